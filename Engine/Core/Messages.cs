@@ -1,0 +1,54 @@
+using System.Reflection;
+
+namespace DuridaRuvir;
+
+/// <summary>Calls by method name. Buttons and tweens use it; the target may change at run time.</summary>
+public static class Messages
+{
+    private sealed record Entry(MethodInvoker? Invoker, bool TakesArgument, Type? ArgumentType);
+
+    private static readonly Dictionary<(Type, string), Entry> Cache = [];
+
+    public static void Send(Node node, string method, object? argument = null)
+    {
+        for (int i = 0; i < node.Components.Count; i++) Call(node.Components[i], method, argument);
+    }
+
+    public static void Broadcast(Node node, string method, object? argument = null)
+    {
+        if (!node.ActiveInTree) return;
+        Send(node, method, argument);
+        for (int i = 0; i < node.ChildCount; i++) Broadcast(node.Child(i), method, argument);
+    }
+
+    /// <summary>Whether a method of that name would answer on this type.</summary>
+    public static bool Answers(Type type, string method) => Lookup(type, method).Invoker is not null;
+
+    /// <summary>Calls the method if the target has it, with the argument if it takes one. An exception is logged and ends that call only.</summary>
+    public static bool Call(object target, string method, object? argument = null)
+    {
+        var entry = Lookup(target.GetType(), method);
+        if (entry.Invoker is null) return false;
+        try
+        {
+            if (!entry.TakesArgument) entry.Invoker.Invoke(target);
+            else if (argument is null || entry.ArgumentType!.IsInstanceOfType(argument)) entry.Invoker.Invoke(target, argument);
+            else return false;
+        }
+        catch (TargetInvocationException e) { Log.Exception(e.InnerException ?? e); }
+        catch (Exception e) { Log.Exception(e); }
+        return true;
+    }
+
+    private static Entry Lookup(Type type, string method)
+    {
+        if (Cache.TryGetValue((type, method), out var entry)) return entry;
+        MethodInfo? found = null;
+        for (var t = type; t is not null && found is null; t = t.BaseType)
+            foreach (var m in t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (m.Name == method && m.GetParameters().Length <= 1 && !m.IsGenericMethod && (found is null || m.GetParameters().Length == 0)) found = m;
+        var p = found?.GetParameters();
+        entry = new Entry(found is null ? null : MethodInvoker.Create(found), p is { Length: 1 }, p is { Length: 1 } ? p[0].ParameterType : null);
+        return Cache[(type, method)] = entry;
+    }
+}

@@ -1,0 +1,103 @@
+using System.Reflection;
+
+namespace DuridaRuvir;
+
+/// <summary>Everything that comes by path: templates, texts, bytes, pictures, clips, sounds. A missing one is null; nothing throws.</summary>
+public static class Resources
+{
+    private static readonly List<Assembly> Rooms = [];
+    private static readonly List<string> Folders = [];
+    private static readonly Dictionary<Type, List<Func<string, object?>>> Providers = [];
+    private static readonly Dictionary<(Type, string), object> Kept = [];
+    private static Dictionary<string, MethodInfo>? _templates;
+
+    /// <summary>Adds an assembly whose scenes and templates can be loaded.</summary>
+    public static void AddRoom(Assembly assembly)
+    {
+        if (Rooms.Contains(assembly)) return;
+        Rooms.Add(assembly);
+        _templates = null;
+        Scenes.Rescan();
+    }
+
+    /// <summary>Adds a folder with content files.</summary>
+    public static void AddFolder(string folder) => Folders.Add(folder);
+
+    /// <summary>Adds a maker for a kind of resource: <c>Provide&lt;Mesh&gt;(path => ...)</c>; null when it does not know the path.</summary>
+    public static void Provide<T>(Func<string, T?> make) where T : class
+    {
+        if (!Providers.TryGetValue(typeof(T), out var list)) Providers[typeof(T)] = list = [];
+        list.Add(make);
+    }
+
+    /// <summary>A resource that a provider makes, made once and kept.</summary>
+    public static T? Load<T>(string path) where T : class
+    {
+        if (Kept.TryGetValue((typeof(T), path), out var kept)) return (T)kept;
+        if (!Providers.TryGetValue(typeof(T), out var list)) return null;
+        foreach (var make in list)
+        {
+            object? made = null;
+            try { made = make(path); } catch (Exception e) { Log.Exception(e); }
+            if (made is null) continue;
+            Kept[(typeof(T), path)] = made;
+            return (T)made;
+        }
+        return null;
+    }
+
+    /// <summary>A text file of the content folders, with or without its ending (.txt, .json).</summary>
+    public static string? Text(string path) => File(path) is { } f ? System.IO.File.ReadAllText(f) : null;
+
+    public static byte[]? Bytes(string path) => File(path) is { } f ? System.IO.File.ReadAllBytes(f) : null;
+
+    private static string? File(string path)
+    {
+        if (path.Contains("..")) return null;
+        for (int i = Folders.Count - 1; i >= 0; i--)
+            foreach (var ending in (ReadOnlySpan<string>)["", ".txt", ".json"])
+            {
+                var f = Path.Combine(Folders[i], path.TrimStart('/') + ending);
+                if (System.IO.File.Exists(f)) return f;
+            }
+        return null;
+    }
+
+    public static bool HasTemplate(string path) => Templates.ContainsKey(path);
+    public static IEnumerable<string> TemplatePaths => Templates.Keys;
+    private static Dictionary<string, MethodInfo> Templates => _templates ??= Methods<TemplateAttribute>(static a => a.Path);
+
+    /// <summary>
+    /// Builds the template under a parent (null: a root of the persistent scene), wakes it and returns it; null when there is none.
+    /// <paramref name="beforeWake"/> may set fields first.
+    /// </summary>
+    public static Node? Instantiate(string path, Node? parent = null, Action<Node>? beforeWake = null)
+    {
+        if (!Templates.TryGetValue(path, out var build)) return null;
+        Node node;
+        try
+        {
+            node = (Node)build.Invoke(null, build.GetParameters().Length == 1 ? [path] : null)!;
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e is TargetInvocationException { InnerException: { } inner } ? inner : e);
+            return null;
+        }
+        beforeWake?.Invoke(node);
+        if (parent is null) Scenes.Persist(node);
+        else node.Parent = parent;
+        return node;
+    }
+
+    internal static Dictionary<string, MethodInfo> Methods<TAttribute>(Func<TAttribute, string> key) where TAttribute : Attribute
+    {
+        var found = new Dictionary<string, MethodInfo>();
+        foreach (var room in Rooms)
+            foreach (var type in room.GetTypes())
+                foreach (var m in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                    foreach (var a in m.GetCustomAttributes<TAttribute>())
+                        if (!found.TryAdd(key(a), m)) Log.Error($"'{key(a)}' is built by both {found[key(a)].DeclaringType} and {type}");
+        return found;
+    }
+}

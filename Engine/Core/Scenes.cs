@@ -1,0 +1,183 @@
+using System.Reflection;
+
+namespace DuridaRuvir;
+
+/// <summary>Marks the static method that builds a scene: <c>[Scene("PauseScreen")] static void Layout(Scene scene)</c>.</summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class SceneAttribute(string name) : Attribute { public string Name => name; }
+
+/// <summary>Marks the static method that builds a template: <c>[Template("Prefabs/Toast")] static Node Build()</c>; a string parameter receives the path.</summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class TemplateAttribute(string path) : Attribute { public string Path => path; }
+
+/// <summary>A loaded scene: a set of root nodes.</summary>
+public sealed class Scene
+{
+    private readonly List<Node> _roots = [];
+    internal bool Live;
+
+    internal Scene(string name) => Name = name;
+    public string Name { get; }
+    public bool IsLoaded => Live;
+    public IReadOnlyList<Node> Roots => _roots;
+
+    /// <summary>Adds a root and returns it. While the scene is being built nothing wakes.</summary>
+    public Node Add(string name, Action<Node>? build = null)
+    {
+        var n = new Node(name);
+        build?.Invoke(n);
+        return Add(n);
+    }
+
+    public Node Add(Node root)
+    {
+        if (root.Parent is not null) root.Parent = null;
+        root._scene?.RemoveRoot(root);
+        root._scene = this;
+        _roots.Add(root);
+        if (Live || root.IsLive) World.ApplyTree(root, Live);
+        return root;
+    }
+
+    internal void RemoveRoot(Node n) => _roots.Remove(n);
+}
+
+/// <summary>An asynchronous scene load. It ends a fixed number of frames after its start, so that two runs are equal.</summary>
+public sealed class LoadOperation
+{
+    internal int Frames;
+    internal Task? Work;
+    internal string Name = "";
+
+    /// <summary>0 to 0.9 while it loads, exactly 1 when the scene is there.</summary>
+    public float Progress { get; internal set; }
+    public bool IsDone { get; internal set; }
+    public Scene? Scene { get; internal set; }
+    /// <summary>False holds the load at 0.9 until it is set.</summary>
+    public bool AllowActivation { get; set; } = true;
+    /// <summary>Higher ones go first when several are due in one frame.</summary>
+    public int Priority { get; set; }
+    /// <summary>Called once when it is done.</summary>
+    public Action<LoadOperation>? Completed { get; set; }
+
+    public WaitAwaiter GetAwaiter() => new(Wait.Until(() => IsDone));
+}
+
+/// <summary>Scenes are added to the running ones by name and stay; screens in them are shown and hidden.</summary>
+public static class Scenes
+{
+    /// <summary>Frames an asynchronous load takes.</summary>
+    public const int LoadFrames = 3;
+
+    private static readonly List<Scene> LoadedScenes = [];
+    private static readonly List<LoadOperation> Pending = [];
+    private static Dictionary<string, MethodInfo>? _builders;
+
+    /// <summary>What outlives every scene.</summary>
+    public static Scene Persistent { get; } = new("Persistent") { Live = true };
+
+    public static IReadOnlyList<Scene> Loaded => LoadedScenes;
+
+    /// <summary>Work that a scene needs from a worker before it is built (meshes, sounds); null for none.</summary>
+    public static Func<string, Task?>? Prepare { get; set; }
+
+    public static bool CanLoad(string name) => Builders.ContainsKey(name);
+    public static IEnumerable<string> Names => Builders.Keys;
+
+    private static Dictionary<string, MethodInfo> Builders => _builders ??= Resources.Methods<SceneAttribute>(static a => a.Name);
+    internal static void Rescan() => _builders = null;
+
+    public static Scene? Find(string name) => LoadedScenes.Find(s => s.Name == name);
+
+    /// <summary>Loads at once. A scene that does not exist is logged and gives null.</summary>
+    public static Scene? Load(string name)
+    {
+        if (!Builders.TryGetValue(name, out var build))
+        {
+            Log.Error($"Scene '{name}' does not exist");
+            return null;
+        }
+        Prepare?.Invoke(name)?.Wait();
+        var scene = new Scene(name);
+        try
+        {
+            build.Invoke(null, [scene]);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e is TargetInvocationException { InnerException: { } inner } ? inner : e);
+            Log.Error($"Scene '{name}' could not be built");
+            return null;
+        }
+        LoadedScenes.Add(scene);
+        scene.Live = true;
+        foreach (var root in scene.Roots.ToArray()) World.ApplyTree(root, true);
+        return scene;
+    }
+
+    /// <summary>Starts a load that goes on beside the frames. Gives null, after a log entry, when it cannot start.</summary>
+    public static LoadOperation? LoadAsync(string name, bool allowActivation = true)
+    {
+        if (!Builders.ContainsKey(name))
+        {
+            Log.Error($"Scene '{name}' does not exist");
+            return null;
+        }
+        var op = new LoadOperation { Name = name, AllowActivation = allowActivation, Work = Prepare?.Invoke(name) };
+        Pending.Add(op);
+        return op;
+    }
+
+    public static void Unload(Scene scene)
+    {
+        foreach (var root in scene.Roots.ToArray()) World.DestroyNow(root);
+        scene.Live = false;
+        LoadedScenes.Remove(scene);
+    }
+
+    /// <summary>Moves a node to the roots of the persistent scene.</summary>
+    public static void Persist(Node node) => Persistent.Add(node);
+
+    /// <summary>A node by absolute path ("/Game/Players/striker") in any loaded scene, inactive ones included.</summary>
+    public static Node? FindNode(string path)
+    {
+        var parts = path.TrimStart('/');
+        int slash = parts.IndexOf('/');
+        var first = slash < 0 ? parts : parts[..slash];
+        foreach (var scene in LoadedScenes.Append(Persistent))
+            foreach (var root in scene.Roots)
+                if (root.Name == first && (slash < 0 ? root : root.Find(parts[(slash + 1)..])) is { } n) return n;
+        return null;
+    }
+
+    /// <summary>First component of the type in the loaded scenes.</summary>
+    public static T? FindComponent<T>(bool includeInactive = false) where T : class
+    {
+        foreach (var scene in LoadedScenes.Append(Persistent))
+            foreach (var root in scene.Roots)
+                if (root.GetBelow<T>(includeInactive) is { } t) return t;
+        return null;
+    }
+
+    internal static void Advance()
+    {
+        if (Pending.Count == 0) return;
+        foreach (var op in Pending.OrderByDescending(static o => o.Priority).ToArray())
+        {
+            op.Frames++;
+            op.Progress = Math.Min(0.9f, 0.9f * op.Frames / LoadFrames);
+            if (op.Frames < LoadFrames || !op.AllowActivation) continue;
+            if (WaitForWorkers) op.Work?.Wait();
+            else if (op.Work is { IsCompleted: false }) continue;
+            Pending.Remove(op);
+            op.Scene = Load(op.Name);
+            op.Progress = 1f;
+            op.IsDone = true;
+            if (op.Completed is { } done)
+                try { done(op); } catch (Exception e) { Log.Exception(e); }
+        }
+    }
+
+    /// <summary>On in play scripts and tests: a load never takes more frames because a worker is slow.</summary>
+    public static bool WaitForWorkers { get; set; }
+}

@@ -1,0 +1,36 @@
+namespace DuridaRuvir;
+
+/// <summary>All clocks of the game. Kept as doubles; only a frame's length is a float.</summary>
+public static class Time
+{
+    /// <summary>Number of the current frame.</summary>
+    public static int FrameCount { get; internal set; }
+    /// <summary>Length of this frame in game time.</summary>
+    public static float DeltaTime { get; internal set; }
+    /// <summary>Length of this frame in real time.</summary>
+    public static float UnscaledDeltaTime { get; internal set; }
+    /// <summary>Game time at the start of this frame.</summary>
+    public static double GameTime { get; internal set; }
+    /// <summary>Real time at the start of this frame, without the time spent out of focus.</summary>
+    public static double UnscaledTime { get; internal set; }
+    /// <summary>Real seconds since the program started; moves inside a frame.</summary>
+    public static double RealTime => Clock();
+    /// <summary>0 stands still; slow motion goes down to 0.004.</summary>
+    public static float TimeScale { get => _scale; set => _scale = float.IsFinite(value) ? Math.Clamp(value, 0f, 100f) : 1f; }
+    private static float _scale = 1f;
+    /// <summary>Frames a second wanted; 0 means every refresh of the display.</summary>
+    public static int TargetFrameRate { get; set; }
+    public const float FixedDeltaTime = 1f / 60f;
+    /// <summary>Date and time in UTC.</summary>
+    public static DateTime UtcNow => UtcClock();
+
+    /// <summary>Replaceable clocks, so that a test or a play script steps them.</summary>
+    public static Func<double> Clock { get; set; } = SystemClock();
+    public static Func<DateTime> UtcClock { get; set; } = static () => DateTime.UtcNow;
+
+    private static Func<double> SystemClock()
+    {
+        long start = System.Diagnostics.Stopwatch.GetTimestamp();
+        return () => System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+}

@@ -1,0 +1,268 @@
+using System.Text;
+
+namespace DuridaRuvir;
+
+public sealed partial class Json
+{
+    private enum Sort : byte { Missing, Null, Text, Raw, Array, Object }
+
+    private static readonly Json Missing = new(Sort.Missing);
+
+    private readonly Sort _sort;
+    private readonly string _text = "";
+    private readonly List<Json>? _items;
+    private readonly List<string>? _keys;
+    private Dictionary<string, int>? _index; // only for large objects
+
+    private Json(Sort sort) => _sort = sort;
+    private Json(Sort sort, string text) => (_sort, _text) = (sort, text);
+    private Json(bool isObject)
+    {
+        _sort = isObject ? Sort.Object : Sort.Array;
+        _items = [];
+        if (isObject) _keys = [];
+    }
+
+    public static partial Json NewObject() => new(true);
+    public static partial Json NewArray() => new(false);
+    private static partial Json FromText(string? v) => v is null ? new Json(Sort.Null) : new Json(Sort.Text, v);
+    private static partial Json FromRaw(string v) => new(Sort.Raw, v);
+
+    public partial bool IsMissing => _sort == Sort.Missing;
+    public partial bool IsObject => _sort == Sort.Object;
+    public partial bool IsArray => _sort == Sort.Array;
+    public partial bool IsValue => _sort is Sort.Text or Sort.Raw;
+    public partial bool IsNull => _sort == Sort.Null;
+    public partial int Count => _items?.Count ?? 0;
+
+    private int IndexOf(string key)
+    {
+        if (_keys is null) return -1;
+        if (_keys.Count < 12) return _keys.IndexOf(key);
+        if (_index is null)
+        {
+            _index = new Dictionary<string, int>(_keys.Count);
+            for (int i = 0; i < _keys.Count; i++) _index[_keys[i]] = i;
+        }
+        return _index.GetValueOrDefault(key, -1);
+    }
+
+    public partial Json this[string key]
+    {
+        get => IndexOf(key) is >= 0 and var i ? _items![i] : Missing;
+        set
+        {
+            if (_keys is null) return;
+            int i = IndexOf(key);
+            if (i >= 0) { _items![i] = value; return; }
+            _keys.Add(key);
+            _items!.Add(value);
+            _index?.Add(key, _keys.Count - 1);
+        }
+    }
+
+    public partial Json this[int index]
+    {
+        get => _items is not null && index >= 0 && index < _items.Count ? _items[index] : Missing;
+        set { if (_items is not null && index >= 0 && index < _items.Count) _items[index] = value; }
+    }
+
+    public partial bool Has(string key) => IndexOf(key) >= 0;
+    public partial void Add(Json item) { if (_sort == Sort.Array) _items!.Add(item); }
+
+    public partial void Remove(string key)
+    {
+        int i = IndexOf(key);
+        if (i >= 0) RemoveAt(i);
+    }
+
+    public partial void RemoveAt(int index)
+    {
+        if (_items is null || index < 0 || index >= _items.Count) return;
+        _items.RemoveAt(index);
+        _keys?.RemoveAt(index);
+        _index = null;
+    }
+
+    public partial void Clear()
+    {
+        _items?.Clear();
+        _keys?.Clear();
+        _index = null;
+    }
+
+    public partial IReadOnlyList<string> Keys => _keys is null ? [] : _keys;
+    public partial IReadOnlyList<Json> Items => _items is null ? [] : _items;
+
+    public partial string AsText => _sort is Sort.Text or Sort.Raw ? _text : "";
+    public partial double AsDouble => double.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out double v) ? v : AsText is "true" ? 1 : 0;
+    public partial float AsFloat => float.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out float v) ? v : AsText is "true" ? 1 : 0;
+    public partial int AsInt => (int)Math.Clamp(AsLong, int.MinValue, int.MaxValue);
+
+    public partial long AsLong =>
+        long.TryParse(AsText, NumberStyles.AllowLeadingSign | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out long v) ? v
+        : AsDouble is var d && double.IsFinite(d) && Math.Abs(d) < 9e18 ? (long)d : 0;
+
+    public partial bool AsBool => AsText is var t && (t.Equals("true", StringComparison.OrdinalIgnoreCase) || (t.Length > 0 && char.IsAsciiDigit(t[^1]) && AsDouble != 0));
+
+    public partial Json Clone()
+    {
+        if (_items is null) return this; // values never change
+        var copy = new Json(_sort == Sort.Object);
+        if (_keys is not null) copy._keys!.AddRange(_keys);
+        foreach (var i in _items) copy._items!.Add(i.Clone());
+        return copy;
+    }
+
+    // ---- writing
+
+    public override string ToString()
+    {
+        var sb = new StringBuilder();
+        Write(sb);
+        return sb.ToString();
+    }
+
+    private void Write(StringBuilder sb)
+    {
+        switch (_sort)
+        {
+            case Sort.Missing or Sort.Null: sb.Append("null"); break;
+            case Sort.Raw: sb.Append(_text); break;
+            case Sort.Text: Quote(sb, _text); break;
+            default:
+                sb.Append(_keys is null ? '[' : '{');
+                for (int i = 0; i < _items!.Count; i++)
+                {
+                    if (i > 0) sb.Append(',');
+                    if (_keys is not null)
+                    {
+                        Quote(sb, _keys[i]);
+                        sb.Append(':');
+                    }
+                    _items[i].Write(sb);
+                }
+                sb.Append(_keys is null ? ']' : '}');
+                break;
+        }
+    }
+
+    private static void Quote(StringBuilder sb, string s)
+    {
+        sb.Append('"');
+        for (int i = 0; i < s.Length; i++)
+        {
+            char c = s[i];
+            switch (c)
+            {
+                case '"': sb.Append("\\\""); break;
+                case '\\': sb.Append("\\\\"); break;
+                case '\n': sb.Append("\\n"); break;
+                case '\r': sb.Append("\\r"); break;
+                case '\t': sb.Append("\\t"); break;
+                default:
+                    bool halfPair = char.IsSurrogate(c) && !(char.IsHighSurrogate(c) && i + 1 < s.Length && char.IsLowSurrogate(s[i + 1]))
+                        && !(char.IsLowSurrogate(c) && i > 0 && char.IsHighSurrogate(s[i - 1]));
+                    if (c < ' ' || halfPair) sb.Append("\\u").Append(((int)c).ToString("x4", CultureInfo.InvariantCulture));
+                    else sb.Append(c);
+                    break;
+            }
+        }
+        sb.Append('"');
+    }
+
+    // ---- reading
+
+    private const int MaxDepth = 200;
+
+    public static partial Json? Parse(string? text)
+    {
+        if (text is null) return null;
+        int at = text.StartsWith('\uFEFF') ? 1 : 0;
+        var node = ReadNode(text, ref at, 0);
+        if (node is null) return null;
+        SkipBlank(text, ref at);
+        return at == text.Length ? node : null;
+    }
+
+    private static void SkipBlank(string s, ref int at)
+    {
+        while (at < s.Length && s[at] is ' ' or '\n' or '\r' or '\t') at++;
+    }
+
+    private static Json? ReadNode(string s, ref int at, int depth)
+    {
+        SkipBlank(s, ref at);
+        if (at >= s.Length || depth > MaxDepth) return null;
+        char c = s[at];
+        if (c == '"') return ReadText(s, ref at) is { } t ? new Json(Sort.Text, t) : null;
+        if (c is '{' or '[')
+        {
+            bool isObject = c == '{';
+            char end = isObject ? '}' : ']';
+            var node = new Json(isObject);
+            at++;
+            SkipBlank(s, ref at);
+            if (at < s.Length && s[at] == end) { at++; return node; }
+            while (true)
+            {
+                string? key = null;
+                if (isObject)
+                {
+                    SkipBlank(s, ref at);
+                    if (at >= s.Length || s[at] != '"' || (key = ReadText(s, ref at)) is null) return null;
+                    SkipBlank(s, ref at);
+                    if (at >= s.Length || s[at++] != ':') return null;
+                }
+                if (ReadNode(s, ref at, depth + 1) is not { } item) return null;
+                if (key is not null) node[key] = item;
+                else node._items!.Add(item);
+                SkipBlank(s, ref at);
+                if (at >= s.Length) return null;
+                char next = s[at++];
+                if (next == end) return node;
+                if (next != ',') return null;
+            }
+        }
+        int start = at;
+        while (at < s.Length && (char.IsAsciiLetterOrDigit(s[at]) || s[at] is '+' or '-' or '.')) at++;
+        var raw = s.AsSpan(start, at - start);
+        if (raw.SequenceEqual("null")) return new Json(Sort.Null);
+        if (raw.SequenceEqual("true")) return new Json(Sort.Raw, "true");
+        if (raw.SequenceEqual("false")) return new Json(Sort.Raw, "false");
+        return raw.Length > 0 && (char.IsAsciiDigit(raw[0]) || raw[0] == '-')
+            && double.TryParse(raw, NumberStyles.Float, CultureInfo.InvariantCulture, out _) ? new Json(Sort.Raw, raw.ToString()) : null;
+    }
+
+    private static string? ReadText(string s, ref int at)
+    {
+        int start = ++at;
+        while (at < s.Length && s[at] != '"' && s[at] != '\\') at++;
+        if (at >= s.Length) return null;
+        if (s[at] == '"') return s.Substring(start, at++ - start);
+        var sb = new StringBuilder().Append(s, start, at - start);
+        while (at < s.Length)
+        {
+            char c = s[at++];
+            if (c == '"') return sb.ToString();
+            if (c != '\\') { sb.Append(c); continue; }
+            if (at >= s.Length) return null;
+            switch (s[at++])
+            {
+                case 'n': sb.Append('\n'); break;
+                case 'r': sb.Append('\r'); break;
+                case 't': sb.Append('\t'); break;
+                case 'b': sb.Append('\b'); break;
+                case 'f': sb.Append('\f'); break;
+                case 'u':
+                    if (at + 4 > s.Length || !ushort.TryParse(s.AsSpan(at, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort u)) return null;
+                    sb.Append((char)u);
+                    at += 4;
+                    break;
+                case '"' or '\\' or '/': sb.Append(s[at - 1]); break;
+                default: return null;
+            }
+        }
+        return null;
+    }
+}

@@ -1,0 +1,74 @@
+using System.Text;
+
+namespace DuridaRuvir;
+
+public static partial class SafeFile
+{
+    // Each file ends with a line that holds length and check sum of what stands before it, so that a damaged one is told from a whole one
+    // and a person can still read the text in it.
+    private const string Mark = "\n#ok ";
+
+    public static partial bool Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+
+    public static partial bool Write(string path, ReadOnlySpan<byte> content)
+    {
+        string temporary = path + ".new", before = path + ".old";
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            using (var f = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None, 1 << 16))
+            {
+                f.Write(content);
+                f.Write(Encoding.ASCII.GetBytes(Mark + Tail(content)));
+                f.Flush(flushToDisk: true);
+            }
+            // The newest whole generation is never without a name: the old one is kept as a link or copy before it is replaced.
+            if (File.Exists(path)) File.Replace(temporary, path, before);
+            else File.Move(temporary, path, overwrite: true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.SecurityException)
+        {
+            try { File.Delete(temporary); } catch (Exception x) when (x is IOException or UnauthorizedAccessException) { /* the disk is as it was */ }
+            return false;
+        }
+    }
+
+    public static partial byte[]? Read(string path)
+    {
+        // After a kill between two renames the newest content may still have its temporary name.
+        return Whole(path) ?? Whole(path + ".new") ?? Whole(path + ".old");
+    }
+
+    public static partial string? ReadText(string path) => Read(path) is { } b ? Encoding.UTF8.GetString(b) : null;
+
+    public static partial void Delete(string path)
+    {
+        foreach (var ending in (ReadOnlySpan<string>)[".new", ".old", ""])
+            try { File.Delete(path + ending); } catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* read-only: it stays */ }
+    }
+
+    private static string Tail(ReadOnlySpan<byte> content) => $"{content.Length} {Sum(content):x8}\n";
+
+    private static uint Sum(ReadOnlySpan<byte> content)
+    {
+        uint h = 2166136261;
+        foreach (byte b in content) h = (h ^ b) * 16777619;
+        return h;
+    }
+
+    private static byte[]? Whole(string path)
+    {
+        byte[] all;
+        try
+        {
+            if (!File.Exists(path)) return null;
+            all = File.ReadAllBytes(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+        int at = all.AsSpan().LastIndexOf(Encoding.ASCII.GetBytes(Mark));
+        if (at < 0) return null;
+        var content = all.AsSpan(0, at);
+        return all.AsSpan(at + Mark.Length).SequenceEqual(Encoding.ASCII.GetBytes(Tail(content))) ? content.ToArray() : null;
+    }
+}

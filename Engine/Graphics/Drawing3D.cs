@@ -1,0 +1,181 @@
+namespace DuridaRuvir;
+
+/// <summary>A picture in memory. Pixels are RGBA, row 0 on top.</summary>
+public sealed class Texture : EngineObject
+{
+    public Texture(int width, int height, byte[]? pixels = null)
+    {
+        (Width, Height) = (width, height);
+        Pixels = pixels ?? new byte[width * height * 4];
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public byte[] Pixels { get; }
+    /// <summary>Raise it after changing pixels, so that the renderer takes them again.</summary>
+    public int Version { get; set; } = 1;
+    /// <summary>Repeats outside 0 to 1 instead of clamping.</summary>
+    public bool Repeat { get; set; }
+    public void Destroy() => IsDestroyed = true;
+}
+
+/// <summary>Triangles with flat normals and vertex colours. Fixed once made; winding is counter-clockwise seen from outside in a right-handed space.</summary>
+public sealed class Mesh
+{
+    public required string Name { get; init; }
+    public required Vector3[] Positions { get; init; }
+    public required Vector3[] Normals { get; init; }
+    /// <summary>sRGB, packed like <see cref="Color.Packed"/>. Its alpha byte is the recolour slot: 255 keeps the colour, 1 to 6 takes the material's _Clr1 to _Clr6.</summary>
+    public required uint[] Colors { get; init; }
+    public Vector2[]? Uv { get; init; }
+    /// <summary>Null: every three vertices are a triangle.</summary>
+    public int[]? Indices { get; init; }
+    public int TriangleCount => (Indices?.Length ?? Positions.Length) / 3;
+
+    private (Vector3, Vector3)? _bounds;
+    public (Vector3 Min, Vector3 Max) Bounds
+    {
+        get
+        {
+            if (_bounds is { } b) return b;
+            var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+            foreach (var p in Positions) { min = Vector3.Min(min, p); max = Vector3.Max(max, p); }
+            _bounds = (min, max);
+            return (min, max);
+        }
+    }
+}
+
+public enum Shading
+{
+    /// <summary>Vertex colour x the scene's lights.</summary>
+    Lit,
+    /// <summary>Vertex colour x material colour, no light.</summary>
+    Flat,
+    /// <summary>Added to what is behind: lamps, shafts.</summary>
+    Glow,
+}
+
+/// <summary>How a mesh is painted.</summary>
+public sealed class Material
+{
+    public string Name { get; init; } = "";
+    public Shading Shading { get; init; }
+    /// <summary>Multiplied with everything; its alpha below 1 blends.</summary>
+    public Color Color { get; set; } = Color.White;
+    public float Alpha { get => Color.A; set => Color = Color.WithAlpha(value); }
+    public Texture? Texture { get; set; }
+    public Vector2 TextureOffset { get; set; }
+    public Vector2 TextureScale { get; set; } = Vector2.One;
+    public bool DoubleSided { get; init; }
+    public bool Fog { get; init; } = true;
+    /// <summary>Blended parts are drawn after the solid ones, low numbers first.</summary>
+    public bool Blend { get; init; }
+    public int Order { get; set; }
+    /// <summary>A striped pattern over the colour, so that a state is never told by colour alone.</summary>
+    public bool Striped { get; set; }
+
+    private readonly Color[] _named = [Color.White, Color.White, Color.White, Color.White, Color.White, Color.White];
+    /// <summary>Named colours "_Clr1" to "_Clr6".</summary>
+    public Color GetColor(string name) => Slot(name) is >= 0 and var i ? _named[i] : Color;
+    public void SetColor(string name, Color color) { if (Slot(name) is >= 0 and var i) _named[i] = color; else Color = color; }
+    public ReadOnlySpan<Color> NamedColors => _named;
+    private static int Slot(string name) => name is ['_', 'C', 'l', 'r', >= '1' and <= '6' and var d] ? d - '1' : -1;
+}
+
+/// <summary>Anything a camera draws in 3D.</summary>
+public abstract class Renderer : Component
+{
+    internal static readonly List<Renderer> ActiveList = [];
+    /// <summary>All renderers that are switched on, for the drawing side.</summary>
+    public static IReadOnlyList<Renderer> Active => ActiveList;
+
+    public Material Material { get; set; } = new();
+    protected internal override void WhenEnabled() => ActiveList.Add(this);
+    protected internal override void WhenDisabled() => ActiveList.Remove(this);
+}
+
+public sealed class MeshRenderer : Renderer
+{
+    public Mesh? Mesh { get; set; }
+    /// <summary>Throws the star of flat shadows on the ground.</summary>
+    public bool CastsShadow { get; set; }
+}
+
+/// <summary>One mesh many times: the crowd. Positions are in the node's space.</summary>
+public sealed class InstancedRenderer : Renderer
+{
+    /// <summary>Place, turn about y in radians, scale, colour, and a phase of 0 to 1 for the hop.</summary>
+    public readonly record struct Instance(Vector3 Position, float Turn, Vector3 Scale, uint Color, float Phase);
+
+    public Mesh? Mesh { get; set; }
+    public Instance[] Instances { get; set; } = [];
+    /// <summary>Raise it after changing the instances.</summary>
+    public int Version { get; set; } = 1;
+    /// <summary>How high each hops now, in the node's units, each in its own phase.</summary>
+    public float Hop { get; set; }
+}
+
+/// <summary>The scene's light: a hemisphere and directional lights, see the numbers in the stadium's tables.</summary>
+public sealed class Light : Component
+{
+    internal static readonly List<Light> ActiveList = [];
+    public static IReadOnlyList<Light> Active => ActiveList;
+    /// <summary>Light from all sides, <see cref="Color"/> from above and <see cref="Ground"/> from below, instead of one direction.</summary>
+    public bool Hemisphere { get; set; }
+    public Color Color { get; set; } = Color.White;
+    public Color Ground { get; set; } = Color.White;
+    public float Intensity { get; set; } = 1;
+    /// <summary>Towards the light, in the space of the game.</summary>
+    public Vector3 Direction { get; set; } = Vector3.UnitY;
+    protected internal override void WhenEnabled() => ActiveList.Add(this);
+    protected internal override void WhenDisabled() => ActiveList.Remove(this);
+}
+
+/// <summary>One of the flat shadows that every caster throws on the ground (y = 0).</summary>
+public sealed record GroundShadow(Vector3 Towards, Color Color);
+
+/// <summary>A simple quality switch that the settings screen turns.</summary>
+public static class Quality
+{
+    /// <summary>0 low, 1 medium, 2 high.</summary>
+    public static int Level { get; set; } = 2;
+    /// <summary>Samples a pixel: 0, 2, 4 or 8. The desktop may fall back to less.</summary>
+    public static int AntiAliasing { get; set; } = 4;
+    public static bool Shadows { get; set; } = true;
+}
+
+/// <summary>Paper, dust: small quads that fall. Simulated on game time.</summary>
+public sealed class Particles : Renderer
+{
+    public struct Particle { public Vector3 Position, Velocity, Spin, Turn; public Vector2 Size; public uint Color; public float Life; }
+    public Particle[] Items { get; set; } = [];
+    public int Count { get; set; }
+    public Vector3 Gravity { get; set; }
+    public float Drag { get; set; }
+
+    protected internal override void Update()
+    {
+        float dt = Time.DeltaTime;
+        for (int i = 0; i < Count; i++)
+        {
+            ref var p = ref Items[i];
+            p.Life -= dt;
+            p.Velocity += (Gravity - p.Velocity * Drag) * dt;
+            p.Position += p.Velocity * dt;
+            p.Turn += p.Spin * dt;
+            if (p.Life <= 0) { p = Items[--Count]; i--; }
+        }
+    }
+}
+
+/// <summary>Text standing in the 3D scene.</summary>
+public sealed class Text3D : Renderer
+{
+    public string Text { get; set; } = "";
+    /// <summary>Height of a line in the node's units.</summary>
+    public float Size { get; set; } = 1;
+    public Face Face { get; set; } = Face.Black;
+    /// <summary>Width and height of the printed text in the node's units, known right after the text is set.</summary>
+    public Vector2 Bounds => TextTools.Measure(Text, Face, 100) * (Size / 100);
+}

@@ -1,0 +1,65 @@
+namespace DuridaRuvir;
+
+public static partial class Input
+{
+    private static readonly Lock Gate = new();
+    private static readonly List<InputEvent> Arrived = new(64);
+    private static readonly List<InputEvent> Now = new(64);
+    private static readonly bool[] Held = new bool[Enum.GetValues<Key>().Length], DownEdge = new bool[Held.Length], UpEdge = new bool[Held.Length];
+    private static readonly double[] DownAt = new double[Held.Length];
+    private static Vector2 _pointer;
+    private static InputDevice _device;
+
+    static Input() => World.OnInputEdges += Take;
+
+    /// <summary>Makes sure the frame loop takes events, also when nobody has read the input yet.</summary>
+    internal static void Attach() { }
+
+    public static partial void Push(in InputEvent e)
+    {
+        lock (Gate) Arrived.Add(e);
+    }
+
+    private static void Take()
+    {
+        Array.Clear(DownEdge);
+        Array.Clear(UpEdge);
+        Now.Clear();
+        lock (Gate)
+        {
+            Now.AddRange(Arrived);
+            Arrived.Clear();
+        }
+        foreach (var e in Now)
+        {
+            int k = (int)e.Key;
+            switch (e.Kind)
+            {
+                case InputKind.Down:
+                    if (!Held[k]) { DownEdge[k] = true; DownAt[k] = e.Time; }
+                    Held[k] = true;
+                    _device = e.Key >= Key.MouseLeft ? InputDevice.Mouse : e.Key >= Key.PadA ? InputDevice.Pad : InputDevice.Keyboard;
+                    break;
+                case InputKind.Up:
+                    if (Held[k]) UpEdge[k] = true;
+                    Held[k] = false;
+                    break;
+            }
+            if (e.Kind is InputKind.Move || e.Key >= Key.MouseLeft)
+            {
+                var p = Screen.ToCanvas(e.Position);
+                if (e.Kind == InputKind.Move && Vector2.DistanceSquared(p, _pointer) > 4) _device = InputDevice.Mouse;
+                _pointer = p;
+            }
+        }
+    }
+
+    public static partial bool IsDown(Key key) => Held[(int)key];
+    public static partial bool Pressed(Key key) => DownEdge[(int)key];
+    public static partial bool Released(Key key) => UpEdge[(int)key];
+    public static partial double PressTime(Key key) => DownAt[(int)key];
+    public static partial Vector2 Pointer => _pointer;
+    public static partial InputDevice LastDevice => _device;
+    public static partial void Consume(Key key) => DownEdge[(int)key] = UpEdge[(int)key] = false;
+    public static partial ReadOnlySpan<InputEvent> Events => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Now);
+}

@@ -1,0 +1,89 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// What the machine and the services around it offer, each behind a small interface with an answer that never pretends. "Not available" comes
+/// as a clean later answer, never inside the call that asked and never as silence.
+/// </summary>
+public static class Platform
+{
+    public static IHttp Http { get; set; } = new NoHttp();
+    public static IDevice Device { get; set; } = new PlainDevice();
+    /// <summary>Opens an address outside the game. Only absolute http, https and mailto addresses ever reach it.</summary>
+    public static Func<string, bool> OpenAddress { get; set; } = static _ => false;
+    public static Func<string> GetClipboard { get; set; } = static () => "";
+    public static Action<string> SetClipboard { get; set; } = static _ => { };
+    /// <summary>Folder for everything the game keeps.</summary>
+    public static string DataFolder { get; set; } = "";
+    /// <summary>"1.0.0", stamped by the build.</summary>
+    public static string Version { get; set; } = typeof(Platform).Assembly.GetName().Version?.ToString(3) ?? "0";
+    /// <summary>Ends the program after the current frame.</summary>
+    public static Action Exit { get; set; } = static () => { };
+}
+
+public sealed record HttpAnswer(int Status, byte[] Body, IReadOnlyDictionary<string, string> Headers, string? Error)
+{
+    public bool Ok => Error is null && Status is >= 200 and < 300;
+    public string Text => System.Text.Encoding.UTF8.GetString(Body);
+}
+
+/// <summary>Requests run beside the frames; the answer comes on the main thread, in a later frame.</summary>
+public interface IHttp
+{
+    void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer);
+}
+
+public interface IDevice
+{
+    string Id { get; }
+    string Model { get; }
+    string OperatingSystem { get; }
+    int MemoryMegabytes { get; }
+    /// <summary>Seconds since the machine started, sleep included.</summary>
+    double UptimeSeconds { get; }
+    /// <summary>Like "en-US".</summary>
+    string Locale { get; }
+    bool HasNetwork { get; }
+    int RefreshRate { get; }
+}
+
+internal sealed class NoHttp : IHttp
+{
+    public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer) =>
+        MainThread.Post(() => answer(new HttpAnswer(0, [], new Dictionary<string, string>(), "not available")));
+}
+
+internal sealed class PlainDevice : IDevice
+{
+    public string Id => "";
+    public string Model => "";
+    public string OperatingSystem => Environment.OSVersion.ToString();
+    public int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+    public double UptimeSeconds => Environment.TickCount64 / 1000.0;
+    public string Locale => CultureInfo.CurrentCulture.Name;
+    public bool HasNetwork => false;
+    public int RefreshRate => 60;
+}
+
+/// <summary>Hands work from any thread to the start of the next frame.</summary>
+public static class MainThread
+{
+    private static readonly Lock Gate = new();
+    private static List<Action> _posted = [], _running = [];
+
+    public static void Post(Action action)
+    {
+        lock (Gate) _posted.Add(action);
+    }
+
+    internal static void Advance()
+    {
+        lock (Gate)
+        {
+            if (_posted.Count == 0) return;
+            (_posted, _running) = (_running, _posted);
+        }
+        foreach (var a in _running)
+            try { a(); } catch (Exception e) { Log.Exception(e); }
+        _running.Clear();
+    }
+}

@@ -1,0 +1,68 @@
+using System.Runtime.InteropServices;
+
+namespace DuridaRuvir;
+
+/// <summary>One corner of a UI quad as the renderer gets it: place in pixels (y down), place in the atlas 0 to 1, colour.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public record struct UIVertex(Vector2 Position, Vector2 Uv, uint Color);
+
+/// <summary>A run of quads that share a texture and a clip rectangle. <see cref="Texture"/> null means the atlas page <see cref="Page"/>.</summary>
+public readonly record struct UIRun(int FirstQuad, int Quads, int Page, Texture? Texture, Rect? Clip);
+
+/// <summary>A place in the atlas: page, corner and size in 0 to 1, and the size in pixels it was drawn at.</summary>
+public readonly record struct AtlasPlace(int Page, Vector2 Min, Vector2 Max, int Width, int Height);
+
+/// <summary>Collects the quads of all canvases of a frame. Four vertices a quad, in the order top left, top right, bottom right, bottom left.</summary>
+public sealed partial class UIPainter
+{
+    private UIVertex[] _vertices = new UIVertex[4096];
+    private readonly List<UIRun> _runs = new(16);
+    public int QuadCount { get; private set; }
+    public ReadOnlySpan<UIVertex> Vertices => _vertices.AsSpan(0, QuadCount * 4);
+    public IReadOnlyList<UIRun> Runs => _runs;
+}
+
+/// <summary>
+/// Turns text, drawings and rounded shapes into atlas places. The desktop implements it; without one, text has metrics of fixed width
+/// and nothing is drawn, so that rules can be tested.
+/// </summary>
+public interface IAtlas
+{
+    /// <summary>Bytes of a page's pixels for the renderer; pages only grow.</summary>
+    int PageCount { get; }
+    /// <summary>An icon, flag or shape rasterised for this height in pixels. Null for an unknown path.</summary>
+    AtlasPlace? Art(string path, float pixelHeight);
+    /// <summary>A filled rounded corner piece (a disc) of this radius in pixels; 0 is the white dot that solid quads use.</summary>
+    AtlasPlace Disc(float radiusPixels);
+    /// <summary>A ring of this outer radius and thickness in pixels.</summary>
+    AtlasPlace Ring(float radiusPixels, float thicknessPixels);
+    /// <summary>Shapes a text at a size in pixels. The result is kept by the caller until the text changes.</summary>
+    void Shape(ReadOnlySpan<char> text, Face face, bool italic, float pixelSize, float tracking, List<Glyph> into);
+    /// <summary>The atlas place of a glyph at that size, null for blanks; drawn on first use.</summary>
+    AtlasPlace? GlyphImage(in Glyph glyph, out Vector2 offset);
+    /// <summary>Height above and below the base line at size 1.</summary>
+    (float Ascent, float Descent) Metrics(Face face);
+}
+
+/// <summary>A shaped glyph: font and number, pen advance and offset in pixels, and the first character it came from.</summary>
+public readonly record struct Glyph(int Font, ushort Id, float Size, float Advance, Vector2 Offset, int Cluster);
+
+/// <summary>Weights of the interface's face. ExtraBold and Black are Bold emboldened.</summary>
+public enum Face { Regular, Medium, SemiBold, Bold, ExtraBold, Black }
+
+public static class TextTools
+{
+    public static IAtlas? Atlas { get; set; }
+    private static readonly List<Glyph> Scratch = [];
+
+    /// <summary>Size of one line of text at a size in units.</summary>
+    public static Vector2 Measure(ReadOnlySpan<char> text, Face face, float size, bool italic = false, float tracking = 0)
+    {
+        if (Atlas is null) return new Vector2(text.Length * size * 0.6f, size * 1.2f);
+        Scratch.Clear();
+        Atlas.Shape(text, face, italic, size, tracking, Scratch);
+        float w = 0;
+        foreach (var g in Scratch) w += g.Advance;
+        return new Vector2(w, size * 1.2f);
+    }
+}
