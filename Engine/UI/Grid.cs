@@ -1,0 +1,6 @@
+namespace DuridaRuvir;
+
+public sealed partial class Grid
+{
+    public partial void Reposition() => Dirty = false;
+}

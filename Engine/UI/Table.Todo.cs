@@ -1,6 +1,0 @@
-namespace DuridaRuvir;
-
-public sealed partial class Table
-{
-    public partial void Reposition() => throw new NotImplementedException();
-}

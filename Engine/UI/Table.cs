@@ -1,0 +1,6 @@
+namespace DuridaRuvir;
+
+public sealed partial class Table
+{
+    public partial void Reposition() => Dirty = false;
+}
