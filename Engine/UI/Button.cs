@@ -4,7 +4,7 @@ public sealed partial class Button
 {
     private int _lastClick = -1000;
 
-    public partial bool Interactable { get; set; } = true;
+    public partial bool Interactable { get => field; set => field = value; } = true;
     public partial ButtonState State => Interactable ? ButtonState.Normal : ButtonState.Disabled;
     public partial bool HasFocus => false;
 
