@@ -93,11 +93,17 @@ public static class Resources
     internal static Dictionary<string, MethodInfo> Methods<TAttribute>(Func<TAttribute, string> key) where TAttribute : Attribute
     {
         var found = new Dictionary<string, MethodInfo>();
+        foreach (var (mark, m) in Marked<TAttribute>())
+            if (!found.TryAdd(key(mark), m)) Log.Error($"'{key(mark)}' is built by both {found[key(mark)].DeclaringType} and {m.DeclaringType}");
+        return found;
+    }
+
+    /// <summary>Static methods of all rooms that carry the attribute.</summary>
+    internal static IEnumerable<(TAttribute Mark, MethodInfo Method)> Marked<TAttribute>() where TAttribute : Attribute
+    {
         foreach (var room in Rooms)
             foreach (var type in room.GetTypes())
                 foreach (var m in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                    foreach (var a in m.GetCustomAttributes<TAttribute>())
-                        if (!found.TryAdd(key(a), m)) Log.Error($"'{key(a)}' is built by both {found[key(a)].DeclaringType} and {type}");
-        return found;
+                    foreach (var mark in m.GetCustomAttributes<TAttribute>()) yield return (mark, m);
     }
 }

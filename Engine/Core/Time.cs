@@ -33,4 +33,19 @@ public static class Time
         long start = System.Diagnostics.Stopwatch.GetTimestamp();
         return () => System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
+
+    // ---- stepped clocks
+
+    private static double _passed;
+
+    /// <summary>Both clocks move only with the frames (and with <see cref="Pass"/>), from this date on: the same run twice is the same.</summary>
+    public static void StepClocks(DateTime utcStart)
+    {
+        _passed = 0;
+        Clock = static () => _passed;
+        UtcClock = () => utcStart.AddSeconds(_passed);
+    }
+
+    /// <summary>Moves stepped clocks on without a frame: the night between two sessions.</summary>
+    public static void Pass(double seconds) => _passed += seconds;
 }

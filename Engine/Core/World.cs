@@ -37,6 +37,7 @@ public static class World
     /// <summary>One frame of <paramref name="realSeconds"/>.</summary>
     public static void Step(double realSeconds)
     {
+        Time.Pass(realSeconds);
         if (!HasFocus) return;
         realSeconds = Math.Clamp(realSeconds, 0, 1);
         Time.FrameCount++;
@@ -78,6 +79,7 @@ public static class World
     {
         if (HasFocus == focus) return;
         HasFocus = focus;
+        Host.SkipTimeAway();
         if (focus) Focusers.Run(static c => c.FocusChanged(true));
         else Focusers.Run(static c => c.FocusChanged(false));
         Prefs.Flush();

@@ -1,0 +1,88 @@
+using System.Reflection;
+
+namespace DuridaRuvir;
+
+/// <summary>
+/// Sets up the world, steps its frames and ends it. The program in its window, the play script and the tests all go through here:
+/// <c>Host.Start(setup)</c>, <c>Host.Frame()</c> again and again, <c>Host.Stop()</c>.
+/// </summary>
+public static class Host
+{
+    /// <summary>Length of a frame on stepped clocks.</summary>
+    public const double FixedFrame = 1 / 60.0;
+
+    private static FileStream? _lock;
+    private static double _lastFrame;
+    private static bool _stepped;
+
+    /// <summary>The game's folder by the system's convention.</summary>
+    public static string UsualDataFolder(string name) =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), name);
+
+    /// <summary>False when another running copy already uses the data folder; nothing was started then.</summary>
+    public static bool Start(HostSetup setup)
+    {
+        if (setup.DataFolder.Length > 0 && !TakeFolder(setup.DataFolder)) return false;
+        Platform.DataFolder = setup.DataFolder;
+        _stepped = setup.SteppedFrom is not null;
+        if (setup.SteppedFrom is { } date)
+        {
+            Time.StepClocks(date);
+            Scenes.WaitForWorkers = true;
+        }
+        if (setup.Seed is { } seed) Rng.Seed(seed);
+        if (Directory.Exists(setup.ContentFolder)) Resources.AddFolder(setup.ContentFolder);
+        foreach (var room in setup.Rooms) Resources.AddRoom(room);
+        Prefs.Open();
+        _lastFrame = Time.RealTime;
+        foreach (var (_, start) in Resources.Marked<StartupAttribute>().OrderBy(static m => m.Mark.Order))
+            try { start.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null); } catch (Exception e) { Log.Exception(e); }
+        if (setup.FirstScene is { } first) Scenes.Load(first);
+        return true;
+    }
+
+    /// <summary>One frame as long as the time since the last one, or <see cref="FixedFrame"/> on stepped clocks.</summary>
+    public static void Frame()
+    {
+        if (_stepped)
+        {
+            World.Step(FixedFrame);
+            return;
+        }
+        double now = Time.RealTime, passed = now - _lastFrame;
+        _lastFrame = now;
+        World.Step(passed);
+    }
+
+    /// <summary>The time away belongs to no frame: the game learns of it from the clocks.</summary>
+    internal static void SkipTimeAway() => _lastFrame = Time.RealTime;
+
+    /// <summary>Tells the game that it ends, writes what it keeps and frees the data folder.</summary>
+    public static void Stop()
+    {
+        World.Quit();
+        _lock?.Dispose();
+        _lock = null;
+    }
+
+    private static bool TakeFolder(string folder)
+    {
+        _lock?.Dispose();
+        try
+        {
+            Directory.CreateDirectory(folder);
+            _lock = new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            return true;
+        }
+        catch (IOException e) when (e.HResult is 11 or 35 or unchecked((int)0x80070020)) // held by another program, on Linux, macOS and Windows
+        {
+            return false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // A read-only or full disk is no reason not to play.
+            Log.Warning($"The data folder cannot be written: {e.Message}");
+            return true;
+        }
+    }
+}
