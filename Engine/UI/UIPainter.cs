@@ -6,7 +6,10 @@ namespace DuridaRuvir;
 [StructLayout(LayoutKind.Sequential)]
 public record struct UIVertex(Vector2 Position, Vector2 Uv, uint Color);
 
-/// <summary>A run of quads that share a texture and a clip rectangle. <see cref="Texture"/> null means the atlas page <see cref="Page"/>.</summary>
+/// <summary>
+/// A run of quads that share a texture and a clip rectangle (pixels, y down, X and Y its upper left corner).
+/// <see cref="Texture"/> null means the atlas page <see cref="Page"/>. Colours are multiplied with the texture and blended over what is there, without any light.
+/// </summary>
 public readonly record struct UIRun(int FirstQuad, int Quads, int Page, Texture? Texture, Rect? Clip);
 
 /// <summary>A place in the atlas: page, corner and size in 0 to 1, and the size in pixels it was drawn at.</summary>
@@ -15,6 +18,9 @@ public readonly record struct AtlasPlace(int Page, Vector2 Min, Vector2 Max, int
 /// <summary>Collects the quads of all canvases of a frame. Four vertices a quad, in the order top left, top right, bottom right, bottom left.</summary>
 public sealed partial class UIPainter
 {
+    /// <summary>The one that is filled each frame just before <see cref="World.Draw"/>.</summary>
+    public static UIPainter Shared { get; } = new();
+
     private UIVertex[] _vertices = new UIVertex[4096];
     private readonly List<UIRun> _runs = new(16);
     public int QuadCount { get; private set; }
@@ -32,20 +38,29 @@ public interface IAtlas
     int PageCount { get; }
     /// <summary>An icon, flag or shape rasterised for this height in pixels. Null for an unknown path.</summary>
     AtlasPlace? Art(string path, float pixelHeight);
-    /// <summary>A filled rounded corner piece (a disc) of this radius in pixels; 0 is the white dot that solid quads use.</summary>
+    /// <summary>
+    /// A white disc of this radius in pixels; its place is exactly 2 x radius wide, so that its quarters serve as rounded corners.
+    /// 0 is a spot inside a white area, for solid quads.
+    /// </summary>
     AtlasPlace Disc(float radiusPixels);
-    /// <summary>A ring of this outer radius and thickness in pixels.</summary>
+    /// <summary>A white ring of this outer radius and thickness in pixels; its place is exactly 2 x radius wide.</summary>
     AtlasPlace Ring(float radiusPixels, float thicknessPixels);
     /// <summary>Shapes a text at a size in pixels. The result is kept by the caller until the text changes.</summary>
     void Shape(ReadOnlySpan<char> text, Face face, bool italic, float pixelSize, float tracking, List<Glyph> into);
-    /// <summary>The atlas place of a glyph at that size, null for blanks; drawn on first use.</summary>
+    /// <summary>
+    /// The atlas place of a glyph at that size, null for blanks; drawn on first use. <paramref name="offset"/> leads from the pen on the
+    /// base line (a whole pixel) to the image's upper left corner, in whole pixels, y down.
+    /// </summary>
     AtlasPlace? GlyphImage(in Glyph glyph, out Vector2 offset);
     /// <summary>Height above and below the base line at size 1.</summary>
     (float Ascent, float Descent) Metrics(Face face);
 }
 
-/// <summary>A shaped glyph: font and number, pen advance and offset in pixels, and the first character it came from.</summary>
-public readonly record struct Glyph(int Font, ushort Id, float Size, float Advance, Vector2 Offset, int Cluster);
+/// <summary>
+/// A shaped glyph: font and number, pen advance and offset in pixels, and the first character it came from. Its image is drawn
+/// <see cref="Quarter"/> quarters of a pixel further right (0 to 3), so that small text keeps its spacing.
+/// </summary>
+public readonly record struct Glyph(int Font, ushort Id, float Size, float Advance, Vector2 Offset, int Cluster, int Quarter = 0);
 
 /// <summary>Weights of the interface's face. ExtraBold and Black are Bold emboldened.</summary>
 public enum Face { Regular, Medium, SemiBold, Bold, ExtraBold, Black }
