@@ -1,0 +1,31 @@
+namespace DuridaRuvir;
+
+/// <summary>The few pieces that drawings are made of. Holes run against their outline, so that either filling rule leaves them open.</summary>
+public static class ArtPath
+{
+    private const float Weight = 2.4f;
+
+    public static ArtLayer Line(string path, float weight = Weight) => new(path, Fill: false, Stroke: weight);
+    public static ArtLayer Line(string path, float weight, int rgb, float alpha = 1) => new(path, Fill: false, Color.Rgb(rgb), weight, alpha);
+    public static ArtLayer Solid(string path) => new(path, Fill: true);
+    public static ArtLayer Solid(string path, int rgb, float alpha = 1) => new(path, Fill: true, Color.Rgb(rgb), 0, alpha);
+
+    public static ArtLayer Ring(float x, float y, float r) => Line(Circle(x, y, r));
+    public static ArtLayer Ring(float x, float y, float r, float weight, int rgb) => Line(Circle(x, y, r), weight, rgb);
+    public static ArtLayer Disc(float x, float y, float r) => Solid(Circle(x, y, r));
+    public static ArtLayer Disc(float x, float y, float r, int rgb) => Solid(Circle(x, y, r), rgb);
+
+    public static ArtLayer Box(float x, float y, float w, float h, float r) => Line(Rounded(x, y, w, h, r));
+    public static ArtLayer Block(float x, float y, float w, float h, float r) => Solid(Rounded(x, y, w, h, r));
+    public static ArtLayer Block(float x, float y, float w, float h, float r, int rgb) => Solid(Rounded(x, y, w, h, r), rgb);
+
+    public static string Circle(float x, float y, float r) => Oval(x, y, r, r);
+
+    public static string Oval(float x, float y, float rx, float ry) =>
+        FormattableString.Invariant($"M{x - rx} {y}a{rx} {ry} 0 1 1 {2 * rx} 0a{rx} {ry} 0 1 1 {-2 * rx} 0z");
+
+    public static string Rounded(float x, float y, float w, float h, float r) => r <= 0
+        ? FormattableString.Invariant($"M{x} {y}h{w}v{h}h{-w}z")
+        : FormattableString.Invariant(
+            $"M{x + r} {y}h{w - 2 * r}a{r} {r} 0 0 1 {r} {r}v{h - 2 * r}a{r} {r} 0 0 1 {-r} {r}h{2 * r - w}a{r} {r} 0 0 1 {-r} {-r}v{2 * r - h}a{r} {r} 0 0 1 {r} {-r}z");
+}
