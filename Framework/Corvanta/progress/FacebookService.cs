@@ -1,0 +1,91 @@
+namespace DuridaRuvir;
+
+
+/// <summary>
+/// Sign-in, friends and pictures of a social network, and the capture of the screen that is shared. Without a network it starts, reports that
+/// nobody is signed in, and answers every request with a clean later "no".
+/// </summary>
+public sealed partial class FacebookService : Component
+{
+    public interface Observer
+    {
+        void OnInit(string token) { }
+        void OnLoggedIn() { }
+        void OnLoggedOut() { }
+        void OnLogginFailed() { }
+        void OnLogoutFailed() { }
+        void OnFetchFriendsSucceeded(List<string> friendFbIDs) { }
+        void OnFetchFriendsFailed() { }
+        void OnInvitationsSent(int nCumulativeUniqueInvites) { }
+        void OnAccessTokenRefreshed(string token) { }
+    }
+
+    /// <summary>Receives the picture, or null.</summary>
+    public delegate void GetPicDelegate(Texture? picture);
+
+    public static FacebookService? m_Instance;
+    public static bool m_Initialized;
+
+    private readonly List<Observer> observers = [];
+    public readonly List<string> friendIDs = [];
+    public readonly Dictionary<string, string> friendNames = [];
+
+    public static void Initialize()
+    {
+        if (m_Instance is not null) return;
+        Scenes.Persistent.Add("FacebookService", n => m_Instance = n.Add<FacebookService>());
+    }
+
+    public static FacebookService? Get() => m_Instance;
+    public static bool IsInitialized() => m_Initialized;
+    public static bool IsLoggedIn() => false;
+    public static bool IsSigninAvailable() => false;
+    public static bool UserFriendsPermissionEnabled() => true;
+    public static int GetFBLoginReward() => 25;
+    public static int GetFBPageLikeReward() => 20;
+
+    protected override void FirstFrame()
+    {
+        m_Initialized = true;
+        foreach (var o in observers.ToArray()) o.OnInit("");
+    }
+
+    public void AddObserver(Observer o)
+    {
+        if (!observers.Contains(o)) observers.Add(o);
+    }
+
+    public void RemoveObserver(Observer o) => observers.Remove(o);
+
+    public bool Login() => false;
+    public bool Logout() => false;
+    public bool IsLogoutInProgress() => false;
+    public bool IsTokenRefreshing() => false;
+    public bool IsLoggedInWithValidToken() => false;
+    public bool WasSignedIn() => false;
+    public string GetToken() => "";
+    public string GetCachedPlayerID() => "";
+    public string MyFBID() => "0";
+    public bool IsMyFbIDValid() => false;
+    public string MyNameCached() => "Me";
+    public bool IsMyNameValid() => false;
+    public bool HasPermissions(string sPermission) => false;
+    public bool HasUserFriendsPermissions() => false;
+    public void StartValidateFBID() { }
+    public void Clear() { }
+
+    public bool FetchFriends(bool bForceRefetch) => false;
+    public bool FriendsAlreadyFetched() => false;
+    public List<string> GetCachedFriendIDs() => friendIDs;
+    public Dictionary<string, string> GetCachedFriendNames() => friendNames;
+    public void GetPic(string fbID, GetPicDelegate callback) => callback(null);
+    public void InviteFriends() { }
+    public int GetNewInvitesConnectedCount() => 0;
+    public void ClearNewInvitesConnected() { }
+
+    protected override void WhenDestroyed()
+    {
+        m_Initialized = false;
+        m_Instance = null;
+    }
+}

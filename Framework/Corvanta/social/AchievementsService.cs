@@ -1,0 +1,42 @@
+namespace DuridaRuvir;
+
+
+/// <summary>The achievements of every game mode.</summary>
+public sealed partial class AchievementsService
+{
+    public interface Observer
+    {
+        void OnAchievementTargetReached(Achievement achv) { }
+        void OnAchievementRewardClaimed(Achievement achv) { }
+    }
+
+    public static AchievementsService? m_Instance;
+    public static bool m_Initialized, bEnabled = true, bSetupDefaultAchvs = true;
+    private readonly List<Observer> observers = [];
+
+    public static void Initialize()
+    {
+        m_Instance ??= new AchievementsService();
+        m_Initialized = true;
+    }
+
+    public static AchievementsService? Get() => m_Instance;
+
+    public void AddObserver(Observer o)
+    {
+        if (!observers.Contains(o)) observers.Add(o);
+    }
+
+    public void RemoveObserver(Observer o) => observers.Remove(o);
+
+    public void AddGameModeAchievements(int gm) { }
+    public void UpdateProgress(int gm, string key, int progress) { }
+    public void IncrementProgress(int gm, string key, int incr) { }
+    public void OnRewardClaimed(int gm, string key) { }
+    /// <summary>In display order; empty for a mode without achievements.</summary>
+    public IReadOnlyDictionary<string, Achievement> GetAchievements(int gm) => new Dictionary<string, Achievement>();
+    public int GetTotalRewardsPendingClaim() => 0;
+    public int GetTotalRewardsPendingClaim(int gm) => 0;
+    public int GetGameModeRewardPendingClaim() => 0;
+    public void Clear() { }
+}
