@@ -72,6 +72,12 @@ public static class Fresh
             if (Time.RealTime >= end) Assert.Fail($"Not within {seconds} s: {what}");
     }
 
+    /// <summary>Plays the game by the steps of a <see cref="PlayScript"/>; fails with what was there instead.</summary>
+    public static void Play(string steps)
+    {
+        if (PlayScript.Run(steps) is { } failure) Assert.Fail(failure);
+    }
+
     /// <summary>Errors and exceptions logged since the last call, and forgets them.</summary>
     public static string[] TakeErrors()
     {

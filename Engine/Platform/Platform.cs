@@ -16,6 +16,8 @@ public static class Platform
     public static string DataFolder { get; set; } = "";
     /// <summary>"1.0.0", stamped by the build.</summary>
     public static string Version { get; set; } = typeof(Platform).Assembly.GetName().Version?.ToString(3) ?? "0";
+    /// <summary>Gives the window a new size in pixels; without a window only the canvas learns of it.</summary>
+    public static Action<int, int> ResizeWindow { get; set; } = Screen.SetSize;
     /// <summary>Ends the program after the current frame.</summary>
     public static Action Exit { get; set; } = static () => { };
 }

@@ -1,0 +1,109 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace DuridaRuvir;
+
+public sealed partial class PlayScript
+{
+    [GeneratedRegex(@"\[(?:[0-9A-Fa-f]{6}|-)\]")]
+    private static partial Regex ColourMarks { get; }
+
+    /// <summary>As the player reads it: without colour marks, on one line.</summary>
+    private static string Plain(string text) => string.Join(' ', ColourMarks.Replace(text, "").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
+
+    private static Vector2 Middle(Component c)
+    {
+        var at = c.Node.Get<Widget>() is { } w ? w.LocalRect.Center : default;
+        var p = c.Node.TransformPoint(new Vector3(at, 0));
+        return new Vector2(p.X, p.Y);
+    }
+
+    /// <summary>Whether a player finds it in the window: switched on, not faded out, not shrunk to nothing, not outside.</summary>
+    private static bool Shows(Component c)
+    {
+        if (!c.ActiveAndEnabled || c is Widget { Alpha: < 0.02f }) return false;
+        if (c.Node.GetAbove<UICamera>() is not { Visible: true }) return false;
+        var middle = Middle(c);
+        if (Math.Abs(middle.X) > Screen.CanvasWidth / 2 || Math.Abs(middle.Y) > Screen.CanvasHeight / 2) return false;
+        for (var n = c.Node; n is not null; n = n.Parent)
+        {
+            if (n.LocalScale.X == 0 || n.LocalScale.Y == 0) return false;
+            if (n.Get<Panel>() is not { Enabled: true } panel) continue;
+            if (panel.Alpha < 0.02f) return false;
+            var inside = n.InverseTransformPoint(new Vector3(middle, 0));
+            if (panel.Clip is { } clip && !clip.Contains(new Vector2(inside.X, inside.Y))) return false;
+        }
+        return true;
+    }
+
+    private static List<T> All<T>() where T : Component
+    {
+        var found = new List<T>();
+        foreach (var scene in Scenes.Loaded.Append(Scenes.Persistent))
+            foreach (var root in scene.Roots)
+                root.GetAllBelow(found);
+        found.RemoveAll(static c => !Shows(c));
+        return found;
+    }
+
+    private static IEnumerable<string> OpenScreens()
+    {
+        foreach (var scene in Scenes.Loaded.Append(Scenes.Persistent))
+            foreach (var root in scene.Roots)
+                if (root.ActiveInTree && root.GetBelow<UICamera>() is { Visible: true })
+                {
+                    if (scene != Scenes.Persistent) yield return scene.Name;
+                    yield return root.Name;
+                }
+    }
+
+    private static IEnumerable<string> TextsOn(Component c) => c.Node.GetAllBelow<Label>().Where(Shows).Select(static l => Plain(l.Text));
+
+    /// <summary>By its node's name or by the text on it; the topmost, when there are several.</summary>
+    private static Component? FindToPress(string name)
+    {
+        var all = new List<Component>(All<Button>());
+        all.AddRange(All<CheckBox>());
+        all.AddRange(All<TextField>());
+        return all.LastOrDefault(c => c.Node.Name == name)
+            ?? all.LastOrDefault(c => TextsOn(c).Any(t => t.Equals(name, StringComparison.OrdinalIgnoreCase)));
+    }
+
+    private static bool SeesText(string text) => All<Label>().Exists(l => Plain(l.Text).Contains(text, StringComparison.OrdinalIgnoreCase));
+
+    private static bool IsThere(string name) => OpenScreens().Contains(name) || FindToPress(name) is not null || SeesText(name);
+
+    /// <summary>The open screens, visible texts and buttons with their places on the 1280 x 720 canvas.</summary>
+    private static string Describe()
+    {
+        var sb = new StringBuilder("screens: ").AppendJoin(", ", OpenScreens().Distinct());
+        foreach (var l in All<Label>())
+            if (Plain(l.Text) is { Length: > 0 } text) sb.Append($"\ntext    {At(l)}  \"{text}\"");
+        foreach (var b in All<Button>())
+            sb.Append($"\nbutton  {At(b)}  {b.Node.Name}{(b.Interactable ? "" : " (off)")}  {string.Join(" ", TextsOn(b).Select(static t => $"\"{t}\""))}".TrimEnd());
+        return sb.ToString();
+
+        static string At(Component c) => string.Create(CultureInfo.InvariantCulture, $"{Middle(c).X + 640,5:0} {360 - Middle(c).Y,4:0}");
+    }
+
+    private void Shoot(in Line line)
+    {
+        if (Graphics.Device is not { } device || Images.Codec is not { } codec)
+        {
+            Print($"shot {line.Rest}: nothing draws here");
+            return;
+        }
+        var picture = device.Capture();
+        // A picture of one colour is what a broken renderer gives, and nothing that a player should ever look at.
+        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(picture.Pixels);
+        if (!pixels.ContainsAnyExcept(pixels[0])) Fail(line, $"the picture is blank ({pixels[0] & 0xFFFFFF:X6})");
+        var path = Path.GetFullPath(Path.Combine(ShotFolder, line.Rest));
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllBytes(path, codec.EncodePng(picture));
+            Print($"shot {path}: {picture.Width} x {picture.Height}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Fail(line, e.Message); }
+    }
+}

@@ -1,0 +1,76 @@
+namespace DuridaRuvir;
+
+public sealed partial class PlayScript
+{
+    private Vector2 _pointer;
+    private int _lastPress = -100;
+
+    private void Mouse(InputKind kind, Vector2 pixels)
+    {
+        _pointer = pixels;
+        Input.Push(new InputEvent(kind, kind == InputKind.Move ? Key.None : Key.MouseLeft, pixels, Time.RealTime));
+    }
+
+    /// <summary>Goes there, presses, and lets go in the frame after; then looks whether it was this button that took the click.</summary>
+    private IEnumerator<int> Press(Line line)
+    {
+        // A button takes one click in 15 frames, and so does a player.
+        while (Time.FrameCount - _lastPress <= 15 && World.HasFocus) yield return 0;
+        if (FindToPress(line.Rest) is not { } aim)
+        {
+            Fail(line, "no such button\n" + Describe());
+            yield break;
+        }
+        if (aim is Button { Interactable: false })
+        {
+            Fail(line, "the button is off\n" + Describe());
+            yield break;
+        }
+        bool was = aim is CheckBox { Checked: true };
+        var before = Button.LastClicked;
+        Button.LastClicked = null;
+        Mouse(InputKind.Move, Screen.ToPixels(Middle(aim)));
+        yield return 0;
+        if (aim.Exists()) Mouse(InputKind.Down, Screen.ToPixels(Middle(aim)));
+        yield return 0;
+        Mouse(InputKind.Up, _pointer);
+        yield return 0;
+        _lastPress = Time.FrameCount;
+        var hit = Button.LastClicked;
+        Button.LastClicked ??= before;
+        bool taken = aim switch
+        {
+            CheckBox box => hit == box.Node || box.Checked != was || was && box.Group != 0,
+            TextField field => field.IsEditing,
+            _ => hit is not null && hit == aim.Node,
+        };
+        if (!taken) Fail(line, (hit is null ? "it takes no click there" : $"'{hit.Path}' lies over it") + "\n" + Describe());
+    }
+
+    /// <summary>From the first place to the last; a tap has only one.</summary>
+    private IEnumerator<int> Drag(float[] places, int frames)
+    {
+        Vector2 from = Canvas(places[0], places[1]), to = Canvas(places[^2], places[^1]);
+        Mouse(InputKind.Move, from);
+        yield return 0;
+        Mouse(InputKind.Down, from);
+        yield return 0;
+        for (int i = 1; i <= frames; i++)
+        {
+            Mouse(InputKind.Move, Vector2.Lerp(from, to, i / (float)frames));
+            yield return 0;
+        }
+        Mouse(InputKind.Up, to);
+        yield return 0;
+
+        static Vector2 Canvas(float x, float y) => Screen.ToPixels(new Vector2(x - 640, 360 - y));
+    }
+
+    private IEnumerator<int> Strike(Key key)
+    {
+        Input.Push(new InputEvent(InputKind.Down, key, _pointer, Time.RealTime));
+        yield return 0;
+        Input.Push(new InputEvent(InputKind.Up, key, _pointer, Time.RealTime));
+        yield return 0;
+    }
+}
