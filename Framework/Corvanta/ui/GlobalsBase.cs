@@ -1,0 +1,40 @@
+namespace DuridaRuvir;
+
+/// <summary>What the framework may ask about the match, without knowing the game.</summary>
+public partial class GlobalsBase : Component
+{
+    public static GlobalsBase? inst { get; private set; }
+    public static List<int> gameModeVals { get; } = [];
+    public static List<string> gameModeNames { get; } = [];
+
+    public const float wldScale = 0.005f;
+    public const string kStrEnergyCapacity = "EnergyCapacity";
+    public const string kStrEnergyRate = "EnergyRate";
+    public const string kStrAchComGemMiningTycoon = "GemMiningTycoon";
+    public const string kStrAchComGoldMiningTycoon = "GoldMiningTycoon";
+    public const string kStrAchComGemAdWhale = "GemAdWhale";
+    public const string kStrAchComGoldAdWhale = "GoldAdWhale";
+    public const string kStrAchSkilful = "skilful";
+    public const string kStrAchPowerful = "powerful";
+    public const string kStrAchConnected = "connected";
+    public const string kStrAchAmbassador = "ambassador";
+    public const int GAMEMODE_NONE = 0;
+
+    public virtual void OnCountryChanged() { }
+    public virtual int GetGameModeInt() => 0;
+    public virtual int GetLastPlayedGameModeInt() => 0;
+    public virtual bool vIsTutorialActiveAndStarted() => false;
+
+    public static GlobalsBase? Get() => inst;
+    public static int GetGameMode() => inst.Exists() ? inst.GetGameModeInt() : GAMEMODE_NONE;
+    public static int GetLastPlayedGameMode() => inst.Exists() ? inst.GetLastPlayedGameModeInt() : GAMEMODE_NONE;
+    public static bool IsTutorialActiveAndStarted() => inst.Exists() && inst.vIsTutorialActiveAndStarted();
+    public static string GetGameModeName(int val) => "";
+    public static int GetGameModeVal(string name) => GAMEMODE_NONE;
+
+    /// <summary>The player wants to go back, and nothing lies over the asking screen.</summary>
+    public static bool HandleEscapeKey(bool bIsInTweenInOut) => false;
+
+    protected override void Wake() => inst = this;
+    protected override void WhenDestroyed() { if (inst == this) inst = null; }
+}

@@ -1,0 +1,3 @@
+namespace DuridaRuvir;
+
+public enum MessageResponse { OK, Cancel, Yes, FB, Google, Apple, No }
