@@ -18,6 +18,7 @@ public sealed partial class Label
     public partial float Tracking { get; set { if (field != value) { field = value; Changed(); } } }
     public partial float LineHeight { get; set { if (field != value) { field = value; Changed(); } } } = 1.2f;
     public partial int MaxLines { get; set { if (field != value) { field = value; Changed(); } } }
+    public partial bool Caps { get; set { if (field != value) { field = value; Changed(); } } }
     public partial Color OutlineColor { get; set { if (field != value) { field = value; Changed(); } } } = Color.Black;
     public partial float OutlineWidth { get; set { if (field != value) { field = value; Changed(); } } }
     public partial Vector2 PrintedSize => TextTools.Measure(Text, Face, Size, Italic, Tracking);

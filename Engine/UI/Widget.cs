@@ -20,6 +20,9 @@ public abstract class Widget : Component
     public Color Color { get => _color; set { if (_color != value) { _color = value; Changed(); } } }
     public float Alpha { get => _color.A; set => Color = _color.WithAlpha(value); }
 
+    /// <summary>Clicks reach what it covers, also on canvases below: for gradients and ornaments.</summary>
+    public bool ClickThrough { get; set; }
+
     /// <summary>Rectangle in the node's own space.</summary>
     public Rect LocalRect
     {

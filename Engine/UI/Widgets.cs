@@ -33,6 +33,8 @@ public sealed partial class Label : Widget
     /// <summary>Distance of lines as a share of the size.</summary>
     public partial float LineHeight { get; set; }
     public partial int MaxLines { get; set; }
+    /// <summary>Prints capitals whatever the text says.</summary>
+    public partial bool Caps { get; set; }
     public partial Color OutlineColor { get; set; }
     /// <summary>Canvas units; 0 for none.</summary>
     public partial float OutlineWidth { get; set; }
@@ -103,8 +105,10 @@ public sealed partial class Button : Component
     public bool SkipFocus { get; set; }
     /// <summary>Gets the focus when its screen opens; without one the first button does.</summary>
     public bool FirstFocus { get; set; }
+    /// <summary>Own size, for a node without a widget; <see cref="Pivot"/> tells where it lies on the node.</summary>
     public float Width { get; set; }
     public float Height { get; set; }
+    public Pivot Pivot { get; set; }
     /// <summary>Extra room around the rectangle that still counts as a hit.</summary>
     public float Margin { get; set; }
 
@@ -161,7 +165,10 @@ public sealed partial class DragPanel : Component
     public partial void ResetPosition();
 }
 
-/// <summary>Lays children out in a line, each after its own size. Lays out at the next update unless <see cref="Reposition"/> is called.</summary>
+/// <summary>
+/// Lays children out in a line, each after its own size; with <see cref="Columns"/> the line breaks and columns line up.
+/// <see cref="Pivot"/> is the point of the whole that lies on the node. Lays out at the next update unless <see cref="Reposition"/> is called.
+/// </summary>
 public sealed partial class Table : Component
 {
     public int Columns { get; set; }
@@ -170,7 +177,13 @@ public sealed partial class Table : Component
     public bool SkipInactive { get; set; } = true;
     public bool SortByName { get; set; }
     public Pivot Pivot { get; set; } = Pivot.TopLeft;
+    /// <summary>Children of different sizes stand in the middle across the line, not at its start.</summary>
+    public bool Centered { get; set; }
+    /// <summary>Lays out again by itself when a child grew, shrank, came or went.</summary>
+    public bool Watch { get; set; }
     public partial void Reposition();
+    /// <summary>Lays out now if a child's size changed since the last time.</summary>
+    public partial void RepositionIfChanged();
     public void RepositionLater() => Dirty = true;
     internal bool Dirty = true;
     /// <summary>Size of the laid out content.</summary>

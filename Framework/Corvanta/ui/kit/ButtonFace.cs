@@ -1,0 +1,112 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// Draws a button's states: lifted and lighter under the pointer, down on its base while pressed, flat when it is off, and the goal frame
+/// while keys or pad stand on it.
+/// </summary>
+public sealed class ButtonFace : Component
+{
+    private const float HoverSeconds = 0.08f, PressSeconds = 0.06f;
+
+    private Button _button = null!;
+    private float _lift, _aim, _light, _lightAim, _speed;
+    private Color? _shown;
+
+    public ButtonKind Kind { get; set; }
+    /// <summary>Moves with the state; carries the box and everything on it.</summary>
+    public Node Face { get; set; } = null!;
+    public Box Box { get; set; } = null!;
+    /// <summary>Colour of words and icons on it while it is on.</summary>
+    public Color Ink { get; set; }
+    /// <summary>Height of the base at rest; 0 for flat ones.</summary>
+    public float Base { get; set; } = 4;
+    /// <summary>Name of the sound it makes; empty for none.</summary>
+    public string Sound { get; set; } = Kit.ClickSound;
+    public GoalFrame? Frame { get; set; }
+
+    private Color _fill;
+    /// <summary>Colour of the box at rest.</summary>
+    public Color Fill { get => _fill; set { _fill = value; if (_button is not null) Apply(); } }
+
+    /// <summary>Another ground and ink, for a tab that opens.</summary>
+    public void SetColors(Color fill, Color ink)
+    {
+        (_fill, Ink) = (fill, ink);
+        if (_button is not null) Apply();
+        else
+        {
+            Box.Color = fill;
+            Recolor(ink);
+        }
+    }
+
+    public static (Color Fill, Color Ink, Color Base) ColorsOf(ButtonKind kind) => kind switch
+    {
+        ButtonKind.Sun => (Palette.Sun, Palette.Ink, Palette.SunBase),
+        ButtonKind.Chalk => (Palette.Chalk, Palette.Ink, Palette.ChalkBase),
+        ButtonKind.Blue => (Palette.Blue, Palette.Chalk, Palette.BlueBase),
+        ButtonKind.Flame => (Palette.Flame, Palette.Ink, Palette.FlameBase),
+        ButtonKind.Mist => (Palette.Mist, Palette.Ink, Palette.ChalkBase),
+        _ => (Palette.Plate, Palette.Chalk, Palette.PlateBase),
+    };
+
+    protected override void Wake()
+    {
+        _button = Node.Need<Button>();
+        _button.Look += Show;
+        Show(_button);
+        (_lift, _light) = (_aim, _lightAim);
+        Apply();
+    }
+
+    private void Show(Button b)
+    {
+        (_aim, _lightAim) = b.State switch
+        {
+            ButtonState.Hover => (Base > 0 ? 2 : 0, 0.08f),
+            ButtonState.Pressed => (-Base, Base > 0 ? 0 : 0.08f),
+            ButtonState.Disabled => (0, 0),
+            _ => (0f, 0f),
+        };
+        _speed = 1 / (b.State == ButtonState.Pressed ? PressSeconds : HoverSeconds);
+        if (Frame is not null) Frame.Enabled = b.HasFocus;
+        Enabled = true;
+        Apply();
+    }
+
+    protected override void Update()
+    {
+        float dt = Time.UnscaledDeltaTime * _speed;
+        _lift = Towards(_lift, _aim, dt * 4);
+        _light = Towards(_light, _lightAim, dt * 0.08f);
+        Apply();
+        if (_lift == _aim && _light == _lightAim) Enabled = false;
+    }
+
+    private static float Towards(float from, float to, float step) => from < to ? Math.Min(to, from + step) : Math.Max(to, from - step);
+
+    private void Apply()
+    {
+        bool off = !_button.Interactable, dark = Kind == ButtonKind.Plate;
+        Face.LocalPosition = new Vector3(0, _lift, 0);
+        Box.Base = off ? 0 : Base + _lift;
+        Box.Color = off ? (dark ? Palette.OffDark : Palette.Off) : Color.Lerp(_fill, Color.White.WithAlpha(_fill.A), _light);
+        Recolor(off ? (dark ? Palette.OffDarkText : Palette.OffText) : Ink);
+    }
+
+    /// <summary>Words and icons that stand in the button's ink change with it; others keep their own colour.</summary>
+    private void Recolor(Color ink)
+    {
+        var before = _shown ?? ColorsOf(Kind).Ink;
+        if (ink == before) return;
+        Recolor(Face, before, ink);
+        _shown = ink;
+    }
+
+    private static void Recolor(Node n, Color from, Color to)
+    {
+        for (int i = 0; i < n.Components.Count; i++)
+            if (n.Components[i] is Label or Sprite && n.Components[i] is Widget w && w.Color == from) w.Color = to;
+        for (int i = 0; i < n.ChildCount; i++) Recolor(n.Child(i), from, to);
+    }
+}

@@ -1,0 +1,14 @@
+namespace DuridaRuvir;
+
+/// <summary>Names the key, pad button or click, whichever the player used last.</summary>
+public sealed class KeyCap : Component
+{
+    public Label Label { get; set; } = null!;
+    public string Keyboard { get; set; } = "";
+    public string Pad { get; set; } = "";
+    public string Mouse { get; set; } = "";
+
+    protected override void WhenEnabled() => Update();
+    protected override void Update() =>
+        Label.Text = Input.LastDevice switch { InputDevice.Pad => Pad, InputDevice.Mouse when Mouse.Length > 0 => Mouse, _ => Keyboard };
+}

@@ -1,0 +1,121 @@
+namespace DuridaRuvir;
+
+public static partial class Kit
+{
+    /// <summary>Name of the sound that a button makes unless its face names another.</summary>
+    public const string ClickSound = "svButtonClick";
+
+    /// <summary>Plays a sound of the interface by name. The sound list puts itself here; without it the kit is silent.</summary>
+    public static Action<string>? Sound { get; set; }
+
+    /// <summary>
+    /// A button of any kind. Without a width it takes the size of what is on it. More pieces go onto its <see cref="Content"/>.
+    /// </summary>
+    /// <param name="left">Starts at the left instead of the middle.</param>
+    public static Button Button(this Node at, ButtonKind kind, string text, string? icon, string click, float w = 0, float h = 52, float size = 20,
+        float iconSize = 0, float gap = 10, float padLeft = 22, float padRight = 22, bool left = false, Face face = Face.ExtraBold, float radius = 10)
+    {
+        var (fill, ink, edge) = ButtonFace.ColorsOf(kind);
+        Button made = null!;
+        at.Add(text.Length > 0 ? text : icon ?? click, n =>
+        {
+            Box box = null!;
+            Table row = null!;
+            var plate = n.Add("Face", f =>
+            {
+                box = f.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.Color, b.Base, b.BaseColor) = (Pivot.TopLeft, w, h, radius, fill, 4, edge));
+                f.Add("Content", c => row = c.Add<Table>(t =>
+                {
+                    (t.Gap, t.Centered, t.Watch) = (new(gap, gap), true, true);
+                    t.Pivot = w <= 0 || left ? Pivot.Left : Pivot.Center;
+                })).At(w <= 0 || left ? padLeft : w / 2 + (padLeft - padRight) / 2, h / 2);
+            });
+            made = n.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Message) = (Pivot.TopLeft, w, h + 4, click));
+            var frame = n.Add("Focus").Add<GoalFrame>(g => (g.Pivot, g.Enabled) = (Pivot.TopLeft, false));
+            n.Add<ButtonFace>(f => (f.Kind, f.Face, f.Box, f.Ink, f.Fill, f.Frame) = (kind, plate, box, ink, fill, frame));
+            if (w <= 0) n.Add<Hug>(u => (u.Box, u.Content, u.Button, u.Left, u.Right) = (box, row, made, padLeft, padRight));
+        });
+        var content = made.Content();
+        if (icon is not null) content.Icon(icon, iconSize > 0 ? iconSize : MathF.Round(size * 1.25f), ink);
+        if (text.Length > 0) content.Write(text, size, face, ink, line: 1);
+        return made;
+    }
+
+    /// <summary>The row on a button's face: add icons, numbers, columns of text.</summary>
+    public static Node Content(this Button button) => button.Node.Find("Face/Content")!;
+
+    /// <summary>What moves with the press, for pieces with places of their own; it moves with the press.</summary>
+    public static Node Surface(this Button button) => button.Node.Find("Face")!;
+
+    /// <summary>The one yellow button of a screen. Keys and pad start on it.</summary>
+    public static Button Main(this Node at, string text, string? icon, string click, float w = 0, float h = 84, float size = 32)
+    {
+        var b = at.Button(ButtonKind.Sun, text, icon, click, w, h, size, iconSize: size >= 30 ? 38 : 30, gap: size >= 30 ? 16 : 14, padLeft: icon is null ? 34 : 28, padRight: 34);
+        b.FirstFocus = true;
+        return b;
+    }
+
+    /// <summary>Navigation along the foot of a menu.</summary>
+    public static Button Nav(this Node at, string text, string icon, string click) =>
+        at.Button(ButtonKind.Plate, text, icon, click, h: 60, size: 16, iconSize: 24, gap: 9, padLeft: 12, padRight: 14, face: Face.Bold);
+
+    /// <summary>Side actions of a result or a settings screen.</summary>
+    public static Button Side(this Node at, string text, string icon, string click, float h = 56) =>
+        at.Button(ButtonKind.Plate, text, icon, click, h: h, size: 18, iconSize: 24, padLeft: 14, padRight: 18);
+
+    /// <summary>Inside cards.</summary>
+    public static Button Small(this Node at, string text, string? icon, string click, float w = 0, ButtonKind kind = ButtonKind.Blue, float size = 17) =>
+        at.Button(kind, text, icon, click, w, h: 44, size: size, iconSize: 20, gap: 8, padLeft: 14, padRight: 14);
+
+    /// <summary>Only an icon, on a square.</summary>
+    public static Button Square(this Node at, string icon, string click, float size = 52, ButtonKind kind = ButtonKind.Plate, float iconSize = 26) =>
+        at.Button(kind, "", icon, click, size, size, iconSize: iconSize);
+
+    public static Button Turbo(this Node at, string click) => at.Button(ButtonKind.Flame, "Turbo", "turbo", click, w: 140, iconSize: 22);
+    public static Button Relax(this Node at, string click) => at.Button(ButtonKind.Blue, "Relax", "relax", click, w: 140, iconSize: 22);
+
+    /// <summary>A price or video with what it buys below: icon, amount, words.</summary>
+    public static Button Offer(this Node at, ButtonKind kind, string icon, string amount, string text, string click, float w = 196)
+    {
+        var b = at.Button(kind, "", null, click, w, h: 92, gap: 14, padLeft: 20, left: true);
+        var row = b.Content();
+        row.Icon(icon, icon == "video" ? 40 : 42);
+        var words = row.Column(gap: 7);
+        words.Write(amount, 30, Face.ExtraBold, InkOf(words), line: 1).Node.Name = "Amount";
+        words.Write(text, 16, Face.Bold, InkOf(words), line: 1);
+        return b;
+    }
+
+    /// <summary>Upper left corner of every screen.</summary>
+    public static Button Back(this Node at, string click) => at.Square("back", click, iconSize: 28).At(40, 28).Named("Back");
+
+    /// <summary>Upper right corner.</summary>
+    public static Button Close(this Node at, string click) => at.Square("close", click).At(1188, 28).Named("Close");
+
+    /// <summary>Back button and title of a full menu.</summary>
+    public static Label Header(this Node at, string title, string click)
+    {
+        at.Back(click);
+        return at.Word(title, 44).At(112, 32);
+    }
+
+    /// <summary>A count in the upper right corner of a button or card; hidden at 0.</summary>
+    public static Badge Badge(this Node at, string text = "", bool white = false)
+    {
+        Badge made = null!;
+        at.Add("Badge", n =>
+        {
+            Box edge = null!, disc = null!;
+            Label label = null!;
+            n.Add("Edge", e => edge = e.Add<Box>(b => (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopRight, 30, 15, Palette.Ink))).At(3, -3);
+            n.Add("Disc", d => disc = d.Add<Box>(b => (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopRight, 24, 12, white ? Palette.Chalk : Palette.Flame)));
+            n.Add("Count", c => label = c.Add<Label>(l => (l.Pivot, l.Size, l.Face, l.Color, l.LineHeight) = (Pivot.Top, 15, Face.ExtraBold, Palette.Ink, 24 / 15f)));
+            made = n.Add<Badge>(b => (b.Edge, b.Disc, b.Label) = (edge, disc, label));
+            made.Text = text;
+        });
+        made.Corner = at.Get<Box>();
+        return made.At((made.Corner?.Width ?? 0) + 9, -9);
+    }
+
+    public static Badge Badge(this Button button, string text = "", bool white = false) => button.Surface().Badge(text, white);
+}

@@ -1,0 +1,14 @@
+namespace DuridaRuvir;
+
+/// <summary>A row that turns to mist under the pointer or the focus.</summary>
+public sealed class RowFace : Component
+{
+    protected override void Wake()
+    {
+        var button = Node.Need<Button>();
+        button.Look += Show;
+        Show(button);
+    }
+
+    private void Show(Button b) => Node.Need<Box>().Alpha = b.HasFocus || b.State is ButtonState.Hover or ButtonState.Pressed ? 1 : 0;
+}

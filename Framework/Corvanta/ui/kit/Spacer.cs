@@ -1,0 +1,7 @@
+namespace DuridaRuvir;
+
+/// <summary>Takes room in a row and draws nothing.</summary>
+public sealed class Spacer : Widget
+{
+    protected override void Draw(UIPainter painter) { }
+}
