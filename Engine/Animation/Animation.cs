@@ -1,47 +1,21 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// A movement of a jointed figure: for each key a time, the hips' place and a rotation for every joint. Between keys runs a cubic
-/// through them; slow motion shows every step of a coarser way.
-/// </summary>
-public sealed class Clip
-{
-    public required string Name { get; init; }
-    /// <summary>Seconds.</summary>
-    public required float Length { get; init; }
-    public bool Loop { get; init; }
-    /// <summary>Seconds, rising.</summary>
-    public required float[] Times { get; init; }
-    public required Vector3[] Hips { get; init; }
-    /// <summary>[key][joint].</summary>
-    public required Quaternion[][] Joints { get; init; }
-}
-
-/// <summary>One clip as an <see cref="Animation"/> holds it.</summary>
-public sealed class ClipState
-{
-    public required Clip Clip { get; init; }
-    public string Name => Clip.Name;
-    public float Length => Clip.Length;
-    /// <summary>Seconds; may be set while it plays.</summary>
-    public float Time { get; set; }
-    public float Speed { get; set; } = 1;
-    public float Weight { get; internal set; }
-    public bool IsPlaying { get; internal set; }
-}
-
-/// <summary>
 /// Plays clips on a figure's joints. Clips keep the order they were added in. Poses are applied between updates and late updates on
 /// game time; <see cref="Sample"/> poses bones and colliders at once, whatever plays.
 /// </summary>
-public sealed partial class Animation : Component
+public sealed class Animation : Component
 {
+    private const int MostJoints = 32;
+    private static readonly List<Animation> ActiveList = [];
+
     /// <summary>The joints in the order of the clips; the first is moved by the clip's hips track.</summary>
     public Node[] Joints { get; set; } = [];
     public IReadOnlyList<ClipState> Clips => _clips;
     private readonly List<ClipState> _clips = [];
 
     public void AddClip(Clip clip) => _clips.Add(new ClipState { Clip = clip });
+
     /// <summary>By name; null when there is none.</summary>
     public ClipState? this[string name]
     {
@@ -51,15 +25,131 @@ public sealed partial class Animation : Component
             return null;
         }
     }
-    /// <summary>The clip that plays with the most weight.</summary>
-    public partial ClipState? Current { get; }
-    public partial bool IsPlaying(string name);
-    /// <summary>From its start, at once.</summary>
-    public partial void Play(string name);
-    /// <summary>From its start, blended over real pose time.</summary>
-    public partial void CrossFade(string name, float seconds = 0.1f);
-    public partial void Stop();
-    public partial void Sample(string name, float time);
+
+    /// <summary>The clip that plays with the most weight; of two equal ones, the one that comes.</summary>
+    public ClipState? Current
+    {
+        get
+        {
+            ClipState? best = null;
+            foreach (var c in _clips)
+                if (c.IsPlaying && (best is null || c.Weight > best.Weight || c.Weight == best.Weight && c.Fade > best.Fade)) best = c;
+            return best;
+        }
+    }
+
+    public bool IsPlaying(string name) => this[name] is { IsPlaying: true };
+
+    /// <summary>At once, from the time that was set for it (the start, if none was).</summary>
+    public void Play(string name)
+    {
+        if (this[name] is not { } state) return;
+        foreach (var c in _clips) if (c != state) c.End();
+        Start(state);
+        (state.Weight, state.Fade) = (1, 0);
+    }
+
+    /// <summary>The same, blended over seconds of game time. A clip that still runs goes on from where it is.</summary>
+    public void CrossFade(string name, float seconds = 0.1f)
+    {
+        if (this[name] is not { } state) return;
+        bool any = false;
+        foreach (var c in _clips) any |= c.IsPlaying;
+        if (!any || seconds <= 0)
+        {
+            Play(name);
+            return;
+        }
+        foreach (var c in _clips)
+            if (c != state && c.IsPlaying) c.Fade = -1 / seconds;
+        Start(state);
+        state.Fade = 1 / seconds;
+    }
+
+    private static void Start(ClipState state)
+    {
+        if (state.IsPlaying && !state.AtEnd) return;
+        if (state.IsPlaying) state.Time = 0;
+        (state.IsPlaying, state.Fresh) = (true, true);
+    }
+
+    public void Stop()
+    {
+        foreach (var c in _clips) c.End();
+    }
+
+    /// <summary>Poses the figure at a time of a clip; what plays goes on from its own time in the next frame.</summary>
+    public void Sample(string name, float time)
+    {
+        if (this[name] is not { } state) return;
+        Span<Quaternion> joints = stackalloc Quaternion[Math.Min(Joints.Length, MostJoints)];
+        state.Clip.Sample(time, out var hips, joints);
+        Apply(hips, joints);
+    }
+
     /// <summary>Applies the pose of what plays now.</summary>
-    public partial void SampleNow();
+    public void SampleNow()
+    {
+        int n = Math.Min(Joints.Length, MostJoints);
+        Span<Quaternion> pose = stackalloc Quaternion[n], next = stackalloc Quaternion[n];
+        Vector3 hips = default;
+        float total = 0;
+        foreach (var c in _clips)
+        {
+            if (!c.IsPlaying || c.Weight <= 0) continue;
+            total += c.Weight;
+            if (total == c.Weight)
+            {
+                c.Clip.Sample(c.Time, out hips, pose);
+                continue;
+            }
+            c.Clip.Sample(c.Time, out var place, next);
+            float part = c.Weight / total;
+            hips = Vector3.Lerp(hips, place, part);
+            for (int j = 0; j < n; j++) pose[j] = Quaternion.Slerp(pose[j], next[j], part);
+        }
+        if (total > 0) Apply(hips, pose);
+    }
+
+    private void Apply(Vector3 hips, ReadOnlySpan<Quaternion> joints)
+    {
+        if (joints.Length == 0) return;
+        Joints[0].LocalPosition = hips;
+        for (int i = 0; i < joints.Length; i++) Joints[i].LocalRotation = joints[i];
+    }
+
+    protected internal override void WhenEnabled()
+    {
+        ActiveList.Add(this);
+        World.OnPoses ??= PoseAll;
+    }
+
+    protected internal override void WhenDisabled() => ActiveList.Remove(this);
+
+    private static void PoseAll()
+    {
+        for (int i = 0; i < ActiveList.Count; i++) ActiveList[i].Advance(Time.DeltaTime);
+    }
+
+    private void Advance(float dt)
+    {
+        bool any = false;
+        foreach (var c in _clips)
+        {
+            if (!c.IsPlaying) continue;
+            any = true;
+            if (c.Fresh) c.Fresh = false;
+            else
+            {
+                c.Time += dt * c.Speed;
+                if (c.Clip.Loop && c.Length > 0) c.Time -= MathF.Floor(c.Time / c.Length) * c.Length;
+                else if (c.Time > c.Length) c.Time = c.Length;
+            }
+            if (c.Fade == 0) continue;
+            c.Weight = Math.Clamp(c.Weight + c.Fade * dt, 0, 1);
+            if (c.Fade < 0 && c.Weight == 0) c.End();
+            else if (c.Weight == 1) c.Fade = 0;
+        }
+        if (any) SampleNow();
+    }
 }

@@ -19,7 +19,10 @@ public sealed class Texture : EngineObject
     public void Destroy() => IsDestroyed = true;
 }
 
-/// <summary>Triangles with flat normals and vertex colours. Fixed once made; winding is counter-clockwise seen from outside in a right-handed space.</summary>
+/// <summary>
+/// Triangles with flat normals and vertex colours. Winding: cross(b - a, c - a) points out of the solid. Fixed once made, but for
+/// the net's positions, which move with <see cref="Version"/>.
+/// </summary>
 public sealed class Mesh
 {
     public required string Name { get; init; }
@@ -28,6 +31,10 @@ public sealed class Mesh
     /// <summary>sRGB, packed like <see cref="Color.Packed"/>. Its alpha byte is the recolour slot: 255 keeps the colour, 1 to 6 takes the material's _Clr1 to _Clr6.</summary>
     public required uint[] Colors { get; init; }
     public Vector2[]? Uv { get; init; }
+    /// <summary>For a figure: the joint that carries each vertex, an index into <see cref="MeshRenderer.Bones"/>. Positions are then in that joint's space.</summary>
+    public byte[]? Bones { get; init; }
+    /// <summary>Raised after changing positions, so that the renderer takes them again.</summary>
+    public int Version { get; set; } = 1;
     /// <summary>Null: every three vertices are a triangle.</summary>
     public int[]? Indices { get; init; }
     public int TriangleCount => (Indices?.Length ?? Positions.Length) / 3;
@@ -98,6 +105,8 @@ public abstract class Renderer : Component
 public sealed class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }
+    /// <summary>The joints (at most 16) of a mesh with <see cref="DuridaRuvir.Mesh.Bones"/>: a whole figure is one draw call.</summary>
+    public Node[]? Bones { get; set; }
     /// <summary>Throws the star of flat shadows on the ground.</summary>
     public bool CastsShadow { get; set; }
 }

@@ -1,0 +1,13 @@
+namespace DuridaRuvir;
+
+/// <summary>Sound in memory: 16-bit, mono or stereo. A clip may still be in the making; it then plays from where it would be by now once ready.</summary>
+public sealed class AudioClip
+{
+    public required string Name { get; init; }
+    public int SampleRate { get; init; } = 48000;
+    public int Channels { get; init; } = 1;
+    /// <summary>Interleaved; null until it is ready.</summary>
+    public volatile short[]? Samples;
+    /// <summary>Known before the samples are.</summary>
+    public required float Length { get; init; }
+}
