@@ -29,14 +29,14 @@ public sealed partial class AchievementsService
 
     public void RemoveObserver(Observer o) => observers.Remove(o);
 
-    public void AddGameModeAchievements(int gm) { }
-    public void UpdateProgress(int gm, string key, int progress) { }
-    public void IncrementProgress(int gm, string key, int incr) { }
-    public void OnRewardClaimed(int gm, string key) { }
+    public void AddGameModeAchievements(GameMode gm) { }
+    public void UpdateProgress(GameMode gm, string key, int progress) { }
+    public void IncrementProgress(GameMode gm, string key, int incr) { }
+    public void OnRewardClaimed(GameMode gm, string key) { }
     /// <summary>In display order; empty for a mode without achievements.</summary>
-    public IReadOnlyDictionary<string, Achievement> GetAchievements(int gm) => new Dictionary<string, Achievement>();
+    public IReadOnlyDictionary<string, Achievement> GetAchievements(GameMode gm) => new Dictionary<string, Achievement>();
     public int GetTotalRewardsPendingClaim() => 0;
-    public int GetTotalRewardsPendingClaim(int gm) => 0;
-    public int GetGameModeRewardPendingClaim() => 0;
+    public int GetTotalRewardsPendingClaim(GameMode gm) => 0;
+    public GameMode GetGameModeRewardPendingClaim() => GameMode.None;
     public void Clear() { }
 }

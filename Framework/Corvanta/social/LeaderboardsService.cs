@@ -9,29 +9,29 @@ public sealed partial class LeaderboardsService : Component
     /// <summary>A list is one of comma-separated score lines.</summary>
     public interface Observer
     {
-        void OnFetchTopScoresGlobalSucceded(int gm, IReadOnlyList<string> scores) { }
-        void OnFetchTopScoresGlobalFailed(int gm) { }
-        void OnFetchTopScoresSocialSucceded(int gm, IReadOnlyList<string> scores) { }
-        void OnFetchTopScoresSocialFailed(int gm) { }
-        void OnFetchTopScoresSocialWeeklySucceded(int gm, IReadOnlyList<string> scores) { }
-        void OnFetchTopScoresSocialWeeklyFailed(int gm) { }
-        void OnFetchTopScoresPrivateLBSucceded(int gm, IReadOnlyList<string> scores) { }
-        void OnFetchTopScoresPrivateLBFailed(int gm) { }
-        void OnFetchTopScoresPrivateLBWeeklySucceded(int gm, IReadOnlyList<string> scores) { }
-        void OnFetchTopScoresPrivateLBWeeklyFailed(int gm) { }
-        void OnSubmitTopScoreSucceeded(int gm) { }
-        void OnSubmitTopScoreFailed(int gm) { }
-        void OnFetchCurrWeekTopScoresSucceded(int gm, IReadOnlyList<string> scores) { }
-        void OnFetchCurrWeekTopScoresFailed(int gm) { }
-        void OnFetchPrevWeekTopScoresSucceded(int gm, IReadOnlyList<string> scores) { }
-        void OnFetchPrevWeekTopScoresFailed(int gm) { }
-        void OnFetchCountryTopScoresSucceded(int gm, IReadOnlyList<string> scores) { }
-        void OnFetchCountryTopScoresFailed(int gm) { }
-        void OnSubmitWeeklyScoreSucceeded(int gm) { }
-        void OnSubmitWeeklyScoreFailed(int gm) { }
-        void OnSubmitCountryScoreSucceeded(int gm) { }
-        void OnSubmitCountryScoreFailed(int gm) { }
-        void OnWeeklyLeaderboardMedalEarned(int gm, int rank) { }
+        void OnFetchTopScoresGlobalSucceded(GameMode gm, IReadOnlyList<string> scores) { }
+        void OnFetchTopScoresGlobalFailed(GameMode gm) { }
+        void OnFetchTopScoresSocialSucceded(GameMode gm, IReadOnlyList<string> scores) { }
+        void OnFetchTopScoresSocialFailed(GameMode gm) { }
+        void OnFetchTopScoresSocialWeeklySucceded(GameMode gm, IReadOnlyList<string> scores) { }
+        void OnFetchTopScoresSocialWeeklyFailed(GameMode gm) { }
+        void OnFetchTopScoresPrivateLBSucceded(GameMode gm, IReadOnlyList<string> scores) { }
+        void OnFetchTopScoresPrivateLBFailed(GameMode gm) { }
+        void OnFetchTopScoresPrivateLBWeeklySucceded(GameMode gm, IReadOnlyList<string> scores) { }
+        void OnFetchTopScoresPrivateLBWeeklyFailed(GameMode gm) { }
+        void OnSubmitTopScoreSucceeded(GameMode gm) { }
+        void OnSubmitTopScoreFailed(GameMode gm) { }
+        void OnFetchCurrWeekTopScoresSucceded(GameMode gm, IReadOnlyList<string> scores) { }
+        void OnFetchCurrWeekTopScoresFailed(GameMode gm) { }
+        void OnFetchPrevWeekTopScoresSucceded(GameMode gm, IReadOnlyList<string> scores) { }
+        void OnFetchPrevWeekTopScoresFailed(GameMode gm) { }
+        void OnFetchCountryTopScoresSucceded(GameMode gm, IReadOnlyList<string> scores) { }
+        void OnFetchCountryTopScoresFailed(GameMode gm) { }
+        void OnSubmitWeeklyScoreSucceeded(GameMode gm) { }
+        void OnSubmitWeeklyScoreFailed(GameMode gm) { }
+        void OnSubmitCountryScoreSucceeded(GameMode gm) { }
+        void OnSubmitCountryScoreFailed(GameMode gm) { }
+        void OnWeeklyLeaderboardMedalEarned(GameMode gm, int rank) { }
     }
 
     public static LeaderboardsService? m_Instance;
@@ -51,7 +51,7 @@ public sealed partial class LeaderboardsService : Component
     public static bool IsFetchingOrSubmittingInProgress() => PlayerProgressService.bNotAuthorized;
     public bool IsEnabled() => bEnabled;
     public bool IsUsingWeeklyLeaderboard() => false;
-    public bool IsUsingWeeklyLeaderboard(int gm) => false;
+    public bool IsUsingWeeklyLeaderboard(GameMode gm) => false;
     public bool IsTableDefinitionLoaded() => false;
 
     public void AddObserver(Observer o)
@@ -61,31 +61,31 @@ public sealed partial class LeaderboardsService : Component
 
     public void RemoveObserver(Observer o) => observers.Remove(o);
 
-    public void AddGameModeLeaderboard(int gm, bool bHasWeeklyLB) { }
+    public void AddGameModeLeaderboard(GameMode gm, bool bHasWeeklyLB) { }
 
     /// <summary>True when something was sent.</summary>
-    public bool SubmitHighScore(int gm, int highScore, int headStart, string highScoreTransactions, string fbID, string fbName, bool force) => false;
+    public bool SubmitHighScore(GameMode gm, int highScore, int headStart, string highScoreTransactions, string fbID, string fbName, bool force) => false;
     /// <summary>The larger of what was sent and what waits to be sent.</summary>
-    public int GetHighScore(int gm) => 0;
-    public int GetWeeklyHighScore(int gm) => 0;
-    public int GetHighScoreHeadStart(int gm) => 0;
-    public int GetWeeklyHighScoreHeadStart(int gm) => 0;
-    public bool IsScorePendingSubmit(int gm) => false;
+    public int GetHighScore(GameMode gm) => 0;
+    public int GetWeeklyHighScore(GameMode gm) => 0;
+    public int GetHighScoreHeadStart(GameMode gm) => 0;
+    public int GetWeeklyHighScoreHeadStart(GameMode gm) => 0;
+    public bool IsScorePendingSubmit(GameMode gm) => false;
 
-    public eLBFetchResult FetchTopScoresGlobal(int gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
-    public eLBFetchResult FetchTopScoresCurrWeek(int gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
-    public eLBFetchResult FetchTopScoresPrevWeek(int gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
-    public eLBFetchResult FetchTopScoresCountry(int gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
-    public eLBFetchResult FetchFriendScores(int gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
-    public eLBFetchResult FetchPrivateLBScores(int gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
-    public IReadOnlyList<string>? GetFriendsScore(int gm) => null;
-    public IReadOnlyList<string>? GetFriendsWeeklyScore(int gm) => null;
-    public IReadOnlyList<string>? GetWeeklyTopScores(int gm) => null;
-    public IReadOnlyDictionary<string, string>? GetFBIDToWeeklyScoreMap(int gm) => null;
-    public IReadOnlyDictionary<string, string>? GetPrivateLBIDToWeeklyScoreMap(int gm) => null;
-    public bool FriendScoresAlreadyFetched(int gm) => true;
-    public bool PrivateLBScoresAlreadyFetched(int gm) => true;
-    public bool WeeklyScoresAlreadyFetched(int gm) => true;
+    public eLBFetchResult FetchTopScoresGlobal(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
+    public eLBFetchResult FetchTopScoresCurrWeek(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
+    public eLBFetchResult FetchTopScoresPrevWeek(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
+    public eLBFetchResult FetchTopScoresCountry(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
+    public eLBFetchResult FetchFriendScores(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
+    public eLBFetchResult FetchPrivateLBScores(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
+    public IReadOnlyList<string>? GetFriendsScore(GameMode gm) => null;
+    public IReadOnlyList<string>? GetFriendsWeeklyScore(GameMode gm) => null;
+    public IReadOnlyList<string>? GetWeeklyTopScores(GameMode gm) => null;
+    public IReadOnlyDictionary<string, string>? GetFBIDToWeeklyScoreMap(GameMode gm) => null;
+    public IReadOnlyDictionary<string, string>? GetPrivateLBIDToWeeklyScoreMap(GameMode gm) => null;
+    public bool FriendScoresAlreadyFetched(GameMode gm) => true;
+    public bool PrivateLBScoresAlreadyFetched(GameMode gm) => true;
+    public bool WeeklyScoresAlreadyFetched(GameMode gm) => true;
 
     public void SubmitCachedHighScore(bool force) { }
     public void ReFetchTopScoresCountry() { }

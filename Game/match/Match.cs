@@ -1,0 +1,7 @@
+namespace DuridaRuvir;
+
+/// <summary>The kick loop.</summary>
+public sealed partial class Match : Component
+{
+    public bool bIsReplaying;
+}

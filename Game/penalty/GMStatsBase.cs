@@ -1,0 +1,43 @@
+namespace DuridaRuvir;
+
+
+/// <summary>The statistics of one game mode: the game in progress and the player's whole history in it.</summary>
+public abstract class GMStatsBase(string asKey, GameMode gm)
+{
+    protected readonly string appSettingKey = asKey;
+    protected readonly GameMode gm = gm;
+    /// <summary>The highest difficulty level that was reported; each is reported once in the player's life.</summary>
+    public int lastLogLevelEventlvl;
+
+    /// <summary>Points and attempts of the game in progress, and of all games ever.</summary>
+    public abstract int GetCurrStat1();
+    public abstract int GetCurrStat2();
+    public abstract int GetTotalStat1();
+    public abstract int GetTotalStat2();
+    public abstract void OnNewMatchStart();
+    public abstract void OnMatchResume();
+    public abstract bool IsMatchInProgress();
+    public abstract void Clear();
+    public abstract void UpdateFromAppSettings(Json jn);
+
+    public string GetAppSettingsKey() => appSettingKey;
+    public GameMode GetGameMode() => gm;
+    public int GetTotalStat1Stat2() => GetTotalStat1() + GetTotalStat2();
+
+    public virtual void ReadStatsFromJson(Json jn)
+    {
+        if (jn.IsObject) lastLogLevelEventlvl = jn["lastLogLevelEventlvl"].AsInt;
+    }
+
+    public virtual void WriteStatsToJson(Json jn, string key)
+    {
+        if (!jn[key].IsObject) jn[key] = Json.NewObject();
+        jn[key]["lastLogLevelEventlvl"] = lastLogLevelEventlvl;
+    }
+
+    public void LogLevelReachedEvent(int lvl)
+    {
+        if (lastLogLevelEventlvl >= lvl) return;
+        lastLogLevelEventlvl = lvl;
+    }
+}

@@ -1,0 +1,3 @@
+namespace DuridaRuvir;
+
+public sealed class GMStatsPenaltySaveRelax() : GMStatsPenaltySave("PenaltySaveRelax", GameMode.PenaltySaveRelax);

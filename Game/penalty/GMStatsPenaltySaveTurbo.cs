@@ -1,0 +1,3 @@
+namespace DuridaRuvir;
+
+public sealed class GMStatsPenaltySaveTurbo() : GMStatsPenaltySave("PenaltySaveTurbo", GameMode.PenaltySaveTurbo);

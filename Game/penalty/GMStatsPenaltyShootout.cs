@@ -1,0 +1,3 @@
+namespace DuridaRuvir;
+
+public abstract class GMStatsPenaltyShootout(string asKey, GameMode gm) : GMMatchesStatsBase(asKey, gm);

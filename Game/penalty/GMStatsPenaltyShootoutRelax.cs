@@ -1,0 +1,3 @@
+namespace DuridaRuvir;
+
+public sealed class GMStatsPenaltyShootoutRelax() : GMStatsPenaltyShootout("PenaltyShootoutRelax", GameMode.PenaltyShootoutRelax);

@@ -1,0 +1,113 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// Statistics of the four endless modes. A point is a goal for the striker and a save for the keeper, an attempt a kick taken or faced; both are
+/// counted by the third of the goal that the kick went to.
+/// </summary>
+public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
+{
+    private static readonly string[] KeysAttempts = ["totalKicksLeft", "totalKicksCenter", "totalKicksRight"];
+    private static readonly string[] KeysPoints = ["totalGoalsLeft", "totalGoalsCenter", "totalGoalsRight"];
+    // The runs of 25, 50 and 100 without a miss, and what the counters of long runs are called.
+    private static readonly string?[] PerfectRuns = ["Perfect25", "Perfect50", "Perfect100", null, null, null, null];
+    private static readonly string?[] LongRuns = [null, null, "centurion", "doublecentury", "tirpplecentury", null, null];
+
+    private readonly bool bStriking;
+    private readonly int[] totalPoints = new int[3], totalAttempts = new int[3];
+
+    protected GMStatsPenaltyStrSavBase(string asKey, GameMode gm, InnStatsHS run) : base(asKey, gm)
+    {
+        bStriking = run is InnStatsPenaltyStrike;
+        innStats = run;
+    }
+
+    public override int GetTotalStat1() => totalPoints.Sum();
+    public override int GetTotalStat2() => totalAttempts.Sum();
+    public override int GetCurrStatLeft() => innStats.Left;
+    public override int GetCurrStatCenter() => innStats.Center;
+    public override int GetCurrStatRight() => innStats.Right;
+    protected int TotalPoints(GoalRegion gr) => totalPoints[(int)gr];
+    protected int TotalAttempts(GoalRegion gr) => totalAttempts[(int)gr];
+
+    /// <summary>Counts a settled kick; <paramref name="bGoal"/> means that the ball went in, whoever kicked.</summary>
+    public void KickResult(bool bGoal, GoalRegion gr)
+    {
+        if (Globals.match is { bIsReplaying: true }) return;
+        bool success = bGoal == bStriking;
+        int before = GetCurrStat1();
+        CountInRun(success, gr);
+        if (success) CountLongRuns(before, GetCurrStat1());
+    }
+
+    private void CountInRun(bool success, GoalRegion gr)
+    {
+        bool known = gr is GoalRegion.Left or GoalRegion.Center or GoalRegion.Right;
+        innStats.Stat2Add(1);
+        if (known) totalAttempts[(int)gr]++;
+        else Log.Error("Unknown GoalRegion: " + gr);
+        Reached("Persistence", GetTotalStat2());
+        if (!success)
+        {
+            DoOut();
+            return;
+        }
+        innStats.Stat1Add(1);
+        Reached(bStriking ? "GoldenBoot" : "GoldenGlove", GetTotalStat1());
+        int chance = Globals.currGMController?.goalProb ?? 50;
+        if (!bStriking) chance = 100 - chance;
+        if (chance == 100) Again("Perfectionist");
+        else if (chance <= 30) Again("LuckyLuke");
+        if (!known) return;
+        innStats.OnPointIn(gr);
+        Reached(gr + (bStriking ? "Goals" : "Saves"), ++totalPoints[(int)gr]);
+    }
+
+    private void CountLongRuns(int before, int now)
+    {
+        for (int i = 0; i < Thresholds.Length && Thresholds[i] <= now; i++)
+        {
+            if (Thresholds[i] <= before) continue;
+            runsThatReached[i]++;
+            if (LongRuns[i] is { } key) Reached(key, runsThatReached[i]);
+            if (PerfectRuns[i] is { } perfect && GetCurrStat2() == Thresholds[i]) Again(perfect);
+        }
+    }
+
+    /// <summary>A failed attempt ends the run, unless the mode forgives it this early.</summary>
+    private void DoOut()
+    {
+        if (Globals.currGMController?.CanShowSaveMe() != true) return;
+        innStats.OnOut();
+        RateMeService.Get()?.OnEngagementEvent("HSOut");
+    }
+
+    private void Reached(string achievement, int progress) => AchievementsService.Get()?.UpdateProgress(gm, achievement, progress);
+    private void Again(string achievement) => AchievementsService.Get()?.IncrementProgress(gm, achievement, 1);
+
+    public override void Clear()
+    {
+        base.Clear();
+        Array.Clear(totalPoints);
+        Array.Clear(totalAttempts);
+        HSMatchDataReset();
+        ClearTopScore();
+    }
+
+    public override void WriteStatsToJson(Json jn, string key)
+    {
+        base.WriteStatsToJson(jn, key);
+        jn = jn[key];
+        for (int i = 0; i < 3; i++) jn[KeysAttempts[i]] = totalAttempts[i];
+        for (int i = 0; i < 3; i++) jn[KeysPoints[i]] = totalPoints[i];
+        innStats.WriteToJson(jn, "innStats");
+    }
+
+    public override void ReadStatsFromJson(Json jn)
+    {
+        if (!jn.IsObject) return;
+        base.ReadStatsFromJson(jn);
+        for (int i = 0; i < 3; i++) totalAttempts[i] = jn[KeysAttempts[i]].AsInt;
+        for (int i = 0; i < 3; i++) totalPoints[i] = jn[KeysPoints[i]].AsInt;
+        innStats.ReadFromJson(jn["innStats"]);
+    }
+}

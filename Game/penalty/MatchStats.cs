@@ -1,0 +1,8 @@
+namespace DuridaRuvir;
+
+
+/// <summary>The match in progress of one tournament.</summary>
+public sealed partial class MatchStats
+{
+    public void OnLOMatchCompleted() { }
+}
