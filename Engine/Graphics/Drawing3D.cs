@@ -147,6 +147,8 @@ public sealed record GroundShadow(Vector3 Towards, Color Color);
 /// <summary>A simple quality switch that the settings screen turns.</summary>
 public static class Quality
 {
+    /// <summary>One name for each <see cref="Level"/>.</summary>
+    public static readonly string[] Names = ["Low", "Medium", "High"];
     /// <summary>0 low, 1 medium, 2 high.</summary>
     public static int Level { get; set; } = 2;
     /// <summary>Samples a pixel: 0, 2, 4 or 8. The desktop may fall back to less.</summary>

@@ -46,6 +46,15 @@ public interface IDevice
     string Locale { get; }
     bool HasNetwork { get; }
     int RefreshRate { get; }
+
+    // 0 and "" where the machine does not tell.
+    int ProcessorCount => Environment.ProcessorCount;
+    int ProcessorMegahertz => 0;
+    int GraphicsMemoryMegabytes => 0;
+    int MaxTextureSize => 0;
+    string GraphicsName => "";
+    string GraphicsVersion => "";
+    float DotsPerInch => 96;
 }
 
 internal sealed class NoHttp : IHttp

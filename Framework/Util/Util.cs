@@ -37,7 +37,16 @@ public static partial class Util
     }
 
     public static string GetIPAddress() => "";
+    /// <summary>A phone's number; 0 here.</summary>
     public static int GetAndroidSDKInt() => 0;
+    public static string[] GetQualitySettingNames() => Quality.Names;
+
+    /// <summary>There is no advertising id here: an empty one, without tracking.</summary>
+    public static void GetAndroidAdvertiserId(out string advertisingId, out bool trackingEnabled, out string error) => (advertisingId, trackingEnabled, error) = ("", false, "");
+
+    /// <summary>Collects what nobody refers to any more. Never during a kick.</summary>
+    public static void GC() => System.GC.Collect();
+    public static void GC_Fast() => System.GC.Collect(0);
     public static Rect GetSafeArea() => new(0, 0, Screen.Width, Screen.Height);
     public static float GetScreenVAspect() => (float)Screen.Height / Screen.Width;
     public static void CopyToClipboard(string text) => Platform.SetClipboard(text);
@@ -48,6 +57,8 @@ public static partial class Util
     {
         if (!string.IsNullOrEmpty(val)) url = Format("{0}&{1}={2}", url, Uri.EscapeDataString(key), Uri.EscapeDataString(val));
     }
+
+    public static WebRequest WebRequestStartGet(string url) => WebRequest.Start("GET", url);
 
     // ---- small conversions
 

@@ -1,48 +1,86 @@
 namespace DuridaRuvir;
 
-// Named timers, play time and the trusted server time.
+// Named timers that call their owner back.
 public sealed partial class TimerService
 {
     public interface TimerCallback
     {
+        /// <summary>An owner tells its timers apart by <paramref name="userString"/>.</summary>
         void TimerEnded(string userString, object? userObj);
     }
 
-    public interface Observer
+    private readonly List<Timer> m_Timers = new(16);
+
+    /// <summary>Game time: stands still at time scale 0.</summary>
+    public void StartGameTimer(float duration_secs, TimerCallback? callback, string user_string, object? user_obj = null) =>
+        FreeTimer().Start(callback, user_string, user_obj, timeLeft: duration_secs);
+
+    public void StartRealTimer(float duration_secs, TimerCallback? callback, string user_string, object? user_obj = null) =>
+        FreeTimer().Start(callback, user_string, user_obj, realTimeEnd: Time.RealTime + duration_secs);
+
+    /// <summary>Frees the first match; others of the same name run on.</summary>
+    public void CancelTimer(TimerCallback? callback, string user_string, object? user_obj = null) => Find(callback, user_string, user_obj)?.Reset();
+
+    public bool IsTimerActive(TimerCallback? callback, string user_string, object? user_obj = null) => Find(callback, user_string, user_obj)?.IsTicking() ?? false;
+
+    private Timer? Find(TimerCallback? callback, string user_string, object? user_obj)
     {
-        /// <summary>The totals are already up to date.</summary>
-        void OnApplicationFocusProcessed(bool focus);
-        void OnServerTimeFetched(DateTime? serverTime);
+        foreach (var t in m_Timers)
+            if (t.active && t.IsMatching(callback, user_string, user_obj)) return t;
+        return null;
     }
 
-    public double m_TotalUpdateTimeAllSessions, m_TotalTimeSinceFirstLaunch, m_TotalSecsAllTime;
-    private readonly List<Observer> observers = [];
-
-    private void Init() => m_Initialized = true;
-
-    public void StartGameTimer(float duration_secs, TimerCallback? callback, string user_string, object? user_obj = null) { }
-    public void StartRealTimer(float duration_secs, TimerCallback? callback, string user_string, object? user_obj = null) { }
-    public void CancelTimer(TimerCallback? callback, string user_string, object? user_obj = null) { }
-    public bool IsTimerActive(TimerCallback? callback, string user_string, object? user_obj = null) => false;
-
-    public static float GetTotalUpdateTimeCurrLaunch() => 0;
-    public static double GetTotalUpdateTimeAllSessions() => m_Instance?.m_TotalUpdateTimeAllSessions ?? 0;
-    public static string GetTotalUpdateTimeAllSessionsString() => Util.Format("{0:0.##}", GetTotalUpdateTimeAllSessions());
-    public double GetTotalSecsAllTime() => m_TotalSecsAllTime;
-    public double GetTotalTimeSinceFirstLaunch() => m_TotalTimeSinceFirstLaunch;
-    public float RealTimeSinceFocus => 0;
-    public int GetSystemUptimeSecs() => PluginNative.GetUpTimeSecs();
-
-    public void AddObserver(Observer o)
+    private Timer FreeTimer()
     {
-        if (!observers.Contains(o)) observers.Add(o);
+        foreach (var t in m_Timers)
+            if (!t.active) return t;
+        var timer = new Timer();
+        m_Timers.Add(timer);
+        return timer;
     }
 
-    public void RequestServerTime() { }
-    public bool HasServerTime() => false;
-    public DateTime? GetServerTime() => null;
-    public void LoadFromPlayerProgress(Json jn) => m_TotalSecsAllTime = jn["TotalSecsAllTime"].AsInt;
-    public void SaveToPlayerProgress(Json jn) => jn["TotalSecsAllTime"] = (int)m_TotalSecsAllTime;
+    private void UpdateTimers()
+    {
+        for (int i = 0, n = m_Timers.Count; i < n; i++)
+            if (m_Timers[i].active) m_Timers[i].Update(Time.DeltaTime);
+    }
 
-    private void UpdateTimers() { }
+    private sealed class Timer
+    {
+        public bool active;
+        private string userString = "";
+        private object? userObj;
+        private TimerCallback? callback;
+        private double timeLeft, realTimeEnd;
+
+        public void Start(TimerCallback? callback, string userString, object? userObj, double timeLeft = 0, double realTimeEnd = 0)
+        {
+            (this.callback, this.userString, this.userObj, this.timeLeft, this.realTimeEnd) = (callback, userString, userObj, timeLeft, realTimeEnd);
+            active = true;
+        }
+
+        public void Reset()
+        {
+            Start(null, "", null);
+            active = false;
+        }
+
+        public bool IsMatching(TimerCallback? c, string s, object? o) => ReferenceEquals(callback, c) && userString == s && Equals(userObj, o);
+        public bool IsTicking() => active && timeLeft >= 0;
+
+        public void Update(float dt)
+        {
+            if (timeLeft != 0)
+            {
+                timeLeft -= dt;
+                if (timeLeft >= 0) return;
+            }
+            else if (Time.RealTime < realTimeEnd) return;
+
+            // Free again before its owner hears of it, who may start the next one at once.
+            var (owner, name, data) = (callback, userString, userObj);
+            Reset();
+            owner?.TimerEnded(name, data);
+        }
+    }
 }

@@ -86,17 +86,11 @@ public sealed partial class TimerService : Component
     public void DelayedCall_ChkFunc(Func<bool>? chkFunc, Action? callback, float timeOutSecs) => ExecuteAfterSecs(timeOutSecs, callback, true, chkFunc);
     public void DelayedCall_Frames(int frames, Action? callback) => ExecuteAfterFrames(frames, callback);
 
-    public void DelayedCall_Secs_Cancel(Action callback)
-    {
-        lock (executeAfterSecs) executeAfterSecs.RemoveAll(d => d.MatchesCallback(callback));
-    }
-
+    /// <summary>Ends every waiting call of that action, also in the pass under way.</summary>
+    public void DelayedCall_Secs_Cancel(Action callback) => Cancel(executeAfterSecs, executeAfterSecs_Copy, callback);
     public void DelayedCall_SecsRealTime_Cancel(Action callback) => DelayedCall_Secs_Cancel(callback);
 
-    public void DelayedCall_Frames_Cancel(Action callback)
-    {
-        lock (executeAfterFrames) executeAfterFrames.RemoveAll(d => d.MatchesCallback(callback));
-    }
+    public void DelayedCall_Frames_Cancel(Action callback) => Cancel(executeAfterFrames, executeAfterFrames_Copy, callback);
 
     /// <summary>A routine that ends when the predicate holds or the time is over, then runs the callback.</summary>
     public async Routine corDelayedCall_ChkFunc(Func<bool> chkFunc, Action? callback, float timeOutSecs)
@@ -106,10 +100,17 @@ public sealed partial class TimerService : Component
         callback?.Invoke();
     }
 
+    protected override void WhenDestroyed()
+    {
+        m_Initialized = false;
+        if (ReferenceEquals(m_Instance, this)) m_Instance = null!;
+    }
+
+    public void Deinitialize() => m_Initialized = false;
+
     protected override void Update()
     {
         frameCount = Time.FrameCount;
-        executeOnNextUpdate_Copy.Clear();
         lock (executeOnNextUpdate)
         {
             executeOnNextUpdate_Copy.AddRange(executeOnNextUpdate);
@@ -118,38 +119,69 @@ public sealed partial class TimerService : Component
         foreach (var a in executeOnNextUpdate_Copy)
             try { a?.Invoke(); } catch (Exception e) { UtilExt.GA_LogException(e, false); }
 
-        Pass(executeAfterSecs, executeAfterSecs_Copy, static d => d.Update());
-        Pass(executeAfterFrames, executeAfterFrames_Copy, static d => d.Update());
-        UpdateTimers();
+        executeOnNextUpdate_Copy.Clear();
+
+        Pass(executeAfterSecs, executeAfterSecs_Copy);
+        Pass(executeAfterFrames, executeAfterFrames_Copy);
+        UpdateTimes();
     }
 
-    private static void Pass<T>(List<T> waiting, List<T> copy, Func<T, bool> due)
+    private interface IWaiting
     {
-        copy.Clear();
+        /// <summary>Ran or was cancelled.</summary>
+        bool Finished { get; set; }
+        bool MatchesCallback(Action a);
+        bool Update();
+    }
+
+    // Callbacks run outside the lock and may register and cancel calls, those of this very pass included.
+    private static void Pass<T>(List<T> waiting, List<T> copy) where T : struct, IWaiting
+    {
         lock (waiting)
         {
+            if (waiting.Count == 0) return;
             copy.AddRange(waiting);
             waiting.Clear();
         }
-        int kept = 0;
         for (int i = 0; i < copy.Count; i++)
         {
+            if (copy[i].Finished) continue;
             bool finished = false;
-            try { finished = due(copy[i]); } catch (Exception e) { UtilExt.GA_LogException(e, false); }
-            if (!finished) copy[kept++] = copy[i];
+            try { finished = copy[i].Update(); } catch (Exception e) { UtilExt.GA_LogException(e, false); }
+            if (finished) Finish(copy, i);
         }
+        int kept = 0;
+        for (int i = 0; i < copy.Count; i++)
+            if (!copy[i].Finished) copy[kept++] = copy[i];
         copy.RemoveRange(kept, copy.Count - kept);
         lock (waiting) waiting.InsertRange(0, copy);
+        copy.Clear();
     }
 
-    public struct ExcAfterSecsData
+    private static void Cancel<T>(List<T> waiting, List<T> copy, Action callback) where T : struct, IWaiting
     {
-        public float secs;
-        public Action? callback;
-        public double tStart;
-        public Func<bool>? funcCheck;
-        public bool inNonCriticalSecOnly;
-        public bool bUseRealtime;
+        lock (waiting)
+            for (int i = waiting.Count - 1; i >= 0; i--)
+                if (waiting[i].MatchesCallback(callback)) waiting.RemoveAt(i);
+        for (int i = 0; i < copy.Count; i++)
+            if (copy[i].MatchesCallback(callback)) Finish(copy, i);
+    }
+
+    private static void Finish<T>(List<T> copy, int i) where T : struct, IWaiting
+    {
+        var entry = copy[i];
+        entry.Finished = true;
+        copy[i] = entry;
+    }
+
+    private struct ExcAfterSecsData : IWaiting
+    {
+        public bool Finished { get; set; }
+        private float secs;
+        private Action? callback;
+        private double tStart;
+        private Func<bool>? funcCheck;
+        private bool inNonCriticalSecOnly, bUseRealtime;
 
         public void Init(float secs, Action? callback, bool bUseRealtime, Func<bool>? funcCheck, bool inNonCriticalSecOnly)
         {
@@ -172,11 +204,11 @@ public sealed partial class TimerService : Component
         }
     }
 
-    public struct ExcAfterFramesData
+    private struct ExcAfterFramesData : IWaiting
     {
-        public int frames;
-        public Action? callback;
-        public int fStart;
+        public bool Finished { get; set; }
+        private int frames, fStart;
+        private Action? callback;
 
         public void Init(int frames, Action? callback) => (this.frames, this.callback, fStart) = (frames, callback, Time.FrameCount);
         public readonly bool MatchesCallback(Action a) => callback == a;
