@@ -85,6 +85,12 @@ public static class Scenes
     public static IEnumerable<string> Names => Builders.Keys;
 
     private static Dictionary<string, MethodInfo> Builders => _builders ??= Resources.Methods<SceneAttribute>(static a => a.Name);
+    /// <summary>Name of the scene that this class lays out itself, or else one derived from it, or else the one of its name; null for none.</summary>
+    public static string? LaidOutBy(Type type) =>
+        Builders.FirstOrDefault(b => b.Value.DeclaringType == type).Key
+        ?? Builders.FirstOrDefault(b => b.Value.DeclaringType!.IsSubclassOf(type)).Key
+        ?? (CanLoad(type.Name) ? type.Name : null);
+
     internal static void Rescan() => _builders = null;
 
     public static Scene? Find(string name) => LoadedScenes.Find(s => s.Name == name);

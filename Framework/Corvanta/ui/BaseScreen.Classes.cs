@@ -1,8 +1,75 @@
 namespace DuridaRuvir;
 
+// The one living screen of each class, and the way to it.
 public partial class BaseScreen
 {
-    public static T? Instance<T>() where T : BaseScreen => null;
-    public static void Open<T>(BaseScreen? scrBack, BaseScreen? scrClose = null, Action? onPreShow = null) where T : BaseScreen { }
-    public static void Preload<T>(List<LoadOperation>? lstProgressOps = null) where T : BaseScreen { }
+    private sealed class Class
+    {
+        public BaseScreen? Live, Back, Close;
+        public bool Loading, ShowOnWake;
+    }
+
+    private static readonly Dictionary<Type, Class> Classes = [];
+
+    private static Class ClassOf(Type type) => Classes.TryGetValue(type, out var c) ? c : Classes[type] = new Class();
+
+    /// <summary>The living screen of a class; null until its scene is there.</summary>
+    public static T? Instance<T>() where T : BaseScreen => ClassOf(typeof(T)).Live as T;
+
+    /// <summary>Shows the screen of a class, after loading its scene the first time.</summary>
+    public static void Open<T>(BaseScreen? scrBack, BaseScreen? scrClose = null, Action? onPreShow = null) where T : BaseScreen
+    {
+        var c = ClassOf(typeof(T));
+        if (onPreShow is not null) s_CallbackPreShow = onPreShow;
+        if (c.Live.Exists())
+        {
+            c.Live.screenBack = scrBack;
+            c.Live.screenClose = scrClose;
+            c.Live.Show();
+            return;
+        }
+        (c.Back, c.Close, c.ShowOnWake) = (scrBack, scrClose, true);
+        if (c.Loading || SceneOf(typeof(T)) is not { } scene) return;
+        c.Loading = true;
+        UtilExt.LoadSceneAdditive(scene);
+    }
+
+    /// <summary>Loads the scene of a class ahead of use.</summary>
+    public static void Preload<T>(List<LoadOperation>? lstProgressOps = null) where T : BaseScreen
+    {
+        var c = ClassOf(typeof(T));
+        if (c.Live.Exists() || c.Loading || SceneOf(typeof(T)) is not { } scene || Scenes.LoadAsync(scene) is not { } load) return;
+        c.Loading = true;
+        lstProgressOps?.Add(load);
+    }
+
+    /// <summary>The scene that the class, or one that completes it, lays out.</summary>
+    private static string? SceneOf(Type type)
+    {
+        var scene = Scenes.LaidOutBy(type);
+        if (scene is null) Log.Error($"{type.Name} lays out no scene");
+        return scene;
+    }
+
+    /// <summary>A screen stands for its own class and for those it completes.</summary>
+    private void EnterClass()
+    {
+        Class? asked = null;
+        for (var t = GetType(); t is not null && t != typeof(BaseScreen); t = t.BaseType)
+        {
+            var c = ClassOf(t);
+            c.Live = this;
+            if (c.ShowOnWake) asked = c;
+            c.ShowOnWake = false;
+        }
+        if (asked is null) return;
+        (screenBack, screenClose, asked.Back, asked.Close) = (asked.Back, asked.Close, null, null);
+        Show();
+    }
+
+    private void LeaveClass()
+    {
+        foreach (var c in Classes.Values)
+            if (ReferenceEquals(c.Live, this)) (c.Live, c.Loading) = (null, false);
+    }
 }

@@ -2,65 +2,186 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// A screen of the game: shown and hidden, never unloaded, alone in a scene of its own. Its class says what it does, its layout file where
-/// the widgets stand. How to open one: see <see cref="ScreenClasses"/>.
+/// the widgets stand. Everything a class needs to be opened from anywhere comes with it: see <see cref="ScreenClasses"/>.
 /// </summary>
 public partial class BaseScreen : Component
 {
-    public List<NativeAdView> nativeAds { get; } = [];
-    /// <summary>Name for analytics and adverts; as a rule the scene's.</summary>
+    private static readonly List<BaseScreen> activeScreens = new(2);
+
+    /// <summary>Name for analytics and adverts; the scene's, unless the screen sets another before it wakes.</summary>
     public string screenName { get; set; } = "BaseScreen";
     public string screenNamePostFix { get; set; } = "";
     public BaseScreen? screenBack { get; set; }
     public BaseScreen? screenClose { get; set; }
+    /// <summary>Its enabled flag is the screen's touch switch.</summary>
     public UICamera? uiCam { get; set; }
     public Button? btnBack { get; set; }
     public Button? btnClose { get; set; }
     /// <summary>Game time stands still while the screen is shown.</summary>
     public bool bMangeTimeScale { get; set; } = true;
-    /// <summary>... or runs at its normal pace, whatever it was before.</summary>
+    /// <summary>... or runs at its usual pace, whatever it was before.</summary>
     public bool bForceTimeScaleTo1 { get; set; }
     public Tween? twInOut { get; set; }
     public Tween? twInOutBkg { get; set; }
-    protected string nativeAdIntersSrc { get; set; } = "";
     protected bool bIsInAwake { get; private set; }
     protected bool bIsTweening { get; private set; }
 
+    /// <summary>Told the name of every screen that has come in.</summary>
     public static Action<string>? OnScreenShown { get; set; }
-    public static BaseScreen? s_ScreenBack { get; set; }
-    public static BaseScreen? s_ScreenClose { get; set; }
+    /// <summary>Run once, at the start of the next <see cref="Show"/>.</summary>
     public static Action? s_CallbackPreShow { get; set; }
 
     public virtual void UpdateUI() { }
     protected virtual bool ShouldUseTweenInOut() => true;
     public virtual bool IsAnyTweenActive() => bIsTweening;
-    protected virtual bool AdsEnabled() => !AudioMobManager.IsAdShown();
     /// <summary>Once the screen has come in.</summary>
     protected virtual void OnShown() { }
     protected virtual bool SaveImmediateOnShow() => false;
-    public virtual void Show() { }
-    public virtual void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false) { }
 
-    public bool IsTouchEnabled() => uiCam is { Enabled: true };
+    /// <summary>Hides the screen and, when it was asked for, shows it. What a screen does on waking comes before its call of the base.</summary>
+    protected override void Wake()
+    {
+        if (screenName == "BaseScreen") screenName = Node.Scene?.Name ?? GetType().Name;
+        uiCam ??= Node.GetAbove<UICamera>(includeInactive: true) ?? Node.Root.GetBelow<UICamera>(includeInactive: true);
+        twInOut ??= Node.Get<ScreenMotion>();
+        foreach (var ad in nativeAds) ad.Node.SetActive(true);
+        bIsInAwake = true;
+        Hide(false);
+        bIsInAwake = false;
+        EnterClass();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        activeScreens.Remove(this);
+        TimePause.Release(this);
+        LeaveClass();
+    }
+
+    public virtual void Show()
+    {
+        var preShow = s_CallbackPreShow;
+        s_CallbackPreShow = null;
+        preShow?.Invoke();
+        if (bMangeTimeScale && !bIsInAwake) TimePause.Hold(this, bForceTimeScaleTo1 ? 1 : 0);
+        if (!activeScreens.Contains(this)) activeScreens.Add(this);
+        if (!Node.ActiveSelf) GALogScreen();
+        Node.SetActive(true);
+        if (btnBack.Exists()) btnBack.Node.SetActive(screenBack.Exists());
+        if (btnClose.Exists()) btnClose.Node.SetActive(screenClose.Exists());
+        TweenInOut(true, Arrived);
+        bool adShown = PlaceNativeAds();
+        SaveAfterShow();
+        PlaceBanner(adShown);
+        BrandAdService.OnScreenShown();
+        UtilExt.StopActivityIndicator();
+    }
+
+    private void Arrived()
+    {
+        TouchEnable();
+        if (screenName == "GameScreen") UtilExt.SetFullFPS();
+        else UtilExt.SetMediumFPS();
+        OnScreenShown?.Invoke(screenName);
+        OnShown();
+        NativeAdManager.inst.CheckStuckInStatus();
+        TimerService.Get()?.DelayedCall_ChkFunc(NoScreenTweening, CollectGarbage, 1);
+    }
+
+    /// <summary>Between two screens is the moment when a pause is not felt.</summary>
+    private static void CollectGarbage() => GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
+
+    private void SaveAfterShow()
+    {
+        if (PlayerProgressService.Get() is not { } progress) return;
+        if (screenName == "SaveMeScreen" && PlayerProgressService.IsLoggedInToAnySocialNW() && SaveImmediateOnShow()) progress.Save();
+        if (screenName is "PauseScreen" or "SaveMeScreen" or "OutOfStaminaScreen" or "EndOfOverScreen") progress.SaveDelayed(0.65f);
+    }
+
+    /// <summary>The screen that comes next, if any, is shown before this one goes.</summary>
+    public virtual void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
+    {
+        UIToolTip.OnScreenClosed();
+        if (!bIsInAwake) TimePause.Release(this);
+        if (bGoToBackScreen && screenBack.Exists()) screenBack.Show();
+        else if (bGotoCloseScreen && screenClose.Exists()) screenClose.Show();
+
+        if (bIsInAwake) Leave(false);
+        else
+        {
+            bool wasShown = Node.ActiveInTree;
+            if (wasShown) UtilExt.SetFullFPS();
+            TweenInOut(false, () => Leave(wasShown));
+            AdsService.HideBanner();
+        }
+        TouchDisable();
+        UtilExt.StopActivityIndicator();
+    }
+
+    private void Leave(bool wasShown)
+    {
+        UtilExt.PanelDisabled(Node);
+        Node.SetActive(false);
+        if (bIsInAwake) return;
+        foreach (var ad in nativeAds) ad.OnScreenHidden();
+        if (wasShown) activeScreens.Remove(this);
+    }
+
+    /// <summary>Runs the way in or out, then <paramref name="onFinished"/>. A way begun while the other still runs takes its place.</summary>
+    public void TweenInOut(bool bIn, Action onFinished)
+    {
+        if (!ShouldUseTweenInOut() || !twInOut.Exists())
+        {
+            onFinished();
+            return;
+        }
+        UtilExt.SetFullFPS();
+        TouchDisable();
+        bIsTweening = true;
+        twInOut.Finished = () =>
+        {
+            bIsTweening = false;
+            TouchEnable();
+            onFinished();
+        };
+        Play(twInOut);
+        if (twInOutBkg.Exists()) Play(twInOutBkg);
+
+        void Play(Tween tween)
+        {
+            tween.Factor = bIn ? 0 : 1;
+            tween.Play(forwards: bIn);
+        }
+    }
+
+    public bool IsTouchEnabled() => uiCam.Exists() && uiCam.Enabled;
     public void TouchEnable() { if (uiCam.Exists()) uiCam.Enabled = true; }
     public void TouchDisable() { if (uiCam.Exists()) uiCam.Enabled = false; }
-    public void SetAdToShow(BaseNativeAd nAd) { }
     public BaseScreen? GetBackScreen() => screenBack;
     public bool IsInAwake() => bIsInAwake;
     public bool IsTweening() => bIsTweening;
     public bool NotTweening() => !bIsTweening;
-    public void GALogScreen() { }
-    public void GALogBackScreen() { }
-    public void CloseNativeAdViews() { }
-    public void ShowAdmobInterstitial(string src, int valRequirement, Action? postCallback) => postCallback?.Invoke();
+    public void GALogScreen() => UtilExt.GA_LogScreen(screenName + screenNamePostFix);
+    public void GALogBackScreen() => screenBack.OrNull()?.GALogScreen();
 
-    public static void CallAfter2Frames(Action action) { }
+    // ---- all screens that are shown, in the order they came
+
+    public static void CallAfter2Frames(Action action) => TimerService.Get()?.ExecuteAfterFrames(2, action);
     public static void UpdateActiveScreenUI() { }
-    public static bool BannerPlacementEnabled(string screenName) => false;
-    public static bool IsScreenActive(BaseScreen scr) => false;
-    public static int GetTotalActiveScreens() => 0;
-    public static bool IsOnlyMenuActive() => true;
-    public static bool IsAnyScreenTweening() => false;
+    public static bool IsScreenActive(BaseScreen scr) => activeScreens.Contains(scr);
+    public static int GetTotalActiveScreens() => activeScreens.Count;
+    public static bool IsOnlyMenuActive() => activeScreens.TrueForAll(static s => s.Node.Name.Contains("Menu") || s.Node.Name.Contains("menu"));
+    public static bool IsAnyScreenTweening() => activeScreens.Exists(static s => s.IsAnyTweenActive());
     public static bool NoScreenTweening() => !IsAnyScreenTweening();
-    public static void CloseAllScreens() { }
-    public static void HideAllActiveScreens() { }
+
+    public static void CloseAllScreens()
+    {
+        foreach (var s in activeScreens.ToArray())
+            if (s.Node.ActiveInTree) s.Hide(false);
+    }
+
+    public static void HideAllActiveScreens()
+    {
+        foreach (var s in activeScreens.ToArray()) s.Hide(false);
+    }
 }
