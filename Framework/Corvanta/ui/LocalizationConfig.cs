@@ -1,0 +1,16 @@
+namespace DuridaRuvir;
+
+/// <summary>The table of languages, in the order in which they are listed.</summary>
+public sealed partial class LocalizationConfig : Component
+{
+    private static readonly LocalizationConfigData None = new();
+
+    public List<LocalizationConfigData> configs { get; init; } = [];
+
+    /// <summary>The record of a language; an empty one, at the usual size, when it has none.</summary>
+    public LocalizationConfigData GetLanguageConfigData(string fileName) => configs.Find(c => c.fileName == fileName) ?? None;
+    public LocalizationConfigData GetLanguageConfigDataFromIso2Name(string iso2Name) => configs.Find(c => c.iso2Name == iso2Name) ?? None;
+    public string GetLanguageFileNameFromIso2Name(string iso2Name) => GetLanguageConfigDataFromIso2Name(iso2Name).fileName;
+    public bool HasCountry(string countryCode) => configs.Exists(c => c.HasCountry(countryCode));
+    public bool HasLanguage(string fileName) => configs.Exists(c => c.fileName == fileName);
+}
