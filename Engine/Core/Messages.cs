@@ -24,6 +24,9 @@ public static class Messages
     /// <summary>Whether a method of that name would answer on this type.</summary>
     public static bool Answers(Type type, string method) => Lookup(type, method).Invoker is not null;
 
+    /// <summary>Type of the one argument that the method takes; null for none.</summary>
+    public static Type? ArgumentOf(Type type, string method) => Lookup(type, method).ArgumentType;
+
     /// <summary>Calls the method if the target has it, with the argument if it takes one. An exception is logged and ends that call only.</summary>
     public static bool Call(object target, string method, object? argument = null)
     {

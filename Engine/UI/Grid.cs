@@ -2,5 +2,29 @@ namespace DuridaRuvir;
 
 public sealed partial class Grid
 {
-    public partial void Reposition() => Dirty = false;
+    private readonly List<Node> _cells = new(8);
+
+    protected internal override void WhenEnabled() => Dirty = true;
+    protected internal override void LateUpdate()
+    {
+        if (Dirty) Reposition();
+    }
+
+    public partial void Reposition()
+    {
+        Dirty = false;
+        Layout.Collect(Node, SkipInactive, SortByName, _cells);
+        int n = _cells.Count, perLine = PerLine > 0 ? PerLine : Math.Max(1, n), lines = (n + perLine - 1) / perLine, used = Math.Min(perLine, n);
+        ContentSize = Vertical ? new(lines * CellWidth, used * CellHeight) : new(used * CellWidth, lines * CellHeight);
+        var side = Layout.Share(Pivot);
+        for (int i = 0; i < n; i++)
+        {
+            int along = i % perLine, across = i / perLine;
+            var (column, row) = Vertical ? (across, along) : (along, across);
+            // A child's node stands where its cell has the same point as the whole: the corner for a corner pivot, else the middle.
+            var p = _cells[i].LocalPosition;
+            _cells[i].LocalPosition = new Vector3(
+                -ContentSize.X * side.X + (column + side.X) * CellWidth, ContentSize.Y * side.Y - (row + side.Y) * CellHeight, p.Z);
+        }
+    }
 }

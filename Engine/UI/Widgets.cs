@@ -82,7 +82,7 @@ public enum ButtonState { Normal, Hover, Pressed, Disabled }
 
 /// <summary>
 /// Takes clicks in the rectangle of the widget on its node (or its own size). Sends <see cref="Message"/> to <see cref="Target"/>, looked up at
-/// that moment. One click in 15 frames. Reached by mouse, keys and pad; the visible focus is drawn by whoever listens to <see cref="Look"/>.
+/// that moment; without a target, to the nearest component at or above it that has such a method. One click in 15 frames. Reached by mouse, keys and pad; the visible focus is drawn by whoever listens to <see cref="Look"/>.
 /// </summary>
 public sealed partial class Button : Component
 {
@@ -122,7 +122,7 @@ public sealed partial class Button : Component
     public static Action<Button>? AnyClicked { get; set; }
 }
 
-/// <summary>A check box or switch; boxes with the same <see cref="Group"/> other than 0 under one canvas are radio buttons.</summary>
+/// <summary>A check box or switch: the button on its node turns it (one is added where there is none). Boxes with the same <see cref="Group"/> other than 0 under one canvas are radio buttons.</summary>
 public sealed partial class CheckBox : Component
 {
     public partial bool Checked { get; set; }
@@ -131,6 +131,7 @@ public sealed partial class CheckBox : Component
     public Action<bool>? Changed { get; set; }
 }
 
+/// <summary>Set by dragging, by the wheel and by arrow keys.</summary>
 public sealed partial class Slider : Component
 {
     /// <summary>0 to 1.</summary>
@@ -138,13 +139,17 @@ public sealed partial class Slider : Component
     public int Steps { get; set; }
     public float Width { get; set; } = 200;
     public float Height { get; set; } = 40;
+    public Pivot Pivot { get; set; }
     public Node? Thumb { get; set; }
     public Widget? Filled { get; set; }
     public Action<float>? Changed { get; set; }
 }
 
+/// <summary>One line to type in: a click, Enter or the pad opens it, Enter submits, Escape takes the old text back.</summary>
 public sealed partial class TextField : Component
 {
+    /// <summary>The field that takes typed text now.</summary>
+    public static TextField? Editing { get; private set; }
     public partial string Text { get; set; }
     public int MaxLength { get; set; } = 100;
     public Label? Label { get; set; }
@@ -153,9 +158,13 @@ public sealed partial class TextField : Component
     public partial bool IsEditing { get; }
 }
 
-/// <summary>A panel whose content the player drags, wheels or steps through; keeps it in bounds and springs to a place.</summary>
+/// <summary>
+/// A panel whose content the player drags, wheels or steps through; keeps it in bounds and springs to a place. What is seen is the clip
+/// rectangle of the <see cref="Panel"/> on its node.
+/// </summary>
 public sealed partial class DragPanel : Component
 {
+    /// <summary>The node that moves; the first child unless it is set.</summary>
     public Node? Content { get; set; }
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
@@ -204,4 +213,6 @@ public sealed partial class Grid : Component
     public partial void Reposition();
     public void RepositionLater() => Dirty = true;
     internal bool Dirty = true;
+    /// <summary>Size of all cells.</summary>
+    public Vector2 ContentSize { get; private set; }
 }

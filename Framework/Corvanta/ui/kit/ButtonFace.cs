@@ -69,7 +69,11 @@ public sealed class ButtonFace : Component
             _ => (0f, 0f),
         };
         _speed = 1 / (b.State == ButtonState.Pressed ? PressSeconds : HoverSeconds);
-        if (Frame is not null) Frame.Enabled = b.HasFocus;
+        if (Frame is not null)
+        {
+            Frame.Enabled = b.HasFocus;
+            (Frame.Width, Frame.Height) = (Box.Width, Box.Height);
+        }
         Enabled = true;
         Apply();
     }

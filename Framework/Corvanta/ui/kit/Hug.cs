@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>Keeps a box, and the button on it, as wide as the row of pieces inside.</summary>
-public sealed class Hug : Component
+public sealed class Hug : Component, IFits
 {
     public Box Box { get; set; } = null!;
     public Table Content { get; set; } = null!;

@@ -30,7 +30,7 @@ public static partial class Kit
                     t.Pivot = w <= 0 || left ? Pivot.Left : Pivot.Center;
                 })).At(w <= 0 || left ? padLeft : w / 2 + (padLeft - padRight) / 2, h / 2);
             });
-            made = n.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Message) = (Pivot.TopLeft, w, h + 4, click));
+            made = n.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Message) = (Pivot.TopLeft, w, h, click));
             var frame = n.Add("Focus").Add<GoalFrame>(g => (g.Pivot, g.Enabled) = (Pivot.TopLeft, false));
             n.Add<ButtonFace>(f => (f.Kind, f.Face, f.Box, f.Ink, f.Fill, f.Frame) = (kind, plate, box, ink, fill, frame));
             if (w <= 0) n.Add<Hug>(u => (u.Box, u.Content, u.Button, u.Left, u.Right) = (box, row, made, padLeft, padRight));

@@ -46,7 +46,7 @@ public static partial class Kit
     public static Scrim Veil(this Node at, float alpha = 0.72f)
     {
         var s = at.Gradient(true, (0, Color.Rgb(0x080A24, alpha)), (1, Color.Rgb(0x080A24, alpha)));
-        s.TakesClicks = true;
+        (s.TakesClicks, s.ClickThrough) = (true, false);
         return s;
     }
 
@@ -66,10 +66,10 @@ public static partial class Kit
 
     /// <summary>Any gradient over the window: place 0 to 1 along the canvas and the colour there.</summary>
     public static Scrim Gradient(this Node at, bool down, params (float At, Color Color)[] stops) =>
-        at.Add("Scrim").Add<Scrim>(s => (s.Down, s.Stops, s.ClickThrough) = (down, stops, true));
+        at.Add("Scrim").Add<Scrim>(s => (s.Down, s.Stops, s.ClickThrough, s.Width, s.Height) = (down, stops, true, 4000, 4000)).At(640, 360);
 
     /// <summary>Darkens the window's rim while a match is on.</summary>
-    public static Vignette Vignette(this Node at) => at.Add("Vignette").Add<Vignette>(v => v.ClickThrough = true);
+    public static Vignette Vignette(this Node at) => at.Add("Vignette").Add<Vignette>(v => v.ClickThrough = true).At(640, 360);
 
     // ---- pop-ups
 

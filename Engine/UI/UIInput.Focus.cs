@@ -1,0 +1,263 @@
+namespace DuridaRuvir;
+
+/// <summary>The focus of keys and pad: where it starts, how arrows move it, what Enter does.</summary>
+internal static partial class UIInput
+{
+    private const double RepeatAfter = 0.4, RepeatEvery = 0.1;
+
+    private static readonly List<Button> Candidates = new(64);
+    private static readonly List<Button> Tried = new(8);
+    private static UICamera? _focusCanvas;
+    private static Vector2 _focusPlace;
+    private static int _canvases;
+    private static bool _wasVisible;
+    private static double _repeatAt;
+
+    public static Button? Focus { get; private set; }
+    public static bool FocusVisible => Input.LastDevice != InputDevice.Mouse;
+
+    public static void SetFocus(Button? b)
+    {
+        if (ReferenceEquals(b, Focus)) return;
+        var before = Focus;
+        Focus = b;
+        before?.Refresh();
+        if (b is null) return;
+        _focusCanvas = b.Canvas;
+        if (_focusCanvas is not null) _focusCanvas.LastFocus = b;
+        _focusPlace = b.Center;
+        b.Refresh();
+    }
+
+    private static void StepKeys()
+    {
+        // A screen that opened or closed, or whose touch was switched, may take or give back the focus.
+        int now = 17;
+        var canvases = UICamera.Active;
+        for (int i = 0; i < canvases.Count; i++) now = now * 31 + canvases[i].State;
+        if (now != _canvases)
+        {
+            _canvases = now;
+            Refocus();
+        }
+        else if (Focus is { } f && !f.CanClick && FocusVisible && TextField.Editing is null) SetFocus(Nearest(_focusPlace) ?? First());
+
+        bool visible = FocusVisible, justShown = visible && !_wasVisible;
+        _wasVisible = visible;
+        if (TextField.Editing is { } field)
+        {
+            field.Keys();
+            return;
+        }
+        if (!visible) return;
+
+        var direction = Direction(out bool again);
+        if (direction != default)
+        {
+            if (Focus is not { CanClick: true }) SetFocus(First());
+            else if (justShown && !again) Focus.Refresh();
+            else if (Focus.Node.Get<IControl>() is not { } control || !control.Nudge(direction)) MoveFocus(direction);
+        }
+        else if (Input.Pressed(Key.Tab)) NextFocus(Input.IsDown(Key.LeftShift) ? -1 : 1);
+        else if (Input.Pressed(Key.PageDown)) Page()?.Step(400);
+        else if (Input.Pressed(Key.PageUp)) Page()?.Step(-400);
+        else if (Input.Pressed(Key.End)) Page()?.Step(1e6f);
+        else if (Input.Pressed(Key.Home)) Page()?.Step(-1e6f);
+
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Enter, Key.Space, Key.PadA])
+        {
+            if (!Input.Pressed(key)) continue;
+            if (Focus is not { CanClick: true }) SetFocus(First());
+            if (Focus is not { } b || !Reachable(b)) return;
+            Input.Consume(key);
+            Glow(b, 6);
+            b.Click();
+            return;
+        }
+    }
+
+    private static Vector2 Direction(out bool again)
+    {
+        again = false;
+        bool held = false;
+        foreach (var (key, pad, d) in (ReadOnlySpan<(Key, Key, Vector2)>)[
+            (Key.Left, Key.PadLeft, -Vector2.UnitX), (Key.Right, Key.PadRight, Vector2.UnitX), (Key.Up, Key.PadUp, Vector2.UnitY), (Key.Down, Key.PadDown, -Vector2.UnitY)])
+        {
+            if (Input.Pressed(key) || Input.Pressed(pad))
+            {
+                _repeatAt = Time.UnscaledTime + RepeatAfter;
+                return d;
+            }
+            if (!Input.IsDown(key) && !Input.IsDown(pad)) continue;
+            held = true;
+            if (Time.UnscaledTime < _repeatAt) continue;
+            _repeatAt = Time.UnscaledTime + RepeatEvery;
+            again = true;
+            return d;
+        }
+        if (!held) _repeatAt = double.MaxValue;
+        return default;
+    }
+
+    // ---- where the focus starts
+
+    private static void Refocus()
+    {
+        var canvases = UICamera.Active;
+        bool valid = Focus is { CanClick: true } f && Reachable(f);
+        // From the top: a screen that has a first button, or had the focus before something covered it.
+        for (int i = canvases.Count - 1; i >= 0; i--)
+        {
+            var c = canvases[i];
+            if (valid && ReferenceEquals(c, _focusCanvas)) return;
+            if (!c.TakesTouch) continue;
+            var b = c.LastFocus is { CanClick: true } last && Reachable(last) ? last : FirstOf(c);
+            if (b is null) continue;
+            SetFocus(b);
+            return;
+        }
+        if (!valid) SetFocus(First());
+    }
+
+    /// <summary>The button that a canvas marks as the first one.</summary>
+    private static Button? FirstOf(UICamera canvas)
+    {
+        Candidates.Clear();
+        Gather(canvas.Node, canvas);
+        foreach (var b in Candidates)
+            if (b.FirstFocus && b.CanClick && Reachable(b)) return b;
+        return null;
+    }
+
+    private static Button? First()
+    {
+        var canvases = UICamera.Active;
+        for (int i = canvases.Count - 1; i >= 0; i--)
+            if (canvases[i].TakesTouch && FirstOf(canvases[i]) is { } b) return b;
+        GatherAll();
+        foreach (var b in Candidates)
+            if (Reachable(b)) return b;
+        return null;
+    }
+
+    private static Button? Nearest(Vector2 place)
+    {
+        GatherAll();
+        Button? best = null;
+        float least = float.MaxValue;
+        foreach (var b in Candidates)
+            if (Vector2.DistanceSquared(b.Center, place) is var d && d < least && Reachable(b)) (best, least) = (b, d);
+        return best;
+    }
+
+    // ---- moving it
+
+    private static void MoveFocus(Vector2 direction)
+    {
+        GatherAll();
+        Tried.Clear();
+        var from = Focus!.Bounds;
+        while (Best(from, direction) is { } b)
+        {
+            if (Reachable(b))
+            {
+                SetFocus(b);
+                b.Node.GetAbove<DragPanel>()?.ScrollTo(b.Node);
+                return;
+            }
+            Tried.Add(b);
+        }
+        // Nothing to go to: a page of text scrolls instead.
+        if (direction.Y != 0) Page()?.Step(-direction.Y * 60);
+    }
+
+    /// <summary>
+    /// The nearest button in a direction; what lies beside the way counts double. At the end of a row or column it starts again
+    /// at the other side of the same one.
+    /// </summary>
+    private static Button? Best(in Rect from, Vector2 direction)
+    {
+        Button? best = null, far = null;
+        float least = float.MaxValue, most = 0;
+        bool sideways = direction.X != 0;
+        foreach (var b in Candidates)
+        {
+            if (ReferenceEquals(b, Focus) || Tried.Contains(b)) continue;
+            var r = b.Bounds;
+            var way = r.Center - from.Center;
+            float ahead = Vector2.Dot(way, direction);
+            // Gap between the two across the way; none while they overlap.
+            float beside = sideways
+                ? Math.Max(0, Math.Max(r.Y - from.Top, from.Y - r.Top))
+                : Math.Max(0, Math.Max(r.X - from.Right, from.X - r.Right));
+            float gap = sideways
+                ? (direction.X > 0 ? r.X - from.Right : from.X - r.Right)
+                : (direction.Y > 0 ? r.Y - from.Top : from.Y - r.Top);
+            if (ahead > 1 && gap > -Math.Min(sideways ? r.Width : r.Height, sideways ? from.Width : from.Height) * 0.5f)
+            {
+                float off = sideways ? Math.Abs(way.Y) : Math.Abs(way.X);
+                float cost = Math.Max(0, gap) + beside * 2 + off * 0.15f;
+                if (beside > 0 && beside > Math.Max(0, gap) * 3 + 40) continue;
+                if (cost < least) (best, least) = (b, cost);
+            }
+            else if (ahead < -1 && beside <= 0 && -ahead > most) (far, most) = (b, -ahead);
+        }
+        return best ?? far;
+    }
+
+    private static void NextFocus(int step)
+    {
+        GatherAll();
+        int i = Focus is null ? -1 : Candidates.IndexOf(Focus);
+        for (int n = 0; n < Candidates.Count; n++)
+        {
+            i = (i + step + Candidates.Count) % Candidates.Count;
+            if (!Reachable(Candidates[i])) continue;
+            SetFocus(Candidates[i]);
+            Candidates[i].Node.GetAbove<DragPanel>()?.ScrollTo(Candidates[i].Node);
+            return;
+        }
+    }
+
+    // ---- who can have it
+
+    private static void GatherAll()
+    {
+        Candidates.Clear();
+        var canvases = UICamera.Active;
+        for (int i = canvases.Count - 1; i >= 0; i--)
+            if (canvases[i].TakesTouch) Gather(canvases[i].Node, canvases[i]);
+    }
+
+    private static void Gather(Node node, UICamera canvas)
+    {
+        if (!node.ActiveSelf || node.LocalScale.X == 0) return;
+        for (int i = 0; i < node.Components.Count; i++)
+            switch (node.Components[i])
+            {
+                case Panel { Enabled: false }: return;
+                case UICamera c when c != canvas: return;
+                case Button { SkipFocus: false, CanClick: true } b: Candidates.Add(b); break;
+            }
+        for (int i = 0; i < node.ChildCount; i++) Gather(node.Child(i), canvas);
+    }
+
+    /// <summary>Nothing of another canvas, nor the ground of a pop-up, lies over it. What is scrolled out of view counts as reachable.</summary>
+    private static bool Reachable(Button b)
+    {
+        if (b.Canvas is not { TakesTouch: true } canvas) return false;
+        var hit = HitTest.At(b.Center);
+        if (ReferenceEquals(hit.Button, b)) return true;
+        if (b.Node.GetAbove<DragPanel>() is { } panel) return HitTest.At(panel.Center) is var over && ReferenceEquals(over.Canvas, canvas) && !over.Blocked;
+        return ReferenceEquals(hit.Canvas, canvas) && !hit.Blocked;
+    }
+
+    private static DragPanel? Page()
+    {
+        if (Focus?.Node.GetAbove<DragPanel>() is { } own) return own;
+        var canvases = UICamera.Active;
+        for (int i = canvases.Count - 1; i >= 0; i--)
+            if (canvases[i].TakesTouch && canvases[i].Node.GetBelow<DragPanel>() is { } panel) return panel;
+        return null;
+    }
+}

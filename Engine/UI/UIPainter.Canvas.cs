@@ -1,0 +1,67 @@
+namespace DuridaRuvir;
+
+public sealed partial class UIPainter
+{
+    internal static void Attach() => World.OnBeforeDraw += Shared.Collect;
+
+    private float _alpha = 1;
+    private Rect? _clip;
+    private Vector2 _soft;
+
+    /// <summary>Takes the quads of all visible canvases, from the lowest to the highest.</summary>
+    private void Collect()
+    {
+        Clear();
+        if (TextTools.Atlas is null) return;
+        var canvases = UICamera.Active;
+        for (int i = 0; i < canvases.Count; i++)
+            if (canvases[i].Visible) Collect(canvases[i].Node, canvases[i]);
+    }
+
+    private void Collect(Node node, UICamera canvas)
+    {
+        Panel? panel = null;
+        var parts = node.Components;
+        bool widgets = false;
+        for (int i = 0; i < parts.Count; i++)
+            switch (parts[i])
+            {
+                case Panel p: panel = p; break;
+                case Widget: widgets = true; break;
+                case UICamera c when c != canvas: return;
+            }
+        if (panel is { Enabled: false } || node.LocalScale.X == 0 || node.LocalScale.Y == 0) return;
+
+        var (alpha, clip, soft) = (_alpha, _clip, _soft);
+        if (panel is not null)
+        {
+            _alpha *= panel.Alpha;
+            if (panel.Clip is { } r)
+            {
+                SetSpace(node);
+                var (a, b) = (ToPixels(r.X, r.Top), ToPixels(r.Right, r.Y));
+                var inner = new Rect(MathF.Round(a.X), MathF.Round(a.Y), MathF.Round(b.X) - MathF.Round(a.X), MathF.Round(b.Y) - MathF.Round(a.Y));
+                _clip = clip is { } outer ? Overlap(outer, inner) : inner;
+                _soft = panel.Softness * _scale;
+            }
+        }
+        if (_alpha > 0.002f && _clip is not { Width: <= 0 } and not { Height: <= 0 })
+        {
+            if (widgets)
+            {
+                SetSpace(node);
+                for (int i = 0; i < parts.Count; i++)
+                    if (parts[i] is Widget { Enabled: true } w) w.Draw(this);
+            }
+            for (int i = 0; i < node.ChildCount; i++)
+                if (node.Child(i) is { ActiveSelf: true } child) Collect(child, canvas);
+        }
+        (_alpha, _clip, _soft) = (alpha, clip, soft);
+    }
+
+    private static Rect Overlap(in Rect a, in Rect b)
+    {
+        float x = Math.Max(a.X, b.X), y = Math.Max(a.Y, b.Y);
+        return new Rect(x, y, Math.Max(0, Math.Min(a.Right, b.Right) - x), Math.Max(0, Math.Min(a.Top, b.Top) - y));
+    }
+}
