@@ -16,6 +16,8 @@ public sealed class Texture : EngineObject
     public int Version { get; set; } = 1;
     /// <summary>Repeats outside 0 to 1 instead of clamping.</summary>
     public bool Repeat { get; set; }
+    /// <summary>What the drawing side keeps for this picture.</summary>
+    public object? Drawn { get; set; }
     public void Destroy() => IsDestroyed = true;
 }
 
@@ -30,6 +32,7 @@ public sealed class Mesh
     public required Vector3[] Normals { get; init; }
     /// <summary>sRGB, packed like <see cref="Color.Packed"/>. Its alpha byte is the recolour slot: 255 keeps the colour, 1 to 6 takes the material's _Clr1 to _Clr6.</summary>
     public required uint[] Colors { get; init; }
+    /// <summary>Place in the picture, 0 to 1 from its lower left corner.</summary>
     public Vector2[]? Uv { get; init; }
     /// <summary>For a figure: the joint that carries each vertex, an index into <see cref="MeshRenderer.Bones"/>. Positions are then in that joint's space.</summary>
     public byte[]? Bones { get; init; }
@@ -37,6 +40,8 @@ public sealed class Mesh
     public int Version { get; set; } = 1;
     /// <summary>Null: every three vertices are a triangle.</summary>
     public int[]? Indices { get; init; }
+    /// <summary>Raise it after moving the vertices of a mesh that swings (the goal's net), so that the renderer takes them again.</summary>
+    public int Version { get; set; } = 1;
     public int TriangleCount => (Indices?.Length ?? Positions.Length) / 3;
 
     private (Vector3, Vector3)? _bounds;
@@ -66,26 +71,40 @@ public enum Shading
 /// <summary>How a mesh is painted.</summary>
 public sealed class Material
 {
+    private Color _color = Color.White;
+    private Vector2 _textureOffset, _textureScale = Vector2.One;
+    private float _emission;
+
     public string Name { get; init; } = "";
     public Shading Shading { get; init; }
     /// <summary>Multiplied with everything; its alpha below 1 blends.</summary>
-    public Color Color { get; set; } = Color.White;
+    public Color Color { get => _color; set { _color = value; Version++; } }
     public float Alpha { get => Color.A; set => Color = Color.WithAlpha(value); }
+    /// <summary>Share of its own colour that it shows without any light: lines, posts, cups.</summary>
+    public float Emission { get => _emission; set { _emission = value; Version++; } }
     public Texture? Texture { get; set; }
-    public Vector2 TextureOffset { get; set; }
-    public Vector2 TextureScale { get; set; } = Vector2.One;
+    public Vector2 TextureOffset { get => _textureOffset; set { _textureOffset = value; Version++; } }
+    public Vector2 TextureScale { get => _textureScale; set { _textureScale = value; Version++; } }
     public bool DoubleSided { get; init; }
     public bool Fog { get; init; } = true;
-    /// <summary>Blended parts are drawn after the solid ones, low numbers first.</summary>
+    /// <summary>See-through: drawn after the solid parts and hides nothing behind it (net, veil, number on a shirt).</summary>
     public bool Blend { get; init; }
+    /// <summary>
+    /// Low numbers are drawn first, and in each number solid parts before blended ones. The ground shadows come between 0 and 1. So a veil of
+    /// order 2 dims the stadium, and a solid keeper of order 5 stands in front of it undimmed.
+    /// </summary>
     public int Order { get; set; }
+    /// <summary>Is not hidden by what stands before it (the veil in the goal's mouth).</summary>
+    public bool OnTop { get; init; }
     /// <summary>A striped pattern over the colour, so that a state is never told by colour alone.</summary>
     public bool Striped { get; set; }
+    /// <summary>Goes up with every change that the drawing side keeps.</summary>
+    public int Version { get; private set; }
 
     private readonly Color[] _named = [Color.White, Color.White, Color.White, Color.White, Color.White, Color.White];
     /// <summary>Named colours "_Clr1" to "_Clr6".</summary>
     public Color GetColor(string name) => Slot(name) is >= 0 and var i ? _named[i] : Color;
-    public void SetColor(string name, Color color) { if (Slot(name) is >= 0 and var i) _named[i] = color; else Color = color; }
+    public void SetColor(string name, Color color) { if (Slot(name) is >= 0 and var i) { _named[i] = color; Version++; } else Color = color; }
     public ReadOnlySpan<Color> NamedColors => _named;
     private static int Slot(string name) => name is ['_', 'C', 'l', 'r', >= '1' and <= '6' and var d] ? d - '1' : -1;
 }
@@ -98,6 +117,8 @@ public abstract class Renderer : Component
     public static IReadOnlyList<Renderer> Active => ActiveList;
 
     public Material Material { get; set; } = new();
+    /// <summary>What the drawing side keeps for this renderer.</summary>
+    public object? Drawn { get; set; }
     protected internal override void WhenEnabled() => ActiveList.Add(this);
     protected internal override void WhenDisabled() => ActiveList.Remove(this);
 }
@@ -180,7 +201,7 @@ public sealed class Particles : Renderer
     }
 }
 
-/// <summary>Text standing in the 3D scene.</summary>
+/// <summary>Text standing in the 3D scene, centred on its node; read by who looks along the node's +z.</summary>
 public sealed class Text3D : Renderer
 {
     public string Text { get; set; } = "";

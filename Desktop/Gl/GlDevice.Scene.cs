@@ -1,0 +1,289 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace DuridaRuvir;
+
+/// <summary>Draws what the cameras see.</summary>
+internal sealed unsafe partial class GlDevice
+{
+    [InlineArray(Shaders.MaxLights)]
+    private struct LightRows { private Vector4 _first; }
+
+    /// <summary>The shaders' View block.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    private struct ViewBlock
+    {
+        public Matrix4x4 ViewProjection;
+        public Vector4 Eye, Forward, FogColor, Fog, Sky, Ground;
+        public LightRows Directions, Colors;
+        public Matrix4x4 Unproject;
+        public Vector4 SkyTop, SkyMiddle, SkyHorizon;
+    }
+
+    [Flags]
+    private enum Variant { Plain = 0, Textured = 1, Glyphs = 2, Striped = 4, Instanced = 8, Shadow = 16 }
+
+    private enum Mixing { None, Fade, Blend, Add }
+
+    /// <summary>All that must be equal for two parts to share a draw call.</summary>
+    private readonly record struct DrawState(Variant Variant, uint Texture, Mixing Mixing, bool Cull, bool Mirrored, bool OnTop);
+
+    /// <summary>Height of the flat shadows over the ground, above the pitch's lines.</summary>
+    private const float ShadowHeight = 0.06f;
+
+    private readonly Dictionary<Variant, GlProgram> _programs = [];
+    private ulong[] _keys = new ulong[256];
+    private Part[] _items = new Part[256];
+    private int[] _firsts = new int[256];
+    private uint[] _counts = new uint[256];
+    private int _ranges;
+    private uint _viewBuffer, _emptyLayout;
+    private GlProgram _sky = null!;
+
+    private GlProgram Program(Variant v)
+    {
+        if (_programs.TryGetValue(v, out var p)) return p;
+        var defines = new List<string>();
+        foreach (var flag in Enum.GetValues<Variant>())
+            if (flag != 0 && (v & flag) != 0) defines.Add(flag.ToString().ToUpperInvariant());
+        return _programs[v] = new GlProgram(_gl, Shaders.SceneVertex, Shaders.SceneFragment, [.. defines]);
+    }
+
+    private void OpenScene()
+    {
+        _viewBuffer = _gl.GenBuffer();
+        _gl.BindBuffer(BufferTargetARB.UniformBuffer, _viewBuffer);
+        _gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(ViewBlock), null, BufferUsageARB.DynamicDraw);
+        _gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, _viewBuffer);
+        _emptyLayout = _gl.GenVertexArray();
+        _sky = new GlProgram(_gl, Shaders.SkyVertex, Shaders.SkyFragment);
+    }
+
+    /// <summary>One camera into the current framebuffer of that size.</summary>
+    private void DrawCamera(Camera camera, int width, int height)
+    {
+        var port = camera.Viewport;
+        int x = (int)(port.X * width), y = (int)(port.Y * height), w = (int)(port.Width * width), h = (int)(port.Height * height);
+        if (w < 1 || h < 1) return;
+        _gl.Viewport(x, y, (uint)w, (uint)h);
+        if (camera.Clears)
+        {
+            var back = camera.Sky?.Horizon ?? camera.Fog?.Color ?? Color.Black;
+            _gl.Enable(EnableCap.ScissorTest);
+            _gl.Scissor(x, y, (uint)w, (uint)h);
+            _gl.ClearColor(back.R, back.G, back.B, 1);
+            _gl.DepthMask(true);
+            _gl.StencilMask(255);
+            _gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+            _gl.Disable(EnableCap.ScissorTest);
+        }
+
+        var view = TakeView(camera, (float)w / h);
+        var frustum = new Frustum(view.ViewProjection);
+        int count = Collect(camera, view, frustum);
+        Array.Sort(_keys, _items, 0, count);
+
+        _gl.BindVertexArray(_layout);
+        _gl.ActiveTexture(TextureUnit.Texture1);
+        _gl.BindTexture(TextureTarget.TextureBuffer, _tableTexture);
+        _gl.ActiveTexture(TextureUnit.Texture0);
+        _gl.Enable(EnableCap.DepthTest);
+        _gl.DepthFunc(DepthFunction.Lequal);
+
+        bool sky = camera.Sky is null || !camera.Clears, shadows = false;
+        for (int i = 0; i < count;)
+        {
+            if (!sky && _keys[i] >= 1UL << 48) { DrawSky(); sky = true; }
+            if (!shadows && _keys[i] >= OrderKey(1)) { DrawShadows(camera.LayerMask); shadows = true; }
+            var part = _items[i];
+            var state = StateOf(part);
+            Set(state, camera.InvertCulling);
+            if (part.Owner is InstancedRenderer crowd)
+            {
+                DrawCrowd(part, crowd, Program(state.Variant), frustum);
+                i++;
+                continue;
+            }
+            _ranges = 0;
+            do AddRange(_items[i++]);
+            while (i < count && _items[i].Owner is not InstancedRenderer && StateOf(_items[i]) == state && (shadows || _keys[i] < OrderKey(1)) && (sky || _keys[i] < 1UL << 48));
+            DrawRanges();
+        }
+        if (!sky) DrawSky();
+        if (!shadows) DrawShadows(camera.LayerMask);
+        _gl.DepthMask(true);
+        _gl.Disable(EnableCap.DepthTest);
+        _gl.Disable(EnableCap.CullFace);
+        _gl.Disable(EnableCap.Blend);
+    }
+
+    private ViewBlock TakeView(Camera camera, float aspect)
+    {
+        var node = camera.Node;
+        var v = new ViewBlock
+        {
+            ViewProjection = camera.View * camera.GetProjection(aspect),
+            Eye = new Vector4(node.Position, 1),
+            Forward = new Vector4(node.Forward, -Vector3.Dot(node.Forward, node.Position)),
+            Fog = new Vector4(1e9f, 2e9f, 0, 0),
+        };
+        Matrix4x4.Invert(v.ViewProjection, out v.Unproject);
+        if (camera.Fog is { } fog) (v.FogColor, v.Fog) = (Plain(fog.Color), new Vector4(fog.Near, fog.Far, 0, 0));
+        if (camera.Sky is { } sky) (v.SkyTop, v.SkyMiddle, v.SkyHorizon) = (Plain(sky.Top), Plain(sky.Middle), Plain(sky.Horizon));
+        int n = 0;
+        for (int i = 0; i < Light.Active.Count; i++)
+        {
+            var light = Light.Active[i];
+            var color = Linear(light.Color) * light.Intensity;
+            if (light.Hemisphere)
+            {
+                v.Sky += color;
+                v.Ground += Linear(light.Ground) * light.Intensity;
+            }
+            else if (n < Shaders.MaxLights)
+            {
+                v.Directions[n] = new Vector4(Vector3.Normalize(light.Direction), 0);
+                v.Colors[n++] = color;
+            }
+        }
+        _gl.BindBuffer(BufferTargetARB.UniformBuffer, _viewBuffer);
+        _gl.BufferSubData(BufferTargetARB.UniformBuffer, 0, (nuint)sizeof(ViewBlock), &v);
+        return v;
+
+        static Vector4 Plain(Color c) => new(c.R, c.G, c.B, c.A);
+    }
+
+    private static ulong OrderKey(int order) => (ulong)(Math.Clamp(order, -8000, 8000) + 8001) << 48;
+
+    /// <summary>Lists the parts that the camera sees, with the keys that put them in the order of drawing.</summary>
+    private int Collect(Camera camera, in ViewBlock view, in Frustum frustum)
+    {
+        int n = 0;
+        var all = Renderer.Active;
+        for (int i = 0; i < all.Count; i++)
+        {
+            if (all[i].Drawn is not Part p || p.Count == 0 || (camera.LayerMask & 1 << p.Owner.Node.Layer) == 0) continue;
+            if (p.Owner is MeshRenderer && !frustum.Sees(p.Center, p.Radius)) continue;
+            if (n == _keys.Length)
+            {
+                Array.Resize(ref _keys, n * 2);
+                Array.Resize(ref _items, n * 2);
+            }
+            var m = p.Material!;
+            var mixing = MixingOf(p);
+            ulong key;
+            if (mixing == Mixing.None)
+            {
+                key = m.Order <= 0 ? 0 : OrderKey(m.Order);
+                key |= (ulong)((int)VariantOf(p) & 15) << 40 | (ulong)(TextureOf(p) & 0xFFFF) << 24 | (m.DoubleSided ? 1UL << 23 : 0);
+            }
+            else
+            {
+                float far = Math.Max(0, Vector4.Dot(view.Forward, new Vector4(p.Center, 1)));
+                key = OrderKey(m.Order) | 1UL << 47 | (ulong)(uint)(int.MaxValue - BitConverter.SingleToInt32Bits(far)) << 16;
+            }
+            _keys[n] = key | (uint)(i & 0xFFFF);
+            _items[n++] = p;
+        }
+        return n;
+    }
+
+    private static Mixing MixingOf(Part p)
+    {
+        var m = p.Material!;
+        return m.Shading == Shading.Glow ? Mixing.Add : m.Blend || p.Owner is Text3D ? Mixing.Blend : m.Color.A < 1 ? Mixing.Fade : Mixing.None;
+    }
+
+    private static Variant VariantOf(Part p) =>
+        p.Owner is Text3D ? Variant.Glyphs
+        : (p.Material!.Texture.Exists() ? Variant.Textured : 0) | (p.Material.Striped ? Variant.Striped : 0) | (p.Owner is InstancedRenderer ? Variant.Instanced : 0);
+
+    private uint TextureOf(Part p) => p.Owner is Text3D ? PageTexture(0) : p.Material!.Texture is { IsDestroyed: false } t ? SceneTexture(t) : 0;
+
+    private DrawState StateOf(Part p)
+    {
+        var m = p.Material!;
+        return new DrawState(VariantOf(p), TextureOf(p), MixingOf(p), !m.DoubleSided && p.Owner is not (Particles or Text3D), p.Mirrored, m.OnTop);
+    }
+
+    private void Set(in DrawState s, bool inverted)
+    {
+        _gl.UseProgram(Program(s.Variant).Id);
+        if (s.Texture != 0) _gl.BindTexture(TextureTarget.Texture2D, s.Texture);
+        if (s.Cull) _gl.Enable(EnableCap.CullFace); else _gl.Disable(EnableCap.CullFace);
+        // The game's space is left-handed: a face that is counter-clockwise by its numbers shows clockwise.
+        _gl.FrontFace(s.Mirrored != inverted ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
+        if (s.OnTop) _gl.Disable(EnableCap.DepthTest); else _gl.Enable(EnableCap.DepthTest);
+        _gl.DepthMask(s.Mixing is Mixing.None or Mixing.Fade && !s.OnTop);
+        if (s.Mixing == Mixing.None) { _gl.Disable(EnableCap.Blend); return; }
+        _gl.Enable(EnableCap.Blend);
+        if (s.Mixing == Mixing.Add) _gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
+        else _gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+    }
+
+    private void AddRange(Part p)
+    {
+        if (_ranges > 0 && _firsts[_ranges - 1] + (int)_counts[_ranges - 1] == p.First)
+        {
+            _counts[_ranges - 1] += (uint)p.Count;
+            return;
+        }
+        if (_ranges == _firsts.Length)
+        {
+            Array.Resize(ref _firsts, _ranges * 2);
+            Array.Resize(ref _counts, _ranges * 2);
+        }
+        (_firsts[_ranges], _counts[_ranges++]) = (p.First, (uint)p.Count);
+    }
+
+    private void DrawRanges()
+    {
+        if (_ranges == 0) return;
+        uint vertices = 0;
+        for (int i = 0; i < _ranges; i++) vertices += _counts[i];
+        fixed (int* first = _firsts)
+        fixed (uint* count = _counts)
+            _gl.MultiDrawArrays(PrimitiveType.Triangles, first, count, (uint)_ranges);
+        Counted((int)vertices / 3);
+    }
+
+    private void DrawSky()
+    {
+        _gl.UseProgram(_sky.Id);
+        _gl.Disable(EnableCap.Blend);
+        _gl.Disable(EnableCap.CullFace);
+        _gl.Enable(EnableCap.DepthTest);
+        _gl.DepthMask(false);
+        _gl.BindVertexArray(_emptyLayout);
+        _gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        _gl.BindVertexArray(_layout);
+        Counted(1);
+    }
+
+    /// <summary>Every floodlight flattens all casters onto the ground; the stencil keeps one light's shadow from darkening twice.</summary>
+    private void DrawShadows(int layers)
+    {
+        var lights = Graphics.Shadows;
+        if (!Quality.Shadows || lights.Length == 0) return;
+        _ranges = 0;
+        var all = Renderer.Active;
+        for (int i = 0; i < all.Count; i++)
+            if (all[i] is MeshRenderer { CastsShadow: true, Drawn: Part { Count: > 0 } p } && (layers & 1 << p.Owner.Node.Layer) != 0) AddRange(p);
+        if (_ranges == 0) return;
+        var program = Program(Variant.Shadow);
+        Set(new DrawState(Variant.Shadow, 0, Mixing.Blend, false, false, false), false);
+        _gl.Enable(EnableCap.StencilTest);
+        _gl.StencilMask(255);
+        _gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
+        for (int i = 0; i < lights.Length; i++)
+        {
+            var (towards, color) = lights[i];
+            _gl.StencilFunc(StencilFunction.Notequal, i + 1, 255);
+            _gl.Uniform4(program.Flat, towards.X / towards.Y, towards.Z / towards.Y, ShadowHeight, 0);
+            _gl.Uniform4(program.ShadowColor, color.R, color.G, color.B, color.A);
+            DrawRanges();
+        }
+        _gl.Disable(EnableCap.StencilTest);
+    }
+}
