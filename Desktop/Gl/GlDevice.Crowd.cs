@@ -117,21 +117,21 @@ internal sealed unsafe partial class GlDevice
             var x = Vector3.Transform(new Vector3(item.Size.X / 2, 0, 0), turn);
             var y = Vector3.Transform(new Vector3(0, item.Size.Y / 2, 0), turn);
             Quad(v[(i * 6)..], p.Row, item.Position - x - y, item.Position + x - y, item.Position + x + y, item.Position - x + y,
-                Vector3.Transform(Vector3.UnitZ, turn), item.Color, Vector2.Zero, Vector2.One);
+                Vector3.Transform(Vector3.UnitZ, turn), item.Color);
         }
         Upload(p, v);
     }
 
-    private static void Quad(Span<SceneVertex> v, int row, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal, uint color, Vector2 uvMin, Vector2 uvMax)
+    private static void Quad(Span<SceneVertex> v, int row, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal, uint color)
     {
         var o = new SceneVertex
         {
             Normal = Packed(normal), Part = (uint)row,
             R = LinearOfByte[color & 255], G = LinearOfByte[color >> 8 & 255], B = LinearOfByte[color >> 16 & 255],
         };
-        o.Position = a; o.Uv = new Vector2(uvMin.X, uvMax.Y); v[0] = v[3] = o;
-        o.Position = b; o.Uv = uvMax; v[1] = o;
-        o.Position = c; o.Uv = new Vector2(uvMax.X, uvMin.Y); v[2] = v[4] = o;
-        o.Position = d; o.Uv = uvMin; v[5] = o;
+        o.Position = a; v[0] = v[3] = o;
+        o.Position = b; o.Uv = Vector2.UnitX; v[1] = o;
+        o.Position = c; o.Uv = Vector2.One; v[2] = v[4] = o;
+        o.Position = d; o.Uv = Vector2.UnitY; v[5] = o;
     }
 }

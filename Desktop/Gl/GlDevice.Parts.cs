@@ -40,6 +40,9 @@ internal sealed unsafe partial class GlDevice
         _layout = NewLayout();
         _tableBuffer = _gl.GenBuffer();
         _tableTexture = _gl.GenTexture();
+        _gl.BindBuffer(BufferTargetARB.TextureBuffer, _tableBuffer);
+        _gl.BindTexture(TextureTarget.TextureBuffer, _tableTexture);
+        _gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, _tableBuffer);
         Reserve(1 << 16);
     }
 
@@ -154,6 +157,7 @@ internal sealed unsafe partial class GlDevice
         }
         var node = r.Node;
         if (p.PoseVersion != node.PoseVersion) TakePose(p, node);
+        if (r is not Text3D) p.Picture = r.Material.Texture;
         if (!ReferenceEquals(p.Material, r.Material) || p.MaterialVersion != r.Material.Version) TakeMaterial(p, r.Material);
     }
 

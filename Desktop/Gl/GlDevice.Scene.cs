@@ -22,7 +22,7 @@ internal sealed unsafe partial class GlDevice
     }
 
     [Flags]
-    private enum Variant { Plain = 0, Textured = 1, Glyphs = 2, Striped = 4, Instanced = 8, Shadow = 16 }
+    private enum Variant { Plain = 0, Textured = 1, Striped = 2, Instanced = 4, Shadow = 8 }
 
     private enum Mixing { None, Fade, Blend, Add }
 
@@ -196,10 +196,9 @@ internal sealed unsafe partial class GlDevice
     }
 
     private static Variant VariantOf(Part p) =>
-        p.Owner is Text3D ? Variant.Glyphs
-        : (p.Material!.Texture.Exists() ? Variant.Textured : 0) | (p.Material.Striped ? Variant.Striped : 0) | (p.Owner is InstancedRenderer ? Variant.Instanced : 0);
+        (p.Picture.Exists() ? Variant.Textured : 0) | (p.Material!.Striped ? Variant.Striped : 0) | (p.Owner is InstancedRenderer ? Variant.Instanced : 0);
 
-    private uint TextureOf(Part p) => p.Owner is Text3D ? PageTexture(0) : p.Material!.Texture is { IsDestroyed: false } t ? SceneTexture(t) : 0;
+    private uint TextureOf(Part p) => p.Picture.Exists() ? SceneTexture(p.Picture) : 0;
 
     private DrawState StateOf(Part p)
     {

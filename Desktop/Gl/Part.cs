@@ -16,6 +16,10 @@ internal sealed class Part(Renderer owner, int row)
     public Crowd? Crowd;
     /// <summary>Text that the vertices show.</summary>
     public string? Text;
+    public float TextSize;
+    public Face TextFace;
+    /// <summary>The material's picture, or the printed text.</summary>
+    public Texture? Picture;
 }
 
 /// <summary>The instances of a crowd on the card, in blocks that lie together.</summary>

@@ -114,7 +114,7 @@ internal static class Shaders
         in vec3 vWhite;
         in float vStripe;
         #endif
-        #if defined(TEXTURED) || defined(GLYPHS)
+        #ifdef TEXTURED
         uniform sampler2D uTexture;
         #endif
         #ifdef SHADOW
@@ -131,9 +131,6 @@ internal static class Shaders
         #ifdef TEXTURED
             c *= texture(uTexture, vUv);
             c.rgb = toScreen(min(c.rgb, 1.0));
-        #endif
-        #ifdef GLYPHS
-            c.a *= texture(uTexture, vUv).a;
         #endif
         #ifdef STRIPED
             float edge = abs(fract(vStripe) - 0.5) * 2.0, soft = max(fwidth(vStripe) * 2.0, 1e-5);

@@ -1,0 +1,56 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace DuridaRuvir;
+
+/// <summary>The window and its OpenGL context. Without a display it is a picture in memory.</summary>
+internal sealed unsafe partial class GameWindow : IDisposable
+{
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+
+    public bool Offscreen { get; }
+    /// <summary>The player closed the window, or the system ends the program.</summary>
+    public bool Closed { get; private set; }
+
+    public GameWindow(string title, int width, int height, bool offscreen)
+    {
+        Offscreen = offscreen;
+        // The environment's own choice still wins over the hint.
+        if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
+        else if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new DesktopException($"No display can be used: {SDL_GetError()}");
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        _window = SDL_CreateWindow(title, width, height, flags);
+        if (_window is null) throw new DesktopException($"No window can be opened: {SDL_GetError()}");
+        _context = SDL_GL_CreateContext(_window);
+        if (_context is null) throw new DesktopException($"The graphics driver offers no OpenGL 3.3: {SDL_GetError()}");
+        SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
+        if (offscreen) Screen.SetSize(width, height);
+        else TakeSize();
+    }
+
+    public nint Find(string function) => SDL_GL_GetProcAddress(function);
+
+    private void TakeSize()
+    {
+        int w, h;
+        if (SDL_GetWindowSizeInPixels(_window, &w, &h)) Screen.SetSize(w, h);
+    }
+
+    public void Swap() => SDL_GL_SwapWindow(_window);
+
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_window);
+        SDL_Quit();
+    }
+}

@@ -1,0 +1,44 @@
+namespace DuridaRuvir;
+
+/// <summary>What the command line asks for.</summary>
+internal sealed class Options
+{
+    public string? Play { get; private set; }
+    public string? Data { get; private set; }
+    public string? Scene { get; private set; }
+    public long? Seed { get; private set; }
+    public bool Offscreen { get; private set; }
+    /// <summary>Samples a pixel for smooth edges; without it the settings and the graphics card decide.</summary>
+    public int? Samples { get; private set; }
+    public (int Width, int Height) Size { get; private set; } = (1280, 720);
+    public string? Problem { get; private set; }
+
+    public const string Usage = """
+        Desktop [--play steps.txt] [--offscreen] [--data DIR] [--seed N] [--scene NAME] [--size 1280x720] [--samples N]
+        """;
+
+    public static Options Read(string[] args)
+    {
+        var o = new Options();
+        for (int i = 0; i < args.Length && o.Problem is null; i++)
+        {
+            string name = args[i];
+            if (name == "--offscreen") { o.Offscreen = true; continue; }
+            if (i + 1 == args.Length) { o.Problem = $"{name}: unknown, or its value is missing"; break; }
+            string value = args[++i];
+            switch (name)
+            {
+                case "--play": o.Play = value; break;
+                case "--data": o.Data = value; break;
+                case "--scene": o.Scene = value; break;
+                case "--seed" when Number(value, out long seed): o.Seed = seed; break;
+                case "--samples" when Number(value, out long samples): o.Samples = (int)samples; break;
+                case "--size" when value.Split('x') is [var w, var h] && Number(w, out long width) && Number(h, out long height): o.Size = ((int)width, (int)height); break;
+                default: o.Problem = $"{name} {value}: not understood"; break;
+            }
+        }
+        return o;
+    }
+
+    private static bool Number(string text, out long value) => long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+}

@@ -1,0 +1,139 @@
+using SkiaSharp;
+
+namespace DuridaRuvir;
+
+/// <summary>
+/// Pages of white or coloured pictures for the interface: letters, icons, flags, discs and rings, each drawn once for the size it is shown in.
+/// </summary>
+internal sealed partial class Atlas : IAtlas
+{
+    public const int PageSize = 2048;
+
+    private sealed class Page
+    {
+        public readonly SKBitmap Bitmap = new(new SKImageInfo(PageSize, PageSize, SKColorType.Rgba8888, SKAlphaType.Premul));
+        public readonly SKCanvas Canvas;
+        public readonly List<(int Top, int Height, int Right)> Shelves = [];
+        public int Foot;
+        public int ChangedTop = PageSize, ChangedBottom;
+        public Page()
+        {
+            Bitmap.Erase(SKColors.Transparent);
+            Canvas = new SKCanvas(Bitmap);
+        }
+    }
+
+    private readonly List<Page> _pages = [];
+    private readonly Dictionary<(string, int), AtlasPlace?> _art = [];
+    private readonly Dictionary<(int, int), AtlasPlace> _rounds = [];
+    private readonly AtlasPlace _spot;
+
+    public Atlas(string fontAssembly)
+    {
+        _files = InterFonts.Read(fontAssembly);
+        var place = Take(4, 4, out var canvas);
+        canvas.Clear(SKColors.White);
+        canvas.Restore();
+        var middle = (place.Min + place.Max) / 2;
+        _spot = place with { Min = middle, Max = middle };
+    }
+
+    public int PageCount => _pages.Count;
+
+    /// <summary>Rows of a page that changed since the last call, with their pixels; none when nothing did.</summary>
+    public ReadOnlySpan<byte> TakeChanges(int page, out int top, out int rows)
+    {
+        var p = _pages[page];
+        (top, rows) = (p.ChangedTop, Math.Max(0, p.ChangedBottom - p.ChangedTop));
+        (p.ChangedTop, p.ChangedBottom) = (PageSize, 0);
+        return rows == 0 ? default : p.Bitmap.GetPixelSpan().Slice(top * PageSize * 4, rows * PageSize * 4);
+    }
+
+    /// <summary>Room for a picture; the canvas starts at its corner, is clipped to it, and must be restored.</summary>
+    private AtlasPlace Take(int width, int height, out SKCanvas canvas)
+    {
+        // What is larger than a page is cut: nothing in a window of sensible size is.
+        width = Math.Clamp(width, 1, PageSize - 2);
+        height = Math.Clamp(height, 1, PageSize - 2);
+        for (int i = 0; ; i++)
+        {
+            if (i == _pages.Count) _pages.Add(new Page());
+            var page = _pages[i];
+            if (Find(page, width + 1, height + 1) is not var (x, y)) continue;
+            page.ChangedTop = Math.Min(page.ChangedTop, y);
+            page.ChangedBottom = Math.Max(page.ChangedBottom, y + height);
+            canvas = page.Canvas;
+            canvas.Save();
+            canvas.ClipRect(new SKRect(x, y, x + width, y + height));
+            canvas.Translate(x, y);
+            return new AtlasPlace(i, new Vector2(x, y) / PageSize, new Vector2(x + width, y + height) / PageSize, width, height);
+        }
+    }
+
+    /// <summary>Pictures stand in rows; a row takes what is at most a third lower than itself.</summary>
+    private static (int X, int Y)? Find(Page page, int width, int height)
+    {
+        for (int i = 0; i < page.Shelves.Count; i++)
+        {
+            var (top, rowHeight, right) = page.Shelves[i];
+            if (height > rowHeight || height * 3 < rowHeight * 2 || right + width > PageSize) continue;
+            page.Shelves[i] = (top, rowHeight, right + width);
+            return (right, top);
+        }
+        if (page.Foot + height > PageSize) return null;
+        int y = page.Foot;
+        page.Shelves.Add((y, height, width));
+        page.Foot += height;
+        return (0, y);
+    }
+
+    public AtlasPlace Disc(float radiusPixels)
+    {
+        int width = (int)MathF.Round(radiusPixels * 2);
+        return width < 1 ? _spot : Round(width, 0);
+    }
+
+    public AtlasPlace Ring(float radiusPixels, float thicknessPixels) =>
+        Round(Math.Max(1, (int)MathF.Round(radiusPixels * 2)), Math.Max(1, (int)MathF.Round(thicknessPixels * 8)));
+
+    /// <summary>A disc, or a ring of so many eighths of a pixel.</summary>
+    private AtlasPlace Round(int width, int eighths)
+    {
+        if (_rounds.TryGetValue((width, eighths), out var place)) return place;
+        place = Take(width, width, out var canvas);
+        float thick = Math.Min(eighths / 8f, width / 2f);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, IsStroke = eighths > 0, StrokeWidth = thick };
+        canvas.DrawCircle(width / 2f, width / 2f, (width - thick) / 2f, paint);
+        canvas.Restore();
+        return _rounds[(width, eighths)] = place;
+    }
+
+    public AtlasPlace? Art(string path, float pixelHeight)
+    {
+        int height = Math.Max(1, (int)MathF.Round(pixelHeight));
+        if (_art.TryGetValue((path, height), out var place)) return place;
+        if (Resources.Load<VectorArt>(path) is { } art) place = Draw(art, height);
+        return _art[(path, height)] = place;
+    }
+
+    private AtlasPlace Draw(VectorArt art, int height)
+    {
+        float scale = height / art.Height;
+        var place = Take((int)MathF.Round(art.Width * scale), height, out var canvas);
+        canvas.Scale(scale);
+        if (art.CornerRadius > 0) canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, art.Width, art.Height), art.CornerRadius), SKClipOperation.Intersect, true);
+        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        foreach (var layer in art.Layers)
+        {
+            using var shape = SKPath.ParseSvgPathData(layer.Path);
+            if (shape is null) { Log.Error($"A layer of '{art.Name}' cannot be read: {layer.Path}"); continue; }
+            var c = layer.Color ?? Color.White;
+            paint.Color = new SKColor((byte)(c.R * 255 + 0.5f), (byte)(c.G * 255 + 0.5f), (byte)(c.B * 255 + 0.5f), (byte)(c.A * layer.Alpha * 255 + 0.5f));
+            paint.IsStroke = !layer.Fill;
+            paint.StrokeWidth = layer.Stroke;
+            canvas.DrawPath(shape, paint);
+        }
+        canvas.Restore();
+        return place;
+    }
+}
