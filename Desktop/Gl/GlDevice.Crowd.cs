@@ -102,12 +102,7 @@ internal sealed unsafe partial class GlDevice
     private void TakeParticles(Part p, Particles s)
     {
         int count = s.Count * 6;
-        if (count > p.Room)
-        {
-            GiveRoom(p);
-            p.Room = Math.Max(count, s.Items.Length * 6);
-            p.First = TakeRoom(p.Room);
-        }
+        if (count > p.Room) TakeRoom(p, Math.Max(count, s.Items.Length * 6));
         p.Count = count;
         var v = Scratch(count);
         for (int i = 0; i < s.Count; i++)
@@ -116,17 +111,17 @@ internal sealed unsafe partial class GlDevice
             var turn = Quaternion.CreateFromYawPitchRoll(item.Turn.Y, item.Turn.X, item.Turn.Z);
             var x = Vector3.Transform(new Vector3(item.Size.X / 2, 0, 0), turn);
             var y = Vector3.Transform(new Vector3(0, item.Size.Y / 2, 0), turn);
-            Quad(v[(i * 6)..], p.Row, item.Position - x - y, item.Position + x - y, item.Position + x + y, item.Position - x + y,
+            Quad(v[(i * 6)..], p, item.Position - x - y, item.Position + x - y, item.Position + x + y, item.Position - x + y,
                 Vector3.Transform(Vector3.UnitZ, turn), item.Color);
         }
         Upload(p, v);
     }
 
-    private static void Quad(Span<SceneVertex> v, int row, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal, uint color)
+    private static void Quad(Span<SceneVertex> v, Part p, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal, uint color)
     {
         var o = new SceneVertex
         {
-            Normal = Packed(normal), Part = (uint)row,
+            Normal = Packed(normal), Pose = (ushort)p.Pose, Paint = (ushort)p.Paint,
             R = LinearOfByte[color & 255], G = LinearOfByte[color >> 8 & 255], B = LinearOfByte[color >> 16 & 255],
         };
         o.Position = a; v[0] = v[3] = o;

@@ -85,8 +85,8 @@ internal sealed unsafe partial class GlDevice
         Array.Sort(_keys, _items, 0, count);
 
         _gl.BindVertexArray(_layout);
-        _gl.ActiveTexture(TextureUnit.Texture1);
-        _gl.BindTexture(TextureTarget.TextureBuffer, _tableTexture);
+        _poses.Use(TextureUnit.Texture1);
+        _paints.Use(TextureUnit.Texture2);
         _gl.ActiveTexture(TextureUnit.Texture0);
         _gl.Enable(EnableCap.DepthTest);
         _gl.DepthFunc(DepthFunction.Lequal);

@@ -13,11 +13,11 @@ internal sealed unsafe partial class GlDevice
         (p.Text, p.TextSize, p.TextFace) = (t.Text, t.Size, t.Face);
         p.Count = 0;
         if (p.Picture is null) return;
-        if (p.Room == 0) p.First = TakeRoom(p.Room = 6);
+        TakeRoom(p, 6);
         p.Count = 6;
         float x = p.Picture.Width * t.Size / SceneTextPixels / 2, y = p.Picture.Height * t.Size / SceneTextPixels / 2;
         var v = Scratch(6);
-        Quad(v, p.Row, new Vector3(-x, -y, 0), new Vector3(x, -y, 0), new Vector3(x, y, 0), new Vector3(-x, y, 0), -Vector3.UnitZ, uint.MaxValue);
+        Quad(v, p, new Vector3(-x, -y, 0), new Vector3(x, -y, 0), new Vector3(x, y, 0), new Vector3(-x, y, 0), -Vector3.UnitZ, uint.MaxValue);
         Upload(p, v);
     }
 }

@@ -30,7 +30,8 @@ internal sealed class GlProgram
         if (block != uint.MaxValue) gl.UniformBlockBinding(Id, block, 0);
         gl.UseProgram(Id);
         gl.Uniform1(Find("uTexture"), 0);
-        gl.Uniform1(Find("uParts"), 1);
+        gl.Uniform1(Find("uPoses"), 1);
+        gl.Uniform1(Find("uPaints"), 2);
         (Hop, Flat, ShadowColor, Size) = (Find("uHop"), Find("uFlat"), Find("uShadowColor"), Find("uSize"));
     }
 

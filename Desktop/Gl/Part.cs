@@ -1,14 +1,19 @@
 namespace DuridaRuvir;
 
-/// <summary>What the drawing side keeps for one renderer: its vertices in the common buffer and its row in the part table.</summary>
-internal sealed class Part(Renderer owner, int row)
+/// <summary>What the drawing side keeps for one renderer: its vertices in the common buffer, its places and its colours in the tables.</summary>
+internal sealed class Part(Renderer owner, int paint)
 {
     public Renderer Owner => owner;
-    public int Row => row;
+    /// <summary>Row of its colours.</summary>
+    public int Paint => paint;
+    /// <summary>Rows of its places: one, or one for each joint.</summary>
+    public int Pose, Poses;
     public int First, Count, Room;
     public Mesh? Mesh;
+    public Node[]? Bones;
     public Material? Material;
-    public int MeshVersion, PoseVersion = -1, MaterialVersion = -1;
+    public int MeshVersion, MaterialVersion = -1;
+    public long PoseVersion = -1;
     /// <summary>Sphere around it in the world, for leaving out what no camera sees.</summary>
     public Vector3 Center;
     public float Radius;
@@ -20,14 +25,4 @@ internal sealed class Part(Renderer owner, int row)
     public Face TextFace;
     /// <summary>The material's picture, or the printed text.</summary>
     public Texture? Picture;
-}
-
-/// <summary>The instances of a crowd on the card, in blocks that lie together.</summary>
-internal sealed class Crowd
-{
-    public readonly record struct Block(int First, int Count, Vector3 Center, float Radius);
-    public uint Buffer, Layout;
-    public int Version = -1;
-    public InstancedRenderer.Instance[]? Items;
-    public Block[] Blocks = [];
 }

@@ -6,8 +6,8 @@ namespace DuridaRuvir;
 /// </summary>
 internal static class Shaders
 {
-    /// <summary>Texels of the part table that one part takes.</summary>
-    public const int PartTexels = 12;
+    /// <summary>Vectors in a row of the two tables: a place as three rows of a matrix; picture's place, shading, and seven colours.</summary>
+    public const int PoseWidth = 3, PaintWidth = 9;
     public const int MaxLights = 6;
 
     private const string ViewBlock = """
@@ -36,7 +36,7 @@ internal static class Shaders
         layout(location = 1) in vec4 aNormal;
         layout(location = 2) in vec4 aColor;    // linear; alpha is the recolour slot
         layout(location = 3) in vec2 aUv;
-        layout(location = 4) in uint aPart;
+        layout(location = 4) in uvec2 aPart;    // rows of its place and its colours
         #ifdef INSTANCED
         layout(location = 5) in vec4 aPlace;    // xyz and the phase of the hop
         layout(location = 6) in vec4 aTurn;     // scale and turn about y
@@ -47,7 +47,7 @@ internal static class Shaders
         uniform vec4 uFlat;                     // slope in x and z, height over the ground
         #endif
 
-        uniform samplerBuffer uParts;
+        uniform samplerBuffer uPoses, uPaints;
         out vec4 vColor;
         out vec2 vUv;
         out float vDepth;
@@ -58,8 +58,8 @@ internal static class Shaders
 
         void main()
         {
-            int part = int(aPart) * 12;
-            vec4 row0 = texelFetch(uParts, part), row1 = texelFetch(uParts, part + 1), row2 = texelFetch(uParts, part + 2);
+            int pose = int(aPart.x) * 3, paints = int(aPart.y) * 9;
+            vec4 row0 = texelFetch(uPoses, pose), row1 = texelFetch(uPoses, pose + 1), row2 = texelFetch(uPoses, pose + 2);
             vec4 p = vec4(aPosition, 1.0);
             vec3 n = aNormal.xyz;
         #ifdef INSTANCED
@@ -74,7 +74,7 @@ internal static class Shaders
             world = vec3(world.x - uFlat.x * world.y, uFlat.z + 0.0001 * world.y, world.z - uFlat.y * world.y);
             gl_Position = uViewProjection * vec4(world, 1.0);
         #else
-            vec4 how = texelFetch(uParts, part + 4);    // lit, own light, fog, seen from both sides
+            vec4 how = texelFetch(uPaints, paints + 1);    // lit, own light, fog, seen from both sides
             vec3 across = cross(row1.xyz, row2.xyz);
             n = vec3(dot(across, n), dot(cross(row2.xyz, row0.xyz), n), dot(cross(row0.xyz, row1.xyz), n)) * sign(dot(row0.xyz, across));
             n = normalize(n);
@@ -82,7 +82,7 @@ internal static class Shaders
             vec3 light = mix(uGround.rgb, uSky.rgb, 0.5 * n.y + 0.5);
             for (int i = 0; i < 6; i++) light += uLightColor[i].rgb * max(0.0, dot(n, uLightDirection[i].xyz));
             light = mix(vec3(1.0), light, how.x) + how.y;
-            vec4 paint = texelFetch(uParts, part + 5 + int(aColor.a * 7.0 + 0.5));
+            vec4 paint = texelFetch(uPaints, paints + 2 + int(aColor.a * 7.0 + 0.5));
             vec3 color = aColor.rgb * paint.rgb * light;
         #ifdef INSTANCED
             color *= aTint.rgb;
@@ -93,7 +93,7 @@ internal static class Shaders
         #endif
         #ifdef TEXTURED
             vColor = vec4(color, paint.a);
-            vec4 at = texelFetch(uParts, part + 3);
+            vec4 at = texelFetch(uPaints, paints);
             vUv = aUv * at.zw + at.xy;
             vUv.y = 1.0 - vUv.y;                        // pictures are kept from the top down
         #else

@@ -40,8 +40,6 @@ public sealed class Mesh
     public int Version { get; set; } = 1;
     /// <summary>Null: every three vertices are a triangle.</summary>
     public int[]? Indices { get; init; }
-    /// <summary>Raise it after moving the vertices of a mesh that swings (the goal's net), so that the renderer takes them again.</summary>
-    public int Version { get; set; } = 1;
     public int TriangleCount => (Indices?.Length ?? Positions.Length) / 3;
 
     private (Vector3, Vector3)? _bounds;
