@@ -45,6 +45,16 @@ internal sealed unsafe partial class GameWindow : IDisposable
         if (SDL_GetWindowSizeInPixels(_window, &w, &h)) Screen.SetSize(w, h);
     }
 
+    /// <summary>Gives the window a new size in pixels.</summary>
+    public void Resize(int width, int height)
+    {
+        if (Offscreen) { Screen.SetSize(width, height); return; }
+        float density = SDL_GetWindowPixelDensity(_window);
+        SDL_SetWindowSize(_window, (int)(width / density), (int)(height / density));
+        SDL_SyncWindow(_window);
+        TakeSize();
+    }
+
     public void Swap() => SDL_GL_SwapWindow(_window);
 
     public void Dispose()

@@ -1,7 +1,13 @@
+using System.Reflection;
+using static SDL.SDL3;
+
 namespace DuridaRuvir;
 
 internal static class Program
 {
+    private const string Title = "Penalty";
+    private static readonly string[] Rooms = ["Engine", "Framework", "Game", "Art", "Desktop"];
+
     private static int Main(string[] args)
     {
         var options = Options.Read(args);
@@ -11,7 +17,21 @@ internal static class Program
             Console.Error.WriteLine(Options.Usage);
             return 2;
         }
-        using var window = new GameWindow("Penalty", options.Size.Width, options.Size.Height, options.Offscreen);
+        try
+        {
+            using var window = new GameWindow(Title, options.Size.Width, options.Size.Height, options.Offscreen);
+            return Play(options, window);
+        }
+        catch (DesktopException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            unsafe { if (!options.Offscreen) SDL_ShowSimpleMessageBox(SDL.SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, e.Message, null); }
+            return 1;
+        }
+    }
+
+    private static int Play(Options options, GameWindow window)
+    {
         var atlas = new Atlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
         var device = new GlDevice(window.Find, atlas) { ForcedSamples = options.Samples, OnDemand = options.Offscreen };
         TextTools.Atlas = atlas;
@@ -19,17 +39,36 @@ internal static class Program
         Images.Codec = new ImageCodec();
         World.Draw = device.Draw;
         Log.Sink = static (line, kind) => Console.Error.WriteLine($"{kind}: {line}");
-        Host.Start(new HostSetup
-        {
-            DataFolder = options.Data ?? "", Seed = options.Seed, FirstScene = options.Scene ?? "Gallery",
-            Rooms = [typeof(World).Assembly, typeof(ArtRoom).Assembly, typeof(Program).Assembly],
-            SteppedFrom = options.Offscreen ? new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc) : null,
-        });
+
+        Platform.ResizeWindow = window.Resize;
         ArtRoom.Register();
-        for (int i = 0; i < 10; i++) Host.Frame();
-        File.WriteAllBytes("shot.png", Images.Codec.EncodePng(device.Capture()));
-        Console.WriteLine($"{device.Name}: {device.DrawCalls} draw calls, {device.Triangles} triangles");
+
+        bool ends = false;
+        Platform.Exit = () => ends = true;
+        var script = options.Play is { } file ? PlayScript.Load(File.ReadAllText(file)) : null;
+        var setup = new HostSetup
+        {
+            DataFolder = options.Data ?? Host.UsualDataFolder(Title),
+            Seed = options.Seed,
+            Rooms = [.. Rooms.Select(Assembly.Load)],
+            SteppedFrom = script is null ? null : new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc),
+        };
+        if (!Host.Start(setup)) throw new DesktopException("The game is already running.");
+        Scenes.Load(options.Scene ?? (Scenes.CanLoad("Empty") ? "Empty" : "Gallery"));
+
+        while (!window.Closed && !ends)
+        {
+            window.TakeEvents(World.HasFocus || script is not null ? 0 : 100);
+            script?.Step();
+            if (script is { Done: true }) break;
+            Host.Frame();
+            if (options.Offscreen || !World.HasFocus) continue;
+            device.Show(Screen.Width, Screen.Height);
+            window.Swap();
+        }
         Host.Stop();
-        return 0;
+        if (script?.Failure is not { } failure) return 0;
+        Console.Error.WriteLine(failure);
+        return 1;
     }
 }

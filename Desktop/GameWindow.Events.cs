@@ -1,0 +1,114 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace DuridaRuvir;
+
+/// <summary>What the player and the system do with the window, handed on with the time at which it happened.</summary>
+internal sealed unsafe partial class GameWindow
+{
+    private double _clockOffset;
+    private Vector2 _pointer;
+
+    /// <summary>Takes everything that came since the last call. With a wait, sleeps until something comes, at most that long.</summary>
+    public void TakeEvents(int waitMilliseconds = 0)
+    {
+        // Both clocks run alike; their distance is measured anew, as one of them may be stepped.
+        _clockOffset = Time.RealTime - SDL_GetTicksNS() / 1e9;
+        SDL_Event e;
+        if (waitMilliseconds > 0)
+        {
+            if (!SDL_WaitEventTimeout(&e, waitMilliseconds)) return;
+            Take(e);
+        }
+        while (SDL_PollEvent(&e)) Take(e);
+    }
+
+    private void Take(in SDL_Event e)
+    {
+        double time = Math.Min(Time.RealTime, e.common.timestamp / 1e9 + _clockOffset);
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+            case SDL_EventType.SDL_EVENT_TERMINATING:
+                Closed = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                if (!Offscreen) TakeSize();
+                break;
+            // Another window on top changes nothing; a window that shows nothing stops the game.
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+            case SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
+            case SDL_EventType.SDL_EVENT_DID_ENTER_BACKGROUND:
+                World.SetFocus(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+            case SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
+            case SDL_EventType.SDL_EVENT_DID_ENTER_FOREGROUND:
+                World.SetFocus(true);
+                break;
+
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                if (KeyOf(e.key.key) is not Key.None and var key) Push(e.key.down ? InputKind.Down : InputKind.Up, key, time);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                if (e.text.GetText() is { Length: > 0 } text) Input.Push(new InputEvent(InputKind.Text, Key.None, _pointer, time, Text: text));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                _pointer = new Vector2(e.motion.x, e.motion.y) * SDL_GetWindowPixelDensity(_window);
+                Push(InputKind.Move, Key.None, time);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                _pointer = new Vector2(e.button.x, e.button.y) * SDL_GetWindowPixelDensity(_window);
+                if (e.button.button is >= 1 and <= 3)
+                    Push(e.button.down ? InputKind.Down : InputKind.Up, e.button.button switch { 1 => Key.MouseLeft, 2 => Key.MouseMiddle, _ => Key.MouseRight }, time);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Input.Push(new InputEvent(InputKind.Wheel, Key.None, _pointer, time, e.wheel.y));
+                break;
+
+            case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
+                SDL_OpenGamepad(e.gdevice.which);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED:
+                DropPad(e.gdevice.which, time);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN:
+            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP:
+                if (KeyOf(e.gbutton.Button) is not Key.None and var button) Push(e.gbutton.down ? InputKind.Down : InputKind.Up, button, time);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
+                TakeStick(e.gaxis.Axis, e.gaxis.value, time);
+                break;
+        }
+    }
+
+    private void Push(InputKind kind, Key key, double time) => Input.Push(new InputEvent(kind, key, _pointer, time));
+
+    private static Key KeyOf(SDL_Keycode code) => code switch
+    {
+        >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => Key.A + (int)(code - SDL_Keycode.SDLK_A),
+        >= SDL_Keycode.SDLK_0 and <= SDL_Keycode.SDLK_9 => Key.D0 + (int)(code - SDL_Keycode.SDLK_0),
+        >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => Key.F1 + (int)(code - SDL_Keycode.SDLK_F1),
+        SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK => Key.Escape,
+        SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
+        SDL_Keycode.SDLK_SPACE => Key.Space,
+        SDL_Keycode.SDLK_TAB => Key.Tab,
+        SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
+        SDL_Keycode.SDLK_DELETE => Key.Delete,
+        SDL_Keycode.SDLK_LEFT => Key.Left,
+        SDL_Keycode.SDLK_RIGHT => Key.Right,
+        SDL_Keycode.SDLK_UP => Key.Up,
+        SDL_Keycode.SDLK_DOWN => Key.Down,
+        SDL_Keycode.SDLK_HOME => Key.Home,
+        SDL_Keycode.SDLK_END => Key.End,
+        SDL_Keycode.SDLK_PAGEUP => Key.PageUp,
+        SDL_Keycode.SDLK_PAGEDOWN => Key.PageDown,
+        SDL_Keycode.SDLK_LSHIFT or SDL_Keycode.SDLK_RSHIFT => Key.LeftShift,
+        SDL_Keycode.SDLK_LCTRL or SDL_Keycode.SDLK_RCTRL => Key.LeftCtrl,
+        SDL_Keycode.SDLK_LALT => Key.LeftAlt,
+        _ => Key.None,
+    };
+}
