@@ -1,35 +1,167 @@
 namespace DuridaRuvir;
 
-// Reporting what happens. Events and exceptions may come from any thread.
+// Reporting what happens. Events and exceptions may come from any thread; what comes early or from elsewhere waits for the main thread.
 public static partial class UtilExt
 {
-    /// <summary>The game's addition to the user properties.</summary>
-    public static Action? fucSetGameFirebaseUserProp;
+    private const int MaxTrail = 9, MaxLabelLength = 300;
+
+    /// <summary>Set once, possibly from another thread, when events can be taken.</summary>
     public static volatile bool firebaseInitialized;
-    public static string prevEvCodesCSV = "";
 
-    /// <summary><paramref name="evCode"/> is the event's four-letter code; <paramref name="fullName"/> its name, the category when empty.</summary>
+    // One lock for the queue, the trail and the skip sets.
+    private static readonly Queue<GALogData> pendingGALogs = new(8);
+    private static readonly Queue<string> qPrevEventCodes = new(MaxTrail + 1);
+    private static string prevEvCodesCSV = "";
+    private static readonly HashSet<string> eventsToSkip = [], screensToSkip = [], firebaseUserPropsToSkip = [];
+
+    private static bool bLogAdImpValue, bLogEventExceptionSent;
+    private static string adImpValueCurrency = "INR";
+
+    private readonly record struct GALogData(bool isException, string fullName, string category, string action, string label, long value,
+        string adAdapter, string adPlacement, string adUnitGrp, string adUnitId, string description, bool isFatal);
+
+    /// <param name="fullName">Name of the event; the category when empty.</param>
+    /// <param name="evCode">The step's four-letter code, for the trail that goes with every event.</param>
     public static void GA_LogEvent(string category, string? action = "", string? label = "", long value = 0, string debugLogStr = "", bool logToAWS = false,
-        bool logToFB = false, string? fullName = "", string? evCode = "", string? adAdapter = "", string? adPlacement = "", string? adUnitGrp = "", string? adUnitId = "") { }
+        bool logToFB = false, string? fullName = "", string? evCode = "", string? adAdapter = "", string? adPlacement = "", string? adUnitGrp = "", string? adUnitId = "")
+    {
+        if (!string.IsNullOrEmpty(evCode)) AddToTrail(evCode);
+        if (!ShouldLogEvent(category, action)) return;
+        var data = new GALogData(false, fullName ?? "", category, action ?? "", Util.Substring(label ?? "", MaxLabelLength), value,
+            adAdapter ?? "", adPlacement ?? "", adUnitGrp ?? "", adUnitId ?? "", "", false);
+        if (firebaseInitialized && Util.IsMainThread()) GA_LogEvent_Send(data);
+        else lock (pendingGALogs) pendingGALogs.Enqueue(data);
+    }
 
-    public static void GA_LogException(string? description, bool isFatal = false, bool bOnlyInNCS = false) { }
-    public static void GA_LogException(Exception exception, bool isFatal = false) { }
-    public static void GA_LogExceptionFormat(string format, bool isFatal, params object?[] args) { }
-    /// <summary>The same, held back while a kick plays.</summary>
-    public static void GA_LogExceptionFormat_NCS(string format, bool isFatal, params object?[] args) { }
-    public static void GA_LogScreen(string screenName) { }
-    /// <summary>A duration in milliseconds.</summary>
-    public static void GA_LogTiming(string category, long interval, string name, string label) { }
-    public static void GA_LogPurchase(string packID, double localPrice, string localCurrencyCode, string platform, string transactionID, string debugLogStr = "") { }
-    public static void GA_LogRefund(string packID, string platform, string debugLogStr = "") { }
-    public static void GA_Update() { }
-    public static bool ShouldLogEvent(string category, string? action) => true;
-    public static bool ShouldLogScreen(string screenName) => true;
+    private static void AddToTrail(string evCode)
+    {
+        lock (pendingGALogs)
+        {
+            qPrevEventCodes.Enqueue(evCode);
+            if (qPrevEventCodes.Count > MaxTrail) qPrevEventCodes.Dequeue();
+            prevEvCodesCSV = string.Concat(qPrevEventCodes);
+        }
+    }
+
+    /// <summary>The codes of the last events, oldest first, joined with nothing between.</summary>
+    public static string GetPrevEvCodesCSV()
+    {
+        lock (pendingGALogs) return prevEvCodesCSV;
+    }
+
+    public static bool ShouldLogEvent(string category, string? action)
+    {
+        if (PlayerProgressService.bFullLogging) return true;
+        lock (pendingGALogs)
+            return !eventsToSkip.Contains(category) && (string.IsNullOrEmpty(action) || !eventsToSkip.Contains(category + "," + action));
+    }
+
+    public static bool ShouldLogScreen(string screenName)
+    {
+        if (PlayerProgressService.bFullLogging) return true;
+        lock (pendingGALogs) return !screensToSkip.Contains(screenName);
+    }
+
+    private static void GA_LogEvent_Send(in GALogData e)
+    {
+        try
+        {
+            var name = Util.Substring(e.fullName.Length > 0 ? e.fullName : e.category, AnalyticsFile.MaxNameLength);
+            var p = Json.NewObject();
+            FirebaseParamsAdd(p, name, "category", e.category);
+            FirebaseParamsAdd(p, name, "action", e.action);
+            for (int i = 0; i < 4; i++) FirebaseParamsAdd(p, name, "label" + Util.ToString(i + 1), Piece(e.label, i));
+            FirebaseParamsAdd(p, name, "val", e.value);
+            FirebaseParamsAdd(p, name, "adAdapter", e.adAdapter);
+            FirebaseParamsAdd(p, name, "adPlacement", e.adPlacement);
+            FirebaseParamsAdd(p, name, "adUnitGrp", e.adUnitGrp);
+            FirebaseParamsAdd(p, name, "adUnitId", e.adUnitId);
+            if (bLogAdImpValue && e.category.Contains("AdImp_"))
+            {
+                float revenue = (float)e.value / 1_000_000; // comes in millionths of the currency unit
+                FirebaseParamsAdd(p, name, AnalyticsFile.ParamCurrency, adImpValueCurrency);
+                FirebaseParamsAdd(p, name, AnalyticsFile.ParamValue, revenue);
+                PlayerProgressService.Get().OrNull()?.OnAdImpValue(revenue);
+            }
+            SetFirebaseUserProperties();
+            if (FirebaseTrackingEnabled()) AnalyticsFile.LogEvent(name, p);
+        }
+        catch (Exception exc)
+        {
+            if (bLogEventExceptionSent) return;
+            bLogEventExceptionSent = true;
+            var text = Util.Format("GA_LogEvent_Send failed. cat:{0}, act:{1}, exc:{2}", e.category, e.action, Util.GetCompressedExcpetionString(exc));
+            TimerService.Get()?.ExecuteOnNextUpdate(() => GA_LogException_Send(text, false));
+        }
+    }
+
+    /// <summary>The n-th hundred characters.</summary>
+    private static string Piece(string text, int n)
+    {
+        int from = n * AnalyticsFile.MaxValueLength;
+        return from >= text.Length ? "" : text.Substring(from, Math.Min(AnalyticsFile.MaxValueLength, text.Length - from));
+    }
+
+    /// <summary>Sends what waits; nothing while a kick plays.</summary>
+    public static void GA_Update()
+    {
+        if (!firebaseInitialized) return;
+        while (!HUDFPS.IsInPerformanceCriticalSection())
+        {
+            GALogData data;
+            lock (pendingGALogs)
+                if (!pendingGALogs.TryDequeue(out data)) return;
+            if (data.isException) GA_LogException_Send(data.description, data.isFatal);
+            else GA_LogEvent_Send(data);
+        }
+    }
+
+    // ---- screens, times, purchases
+
+    public static void GA_LogScreen(string screenName)
+    {
+        if (!ShouldLogScreen(screenName)) return;
+        GA_LogEvent("Screen", screenName, fullName: "ScrOpn_" + screenName, evCode: GetScreenOpenEvCode(screenName));
+        if (!FirebaseTrackingEnabled() || !ShouldLogScreen(AnalyticsFile.EventScreenView)) return;
+        var p = Json.NewObject();
+        p[screenName] = 0;
+        AnalyticsFile.LogEvent(AnalyticsFile.EventScreenView, p);
+    }
+
     public static string GetScreenOpenEvCode(string screenName) => screenName.Length < 3 ? "" : "o" + screenName[..3];
-    public static string GetPrevEvCodesCSV() => prevEvCodesCSV;
-    public static void SetFirebaseUserProperties() { }
-    public static void SetFirebaseUserProp(string name, string? value) { }
 
+    /// <summary>A duration in milliseconds; never kept for later.</summary>
+    public static void GA_LogTiming(string category, long interval, string name, string label)
+    {
+        if (!FirebaseTrackingEnabled() || !ShouldLogEvent("Timing_" + category, "")) return;
+        var p = Json.NewObject();
+        p["interval"] = interval;
+        p["name"] = name;
+        p["label"] = label;
+        AnalyticsFile.LogEvent("Timing_" + category, p);
+    }
+
+    public static void GA_LogPurchase(string packID, double localPrice, string localCurrencyCode, string platform, string transactionID, string debugLogStr = "")
+    {
+        var p = Json.NewObject();
+        FirebaseParamsAdd(p, "IAP", "packID", packID);
+        FirebaseParamsAdd(p, "IAP", "localPrice", localPrice);
+        FirebaseParamsAdd(p, "IAP", "localCurrencyCode", localCurrencyCode);
+        FirebaseParamsAdd(p, "IAP", "transactionID1", Piece(transactionID, 0));
+        FirebaseParamsAdd(p, "IAP", "transactionID2", Piece(transactionID, 1));
+        FirebaseParamsAdd(p, "IAP", AnalyticsFile.ParamCurrency, localCurrencyCode);
+        FirebaseParamsAdd(p, "IAP", AnalyticsFile.ParamValue, IAPPackService.GetIAPProceedsScale() * localPrice);
+        if (firebaseInitialized) AnalyticsFile.LogEvent("IAP", p);
+    }
+
+    public static void GA_LogRefund(string packID, string platform, string debugLogStr = "")
+    {
+        var p = Json.NewObject();
+        p["packID"] = packID;
+        if (firebaseInitialized) AnalyticsFile.LogEvent("Refund", p);
+    }
+
+    // Totals that nobody ever reads: none are kept.
     public static void GA_AddMetric_ProgressIncrement(int progressIndex, int increment) { }
     public static void GA_AddMetric_CommodityTransaction(string commodityName, int amount) { }
     public static void GA_AddMetric_VideoAdStartAppodeal() { }
@@ -38,6 +170,47 @@ public static partial class UtilExt
     public static void GA_AddMetric_InterstitialViews() { }
     public static void GA_AddMetric_IAPSpend(float amount) { }
 
+    // ---- the sink's limits
+
+    private static void FirebaseParamsAdd(Json to, string eventName, string paramName, string value)
+    {
+        if (string.IsNullOrEmpty(value) || !HasRoomFor(to, eventName, paramName)) return;
+        if (value.Length > AnalyticsFile.MaxValueLength)
+        {
+            GA_LogExceptionFormat("Firebase Parameter Value longer than {0} chars. Truncating. EventName: {1}, ParamName: {2}, ParamVal: {3}", false,
+                AnalyticsFile.MaxValueLength, eventName, paramName, value);
+            value = value[..AnalyticsFile.MaxValueLength];
+        }
+        to[paramName] = value;
+    }
+
+    private static void FirebaseParamsAdd(Json to, string eventName, string paramName, long value)
+    {
+        if (value != 0 && HasRoomFor(to, eventName, paramName)) to[paramName] = value;
+    }
+
+    private static void FirebaseParamsAdd(Json to, string eventName, string paramName, double value)
+    {
+        if (value != 0 && HasRoomFor(to, eventName, paramName)) to[paramName] = value;
+    }
+
+    private static void FirebaseParamsAdd(Json to, string eventName, string paramName, float value)
+    {
+        if (value != 0 && HasRoomFor(to, eventName, paramName)) to[paramName] = value;
+    }
+
+    private static bool HasRoomFor(Json to, string eventName, string paramName)
+    {
+        if (paramName.Length > AnalyticsFile.MaxNameLength)
+            GA_LogExceptionFormat("Firebase Parameter Name longer than {0} chars. EventName: {1}, ParamName: {2}", false, AnalyticsFile.MaxNameLength, eventName, paramName);
+        else if (to.Count >= AnalyticsFile.MaxParams)
+            GA_LogExceptionFormat("Firebase Parameter count limit hit: {0}, for Event:{1}, skipping Parameter: {2}", false, AnalyticsFile.MaxParams, eventName, paramName);
+        else return true;
+        return false;
+    }
+
+    // ---- what is on
+
     public static bool FirebaseTrackingEnabled() => firebaseInitialized && AnalyticsService.IsFirebaseEnabled();
     public static bool AnalyticsInitialized() => firebaseInitialized;
     public static bool IsFBScreenTrackingEnabled() => false;
@@ -45,5 +218,14 @@ public static partial class UtilExt
     public static bool UsingFacebookSDK() => true;
     public static bool Is_USING_PERSONALIZEDADS() => true;
 
-    public static bool IsNetworkReachable() => Platform.Device.HasNetwork;
+    private static double lastInternetCheckTime = -1000;
+    private static bool lastInternetReachability;
+
+    /// <summary>Asked again after 5 s, and never during a kick.</summary>
+    public static bool IsNetworkReachable()
+    {
+        if (Time.RealTime - lastInternetCheckTime < 5 || HUDFPS.IsInPerformanceCriticalSection()) return lastInternetReachability;
+        lastInternetCheckTime = Time.RealTime;
+        return lastInternetReachability = Platform.Device.HasNetwork;
+    }
 }

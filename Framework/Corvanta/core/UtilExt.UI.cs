@@ -1,41 +1,132 @@
 namespace DuridaRuvir;
 
-// The chores of screens: tweens, tables, the activity indicator, scene loads, frame rate.
+// The chores of screens: tweens, tables, lists that scroll, the activity indicator, scene loads.
 public static partial class UtilExt
 {
     public static bool bActivityIndicatorActive;
+    /// <summary>Frames in which the indicator can appear before a load takes the main thread.</summary>
     public static int loadSceneDelayFrames = 20;
+    /// <summary>The in-game screen; installed by the game.</summary>
+    public static Func<BaseScreen?>? s_GetGameScreen;
+    public static Action<eCurrency>? s_OnBtnUpgradeShopItemMine;
 
-    public static void SetTweenFromTo(TweenPosition tp, Node from, Node to) { }
-    public static void TWResetAndPlay(Tween tw, bool forward) { }
-    public static async Routine corTWResetAndPlay(Tween? tw, bool forward) => await Yielders.WaitOnTween(tw);
-    public static void Highlight(Node? t, bool bHighlight) { }
-    public static Routine corScrollTo(Component? mb) => default;
-    public static Routine corSetChkAndScrollTo(CheckBox? chkBx) => default;
+    public static BaseScreen? GetGameScreen() => s_GetGameScreen?.Invoke().OrNull();
+    public static void OnBtnUpgradeShopItemMine(eCurrency curType) => s_OnBtnUpgradeShopItemMine?.Invoke(curType);
 
-    public static void RepositionTable(Table? table, bool onNextUpdate = false) => table.OrNull()?.Reposition();
+    // ---- tweens
+
+    /// <summary>Lets the tween fly from one node's place in the world to another's.</summary>
+    public static void SetTweenFromTo(TweenPosition tp, Node from, Node to)
+    {
+        Vector3 Local(Node n) => tp.Node.Parent?.InverseTransformPoint(n.Position) ?? n.Position;
+        tp.From = Local(from);
+        tp.To = Local(to);
+    }
+
+    /// <summary>From the end where that direction starts; nothing on a switched-off node.</summary>
+    public static void TWResetAndPlay(Tween tw, bool forward)
+    {
+        if (!tw.Node.ActiveInTree) return;
+        if (forward) tw.ToStart();
+        else tw.ToEnd();
+        tw.Play(forward);
+    }
+
+    public static async Routine corTWResetAndPlay(Tween? tw, bool forward)
+    {
+        if (!tw.Exists() || !tw.Node.ActiveInTree) return;
+        TWResetAndPlay(tw, forward);
+        await Yielders.WaitOnTween(tw);
+    }
+
+    /// <summary>Starts or resets the first tween below the node.</summary>
+    public static void Highlight(Node? t, bool bHighlight)
+    {
+        if (!t.Exists() || Util.GetComponentInDescendents<Tween>(t) is not { } tw) return;
+        if (bHighlight) tw.Play(true);
+        else tw.ToStart();
+    }
+
+    // ---- lists
+
+    /// <summary>Glides the list that holds the item until the item is in view.</summary>
+    public static async Routine corScrollTo(Component? mb)
+    {
+        await Yielders.WaitUnscaledTime(0.5f); // until the list has been laid out
+        if (mb.Exists()) Util.GetComponentInUpTree<DragPanel>(mb.Node)?.ScrollTo(mb.Node);
+    }
+
+    /// <summary>Checks the box without telling anybody and brings it into view, also when its screen's own routines end.</summary>
+    public static Routine corSetChkAndScrollTo(CheckBox? chkBx)
+    {
+        if (!chkBx.Exists()) return default;
+        chkBx.SetWithoutNotify(true);
+        TimerService.m_Instance.Run(corScrollTo(chkBx));
+        return default;
+    }
+
+    // ---- tables: an absent one is ignored
+
+    public static void RepositionTable(Table? table, bool onNextUpdate = false)
+    {
+        if (!table.Exists()) return;
+        if (onNextUpdate) TimerService.m_Instance.ExecuteOnNextUpdate(() => table.OrNull()?.Reposition());
+        else table.Reposition();
+    }
+
     public static void RepositionTable(Node? t, bool onNextUpdate = false) => RepositionTable(t.OrNull()?.Get<Table>(), onNextUpdate);
-    public static void RepositionTableInParent(Component? mb, bool onNextUpdate = false) { }
-    public static void RepositionTableInParent(Node? t, bool onNextUpdate = false) { }
-    public static void RepositionTableInGrandParent(Component? mb, bool onNextUpdate = false) { }
-    public static void RepositionTableInUptree(Component? mb, bool onNextUpdate, int upLevel) { }
-    public static void RepositionTableInUptree(Node? t, bool onNextUpdate, int upLevel) { }
 
-    /// <summary>The box around the renderers and widgets of a tree.</summary>
-    public static (Vector3 Center, Vector3 Extents) GetBoundsFast(Node go, bool bWorldSpace) => default;
-    public static void PanelDisabled(Node go) { }
+    public static void RepositionTableInParent(Node? t, bool onNextUpdate = false)
+    {
+        if (t.Exists()) RepositionTable(Util.GetComponentInParent<Table>(t), onNextUpdate);
+    }
 
-    public static void StartActivityIndicator() { }
-    public static void StopActivityIndicator() { }
-    public static void LoadSceneAdditive(string sceneName) { }
-    public static void DeactivateAllObjects() { }
+    public static void RepositionTableInParent(Component? mb, bool onNextUpdate = false) => RepositionTableInParent(mb.OrNull()?.Node, onNextUpdate);
+    public static void RepositionTableInGrandParent(Component? mb, bool onNextUpdate = false) => RepositionTableInParent(mb.OrNull()?.Node.Parent, onNextUpdate);
+    /// <summary>The table that many levels above the node; 0 is the node itself.</summary>
+    public static void RepositionTableInUptree(Node? t, bool onNextUpdate, int upLevel) => RepositionTable(t.OrNull()?.Ancestor(upLevel), onNextUpdate);
+    public static void RepositionTableInUptree(Component? mb, bool onNextUpdate, int upLevel) => RepositionTableInUptree(mb.OrNull()?.Node, onNextUpdate, upLevel);
 
-    public static int GetFPSSet() => Time.TargetFrameRate;
-    public static void SetFPS(int fps) { }
-    public static int GetFullFPS() => 60;
-    public static void SetFullFPS() { }
-    public static void SetMediumFPS() { }
-    public static void SetGraphicsQuality(int indx) => Quality.Level = indx;
-    public static void LogDoubleScreenActiveException(string stackTrace1, string stackTrace2) { }
+    // ---- loading
+
+    /// <summary>Not counted: the first stop hides it.</summary>
+    public static void StartActivityIndicator()
+    {
+        if (bActivityIndicatorActive) return;
+        bActivityIndicatorActive = true;
+        LoadingIndicator.Show();
+    }
+
+    public static void StopActivityIndicator()
+    {
+        if (!bActivityIndicatorActive) return;
+        bActivityIndicatorActive = false;
+        LoadingIndicator.Hide();
+    }
+
+    /// <summary>The screen that comes with the scene stops the indicator when it shows.</summary>
+    public static void LoadSceneAdditive(string sceneName)
+    {
+        StartActivityIndicator();
+        TimerService.m_Instance.DelayedCall_Frames(loadSceneDelayFrames, () =>
+        {
+            if (Scenes.LoadAsync(sceneName) is null) StopActivityIndicator();
+        });
+    }
+
+    /// <summary>Takes everything off the screen, for the last message before a restart.</summary>
+    public static void DeactivateAllObjects()
+    {
+        foreach (var scene in Scenes.Loaded.Append(Scenes.Persistent).ToArray())
+            foreach (var root in scene.Roots.ToArray()) root.SetActive(false);
+    }
+
+    /// <summary>Two screens that must never be open together are: says who asked for each.</summary>
+    public static void LogDoubleScreenActiveException(string? stackTrace1, string? stackTrace2)
+    {
+        static string Short(string label, string? trace) => Util.Substring(Util.GetCompressedExcpetionString(label, trace).Replace("System.Environment.get_StackTrace,", ""), 185);
+        GA_LogException(Util.Format("DoubleScreenActive {0} ||| {1}", Short("ST1", stackTrace1), Short("ST2", stackTrace2)), false);
+    }
+
     public static void TryDispatchHits() { }
 }

@@ -1,37 +1,103 @@
 namespace DuridaRuvir;
 
-// Web pages, store, e-mail, pictures, device lists and whole text files.
+// The way out of the game: web pages, the store, mail.
 public static partial class UtilExt
 {
+    /// <summary>Opens a page of the game that a recommendation leads to; installed by the game.</summary>
+    public static Action<string, AffiliateAdUnit>? s_OpenInternalAppUrl;
+    public static void OpenInternalAppUrl(string url, AffiliateAdUnit u) => s_OpenInternalAppUrl?.Invoke(url, u);
+
     /// <summary>True with a network; otherwise tells the player and answers false.</summary>
-    public static bool IsInternetConnectedElsePrompt(Node? goHideUnhide = null, bool bPauseResumeTimeScale = false) => IsNetworkReachable();
+    public static bool IsInternetConnectedElsePrompt(Node? goHideUnhide = null, bool bPauseResumeTimeScale = false)
+    {
+        if (IsNetworkReachable()) return true;
+        DialogService.Get().ShowMessge(BaseScreen.Loc("No Internet"), BaseScreen.Loc("msgNoInternet"), MessageBoxType.OK, null, null, goHideUnhide, bPauseResumeTimeScale);
+        return false;
+    }
+
     public static bool UsingFBLogin() => true;
-    public static void OpenURL(string? url) { }
-    public static string GetAppStoreURL() => "";
-    public static void GoToAppStoreListing(string triggerLoc) { }
-    public static void GoToVideoTutorials(string triggerLoc) { }
-    public static string GetHomePageURL(string defaultURL = "") => defaultURL;
-    public static string GetAppShareMsg() => "";
-    public static void LaunchEmail(string to, string subject, string body) { }
+
+    /// <summary>Web and mail addresses only: whatever else a machine opens could start a program.</summary>
+    public static void OpenURL(string? url)
+    {
+        if (string.IsNullOrEmpty(url)) return;
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https" or "mailto"))
+        {
+            GA_LogException("Not a web or mail address: " + url, false);
+            return;
+        }
+        StartActivityIndicator();
+        TimerService.m_Instance.DelayedCall_Frames(6, () =>
+        {
+            TimerService.m_Instance.DelayedCall_Frames(6, StopActivityIndicator);
+            PlayerProgressService.Get().OrNull()?.Save(true);
+            Platform.OpenAddress(url);
+        });
+    }
+
+    // ---- store and pages
+
+    public static string GetAppStoreURL() => AppSettingsService.GetStringVal("AppStoreURLs.Android");
+
+    /// <param name="triggerLoc">Where the player asked.</param>
+    public static void GoToAppStoreListing(string triggerLoc)
+    {
+        GA_LogEvent("GoToAppStore", triggerLoc, Util.GetStoreName(), evCode: "GTAS");
+        OpenURL(GetAppStoreURL());
+    }
+
+    public static void GoToVideoTutorials(string triggerLoc)
+    {
+        var url = AppSettingsService.GetStringVal_PS("Videos.Tutorials");
+        GA_LogEvent("GoToVideoTutorials", triggerLoc, Util.GetStoreName(), evCode: "GTVT");
+        if (url.Length > 0) OpenURL(url);
+        else MessageToast.Show(BaseScreen.Loc("Coming Soon"));
+    }
+
+    public static string GetHomePageURL(string defaultURL = "") => AppSettingsService.GetStringVal_PS("URLs.HomePage", defaultURL);
+
+    /// <summary>The end of a shared text: where to get the game.</summary>
+    public static string GetAppShareMsg()
+    {
+        static string Line(string format, string key) => AppSettingsService.GetStringVal(key) is { Length: > 0 } url ? Util.FormatUI(format, url) : "";
+        return Util.FormatUI("\n\n{0}{1}", Line("Download for iOS: {0}\n", "AppStoreURLs.iOS"), Line("Download for Android: {0}", "AppStoreURLs.Editor"));
+    }
+
+    // ---- mail
+
+    public static void LaunchEmail(string to, string subject, string body) => OpenURL("mailto:" + to + "?subject=" + MyEscapeURL(subject) + "&body=" + MyEscapeURL(body));
+
+    /// <summary>A blank becomes "%20": mail programs would show a "+".</summary>
     public static string MyEscapeURL(string url) => Uri.EscapeDataString(url);
-    public static void LaunchFeedbackEmail(string moreInfoKey = "", string moreInfoVal = "") { }
-    public static string GetLatestVersion() => "";
-    public static bool IsUpdateAvailable() => false;
-    public static bool ForceUpdate() => false;
+
+    private static string SupportAddress => AppSettingsService.GetStringVal("URLs.SupportEmail");
+
+    public static void LaunchFeedbackEmail(string moreInfoKey = "", string moreInfoVal = "")
+    {
+        var details = Util.FormatUI("player id: {0}\nVersion: {1}\nPlatform: {2}\nDevice: {3}\nOS: {4}",
+            PlayerProgressService.GetCachedIdentityId(), Util.GetVersion(), Util.GetStoreName(), Platform.Device.Model, Platform.Device.OperatingSystem);
+        if (moreInfoKey.Length > 0) details += Util.FormatUI("\n\n{0}: {1}", moreInfoKey, moreInfoVal);
+        LaunchEmail(SupportAddress, Util.FormatUI("{0} Feedback", Util.GetAppName()),
+            Util.FormatUI("Hello,\n\n{0}\n\nI would like to suggest following improvements for {1} app:\n\n1. ", details, Util.GetAppName()));
+    }
+
+    public static void LaunchIAPFailEmail(IAPPack pack, string error) =>
+        LaunchEmail(SupportAddress, Util.FormatUI("{0} IAP Failure", Util.GetAppName()), Util.FormatUI(
+            "Hello,\n\nplayer id: {0}\nVersion: {1}\nPlatform: {2}\nAppName: {3}\nDevice: {4}\nOS: {5}\nIAP: {6}\nError: {7}\n\nMy purchase is failing.\n\nMore info: ",
+            PlayerProgressService.GetCachedIdentityId(), Util.GetVersion(), Util.GetStoreName(), Util.GetAppName(), Platform.Device.Model, Platform.Device.OperatingSystem,
+            pack.packID, error));
+
+    // ---- updates
+
+    public static string GetLatestVersion() => AppSettingsService.GetStringVal("latest_version", "", false);
+    public static bool IsUpdateAvailable() => GetLatestVersion() is { Length: > 0 } latest && Util.VersionStrToNum(Util.GetVersion()) < Util.VersionStrToNum(latest);
+
+    /// <summary>A player without a network is not locked out, unless the settings say so.</summary>
+    public static bool ForceUpdate() =>
+        !(AppSettingsService.GetBoolVal("ForceUpdateSkipOffline", true, false) && !IsNetworkReachable()) && AppSettingsService.GetBoolVal("ForceUpdate", false, false);
+
+    // ---- there is no advertising id on this kind of machine
+
     public static void CacheAdvertisingIdentifier() { }
     public static string GetAdvertisingID() => "";
-    public static void GetContentInfoAsync(string url, Action<long, string> resultCallback) => MainThread.Post(() => resultCallback(-1, ""));
-    public static Texture LoadImageBinary(string path) => new(2, 2);
-    public static void UpdateFlagTexture(Widget? texFlag, string countryCode, float fW, float fH) { }
-    public static Texture? GetTextureFromWebReq(HttpAnswer? www, out string type)
-    {
-        type = "";
-        return null;
-    }
-    public static Texture FitTextureInRectangle(Texture texture, float w, float h, bool bNoUpscale) => texture;
-    public static void SetBlockFlag(string blockKey, Json? jn, string devModel, string osVer, int ram, string locCC, ref bool enabledFlag) { }
-    public static void EnableForOnly(string enableOnlyKey, Json? jn, string devModel, string osVer, int ram, ref bool enabledFlag) { }
-    public static bool FileWriteAllText(string path, string str) => false;
-    public static string FileReadAllText(string path) => "";
-    public static bool FileDelete(string path) => false;
 }
