@@ -55,6 +55,12 @@ public sealed partial class Json
     public partial Json this[string key] { get; set; }
     public partial Json this[int index] { get; set; }
     public partial bool Has(string key);
+    /// <summary>The member that is an object, made new when it is missing or something else.</summary>
+    public Json ObjectAt(string key)
+    {
+        if (!this[key].IsObject) this[key] = NewObject();
+        return this[key];
+    }
     public partial void Add(Json item);
     public partial void Remove(string key);
     public partial void RemoveAt(int index);

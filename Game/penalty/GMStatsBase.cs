@@ -39,5 +39,6 @@ public abstract class GMStatsBase(string asKey, GameMode gm)
     {
         if (lastLogLevelEventlvl >= lvl) return;
         lastLogLevelEventlvl = lvl;
+        UtilExt.GA_LogEvent("LevelReached", gm.ToString(), Util.Format("cStats:{0}:{1}, tStats:{2}:{3}", GetCurrStat1(), GetCurrStat2(), GetTotalStat1(), GetTotalStat2()), lvl);
     }
 }

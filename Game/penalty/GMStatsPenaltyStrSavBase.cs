@@ -36,6 +36,7 @@ public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
         bool success = bGoal == bStriking;
         int before = GetCurrStat1();
         CountInRun(success, gr);
+        APMysteryBoxManager.Inst.KickResult(success && bStriking ? 1 : 0, success && !bStriking ? 1 : 0, 1, bStriking);
         if (success) CountLongRuns(before, GetCurrStat1());
     }
 
@@ -78,7 +79,13 @@ public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
     {
         if (Globals.currGMController?.CanShowSaveMe() != true) return;
         innStats.OnOut();
+        UtilExt.GA_LogEvent("Out", "", Util.Format(bStriking
+                ? "mgoals:{0}, mkicks:{1}, mouts:{2}, mcurrouts:{3}, topSc:{4}, curWkTopSc:{5}, truns:{6}, tballs:{7}, gptm:{8}, gm:{9}"
+                : "msaves:{0}, mkeeps:{1}, mouts:{2}, mcurrouts:{3}, topSc:{4}, curWkTopSc:{5}, tsaves:{6}, tkeeps:{7}, gptm:{8}, gm:{9}",
+            GetCurrStat1(), GetCurrStat2(), innStats.Outs, innStats.CurrOuts, GetTopScore(), LeaderboardsService.Get()?.GetWeeklyHighScore(gm) ?? 0,
+            GetTotalStat1(), GetTotalStat2(), TimerService.GetTotalUpdateTimeAllSessionsString(), gm), 0, logToFB: true, evCode: "OuHS");
         RateMeService.Get()?.OnEngagementEvent("HSOut");
+        SoundList.StopSoundGoodStrikeCheer(0);
     }
 
     private void Reached(string achievement, int progress) => AchievementsService.Get()?.UpdateProgress(gm, achievement, progress);

@@ -13,6 +13,12 @@ public abstract partial class InnStatsHS
 
     private int GetContinueCost(int nContinues, string keyBaseCost, string keyRunsCostEq, int[] defaultBaseCost)
     {
-        return defaultBaseCost[Math.Min(nContinues, defaultBaseCost.Length - 1)];
+        var modes = AppSettingsService.Get()?.GetJson()?["GameMode"];
+        var node = modes?[Globals.currGMController?.GetAppSettingsKey() ?? ""]["SaveMeScreen"] is { IsMissing: false } own ? own : modes?["CommonData"]["SaveMeScreen"];
+        var prices = node?[keyBaseCost] is { Count: > 0 } list ? [.. list.Items.Select(static p => p.AsInt)] : defaultBaseCost;
+        float cost = prices[Math.Min(nContinues, prices.Length - 1)];
+        var equation = UtilExt.JsonArrToFloatArr(node, keyRunsCostEq, false);
+        if (equation.Length >= 6) cost += Util.ComputeLinearPlusExpo(equation, GetStat1());
+        return (int)MathF.Ceiling(cost * (Globals.currGMController?.GetSavemeCostF() ?? 1));
     }
 }

@@ -10,7 +10,7 @@ public abstract partial class InnStatsHS
     private readonly int[] pointsIn = new int[3];
 
     private int nContinueWithDiamonds, nContinueWithVideo, nContinueWithCoins, headStart, earnedDiamonds, earnedCoins;
-    private bool bNearMilestoneMakeHard, playerTypeBasedRewAdAvailable = true;
+    private bool playerTypeBasedRewAdAvailable = true;
 
     protected InnStatsHS(string keyPoints, string keyAttempts) => (this.keyPoints, this.keyAttempts) = (keyPoints, keyAttempts);
 
@@ -38,7 +38,6 @@ public abstract partial class InnStatsHS
     public void Reset()
     {
         IsGameOver = false;
-        bNearMilestoneMakeHard = true;
         nContinueWithDiamonds = nContinueWithVideo = nContinueWithCoins = headStart = earnedDiamonds = earnedCoins = 0;
         nOuts.Clear();
         nCurrOuts.Clear();
@@ -47,8 +46,8 @@ public abstract partial class InnStatsHS
         Array.Clear(pointsIn);
     }
 
-    /// <summary>A new run begins, right after the reset.</summary>
-    public void OnNewMatchStart() => playerTypeBasedRewAdAvailable = true;
+    /// <summary>A new run begins, right after the reset: the dice say whether it may be continued for a video.</summary>
+    public void OnNewMatchStart() => playerTypeBasedRewAdAvailable = Util.IsEventProbable(AdsService.GetPlTypRewardedAdProb());
 
     public void OnOut()
     {
@@ -105,7 +104,7 @@ public abstract partial class InnStatsHS
         jn["nContinueWithDiamonds"] = nContinueWithDiamonds;
         jn["nContinueWithCoins"] = nContinueWithCoins;
         jn["nContinueWithVideo"] = nContinueWithVideo;
-        jn["bNearMilestoneMakeHard"] = bNearMilestoneMakeHard;
+        jn["bNearMilestoneMakeHard"] = true;
         jn["PTBasedRewAdAvai"] = playerTypeBasedRewAdAvailable;
         jn["HeadStart"] = headStart;
         jn["EarnedDiamonds"] = earnedDiamonds;
@@ -127,7 +126,6 @@ public abstract partial class InnStatsHS
             nContinueWithDiamonds = jn["nContinueWithDiamonds"].AsInt;
             nContinueWithCoins = jn["nContinueWithCoins"].AsInt;
             nContinueWithVideo = jn["nContinueWithVideo"].AsInt;
-            bNearMilestoneMakeHard = jn["bNearMilestoneMakeHard"].AsBool;
             playerTypeBasedRewAdAvailable = jn["PTBasedRewAdAvai"].AsBool;
             headStart = jn["HeadStart"].AsInt;
             earnedDiamonds = jn["EarnedDiamonds"].AsInt;

@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 
 /// <summary>The game's statistics: one object per mode. It gets the result of every kick once and keeps everything in the node "Stats" of the progress document.</summary>
-public sealed partial class StatsService : StatsServiceBase, PlayerProgressService.Observer
+public sealed partial class StatsService : StatsServiceBase, PlayerProgressService.Observer, AppSettingsService.Observer
 {
     public const string keyStrStats = "Stats";
 
@@ -25,17 +25,15 @@ public sealed partial class StatsService : StatsServiceBase, PlayerProgressServi
 
     public static void Initialize()
     {
-        if (m_Initialized || m_Instance is not null) return;
+        if (m_Instance is not null) return;
         var service = Scenes.Persistent.Add("StatsService").Add<StatsService>();
         PlayerProgressService.Get()?.AddObserver(service);
+        AppSettingsService.Get()?.AddObserver(service);
+        if (AppSettingsService.Get()?.GetJson() is { } settings) service.UpdateFromAppSettings(settings);
+        m_Initialized = true;
     }
 
     public static new StatsService? Get() => m_Instance;
-
-    protected override void FirstFrame()
-    {
-        m_Initialized = true;
-    }
 
     protected override void WhenDestroyed()
     {
@@ -43,6 +41,9 @@ public sealed partial class StatsService : StatsServiceBase, PlayerProgressServi
         m_Instance = null;
         m_Initialized = false;
     }
+
+    void AppSettingsService.Observer.OnAppSettingsUpdating(Json jnSettings) => UpdateFromAppSettings(jnSettings);
+    void AppSettingsService.Observer.OnAppSettingsUpdatedNextFrame() { }
 
     public void UpdateFromAppSettings(Json settings)
     {

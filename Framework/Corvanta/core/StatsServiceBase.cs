@@ -15,10 +15,38 @@ public class StatsServiceBase : Component
     protected override void WhenDestroyed() => m_Instance = null;
     public virtual float GetXPLvlBasedCoinsScale() => 1;
 
-    public int GetMiscVideoViewsCost(int diamondCost) => (int)MathF.Ceiling(0.25f * MathF.Pow(diamondCost, 0.65f));
-    public int GetMiscVideoViewsCost_Inv(int videoViews) => (int)MathF.Floor(MathF.Pow(videoViews / 0.25f, 1 / 0.65f));
-    public virtual string GetMiscVideoViewsNeededString(int diamondCost) => "1";
-    /// <summary>True when the reward is earned.</summary>
-    public bool OnMiscVideoViewed(int diamondCost) => false;
-    public bool OnMiscInterstitialViewed(int diamondCost) => false;
+    // ---- rewarded videos in place of diamonds
+
+    private static float Scale => AppSettingsService.GetFloatVal("MiscAdViews.DiamondsToVideoViews.Scale", 0.25f, false);
+    private static float Power => AppSettingsService.GetFloatVal("MiscAdViews.DiamondsToVideoViews.Power", 0.65f, false);
+
+    public int GetMiscVideoViewsCost(int diamondCost) => (int)MathF.Ceiling(Scale * MathF.Pow(diamondCost, Power));
+    /// <summary>Diamonds that so many views are worth.</summary>
+    public int GetMiscVideoViewsCost_Inv(int videoViews) => (int)MathF.Floor(MathF.Pow(videoViews / Scale, 1 / Power));
+
+    /// <summary>"3", or "2.4" when the next view is under way with four interstitials still to come.</summary>
+    public string GetMiscVideoViewsNeededString(int diamondCost)
+    {
+        int views = Math.Max(1, GetMiscVideoViewsCost(diamondCost) - miscVideosViewed);
+        if (miscInterstitialsViewed < 1) return Util.ToString(views);
+        int left = AdsService.VideoToInterstitials() - miscInterstitialsViewed;
+        return Util.Format("{0}.{1}", views - 1, left < 1 && views == 1 ? 1 : left);
+    }
+
+    /// <summary>True when the reward is earned; views left over count towards the next.</summary>
+    public bool OnMiscVideoViewed(int diamondCost)
+    {
+        int cost = GetMiscVideoViewsCost(diamondCost);
+        if (++miscVideosViewed < cost) return false;
+        miscVideosViewed -= cost;
+        return true;
+    }
+
+    public bool OnMiscInterstitialViewed(int diamondCost)
+    {
+        int perVideo = AdsService.VideoToInterstitials();
+        if (++miscInterstitialsViewed < perVideo) return false;
+        miscInterstitialsViewed -= perVideo;
+        return OnMiscVideoViewed(diamondCost);
+    }
 }

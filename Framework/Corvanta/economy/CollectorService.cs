@@ -8,7 +8,7 @@ public sealed partial class CollectorService : Component
 
     public static CollectorService? m_Instance;
     public static bool m_Initialized;
-    private readonly List<Observer> observers = [];
+    private readonly ObserverList<Observer> observers = new();
     public bool bAppSettingsEnabled;
 
     public static void Initialize()
@@ -21,10 +21,6 @@ public sealed partial class CollectorService : Component
     public static bool IsEnabled_cached() => m_Instance?.bAppSettingsEnabled ?? false;
     public Collector? GetCollector(string name) => null;
 
-    public void AddObserver(Observer o)
-    {
-        if (!observers.Contains(o)) observers.Add(o);
-    }
-
+    public void AddObserver(Observer o) => observers.Add(o);
     public void RemoveObserver(Observer o) => observers.Remove(o);
 }

@@ -1,12 +1,12 @@
 namespace DuridaRuvir;
 
-
 /// <summary>
 /// Every countable thing the player owns, as named whole-number accounts: diamonds, coins (the account "Lives"), stamina, and one stock for each
 /// power-up. All credits and debits go through here.
 /// </summary>
 public sealed partial class CommodityService
 {
+    /// <summary>Hears of diamonds only.</summary>
     public interface Observer
     {
         void OnHCDebitted(int val) { }
@@ -16,43 +16,83 @@ public sealed partial class CommodityService
     public const string keyStrHC = "Diamonds", keyStrSC1 = "Lives";
 
     public static readonly CommodityService m_Instance = new();
-    private readonly List<Observer> observers = [];
+    private readonly ObserverList<Observer> observers = new();
+    private readonly Dictionary<string, CommodityAccount> commodityAccounts = [];
     private bool m_Initialized;
 
     public static CommodityService Get() => m_Instance;
     public static bool IsInitialized() => m_Instance.m_Initialized;
     public void Initialize() => m_Initialized = true;
+    public void AddObserver(Observer o) => observers.Add(o);
+    public void RemoveObserver(Observer o) => observers.Remove(o);
 
-    public void AddObserver(Observer o)
+    // ---- accounts
+
+    /// <summary>Takes the place of an account of the same name, its balance included.</summary>
+    public void AddOrUpdateCommodityAccount(string name, int balance, IReadOnlyList<int> bandThresholds, bool bTrackTransactions) =>
+        commodityAccounts[name] = new CommodityAccount(name, balance, bandThresholds, bTrackTransactions);
+
+    public int GetCommodityBalance(string accountName) => commodityAccounts.GetValueOrDefault(accountName)?.Balance ?? 0;
+    public int GetCommodityBalanceBand(string accountName) => commodityAccounts.GetValueOrDefault(accountName)?.Band ?? 0;
+    public static string? GetCommodityBalanceBandString(string accountName) =>
+        m_Instance.commodityAccounts.TryGetValue(accountName, out var a) ? Util.ToString(a.Band) : null;
+
+    public void ClearAllCommodities()
     {
-        if (!observers.Contains(o)) observers.Add(o);
+        foreach (var a in commodityAccounts.Values) a.Clear();
     }
 
-    public void AddOrUpdateCommodityAccount(string name, int balance, IReadOnlyList<int> bandThresholds, bool bTrackTransactions) { }
-    /// <summary>Credits up to the capacity (0: no limit); false when there is no room at all.</summary>
-    public bool CreditCommodity(string accountName, int amount, string src, int capacity = 0, bool showCapFullMsg = false) => false;
-    /// <summary>Whole or not at all.</summary>
-    public bool DebitCommodity(string accountName, int amount, string src, bool logToFB = false) => false;
-    public int GetCommodityBalance(string accountName) => 0;
-    public int GetCommodityBalanceBand(string accountName) => 0;
-    public void SetJsonValues(Json json) { }
-    public void ClearAllCommodities() { }
+    public void SetJsonValues(Json json)
+    {
+        var node = json.ObjectAt("Commodities");
+        foreach (var a in commodityAccounts.Values) node[a.Name] = a.Balance;
+    }
 
-    public static int GetHCBalance() => 0;
-    public static int GetSC1Balance() => 0;
-    public static int GetHCBalanceBand() => 0;
-    public static int GetSC1BalanceBand() => 0;
-    public static string? GetCommodityBalanceBandString(string accountName) => null;
-    /// <summary>0 means no limit.</summary>
-    public static int GetHCCapacity() => 0;
-    public static int GetSC1Capacity() => 0;
-    public static bool CanCreditHC(int val) => true;
-    public static bool CanCreditSC1(int val) => true;
-    public static void CreditHC(int amount, string src) { }
-    /// <summary>False when the balance does not cover it: nothing was taken then.</summary>
-    public static bool DebitHC(int amount, string src) => false;
-    public static bool CreditSC1(int amount, string src, bool bOverFill) => false;
-    public static bool DebitSC1(int amount, string src) => false;
-    public static void ShowCommodityFullHC() { }
-    public static void ShowCommodityFullSC1() { }
+    // ---- transactions
+
+    /// <summary>Credits up to the capacity (0: no limit); false when there is no room at all.</summary>
+    public bool CreditCommodity(string accountName, int amount, string src, int capacity = 0, bool showCapFullMsg = false)
+    {
+        if (!Find(accountName, amount, out var account)) return false;
+        if (capacity > 0 && amount > 0)
+        {
+            if (account.Balance >= capacity)
+            {
+                if (showCapFullMsg) MessageToast.ShowCommodityFull(accountName);
+                return false;
+            }
+            amount = Math.Min(amount, capacity - account.Balance);
+        }
+        account.Transact(amount);
+        Report(account, amount, "Transaction_Credit", "TxCr", "TxC", src, false);
+        return true;
+    }
+
+    /// <summary>Whole or not at all.</summary>
+    public bool DebitCommodity(string accountName, int amount, string src, bool logToFB = false)
+    {
+        if (!Find(accountName, amount, out var account) || account.Balance < amount) return false;
+        account.Transact(-amount);
+        Report(account, -amount, "Transaction_Debit", "TxDb", "TxD", src, logToFB);
+        return true;
+    }
+
+    private bool Find(string accountName, int amount, [NotNullWhen(true)] out CommodityAccount? account)
+    {
+        if (!commodityAccounts.TryGetValue(accountName, out account)) Log.Error("Invalid commodity account id");
+        // A negative amount comes from broken settings; it must not turn a price into a gift.
+        else if (amount < 0) Log.Error($"Negative amount for '{accountName}': {amount}");
+        else return true;
+        return false;
+    }
+
+    private static void Report(CommodityAccount account, int amount, string category, string eventName, string code, string src, bool logToFB)
+    {
+        if (amount != 0 && account.Tracked)
+        {
+            UtilExt.GA_LogEvent(category, account.Name, "src:" + src, Math.Abs((long)amount), logToFB: logToFB, fullName: eventName + account.NameAnalytics, evCode: code + account.Name[0]);
+            UtilExt.GA_LogEvent("Commodity_Balance", account.Name, "", account.Balance, logToFB: logToFB);
+        }
+        UtilExt.GA_AddMetric_CommodityTransaction(account.Name, amount);
+    }
 }

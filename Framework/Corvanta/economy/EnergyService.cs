@@ -1,8 +1,7 @@
 namespace DuridaRuvir;
 
-
-/// <summary>The player's stamina: every kick costs some, and it comes back by itself, one unit at a time, up to a capacity.</summary>
-public sealed partial class EnergyService : Component
+/// <summary>The player's stamina: every kick costs some, and it comes back by itself, one unit at a time, up to a capacity. The account "Energy" holds it.</summary>
+public sealed partial class EnergyService : Component, PlayerProgressService.Observer, NotificationsService.Observer, TimerService.Observer, AppSettingsService.Observer, UpgradesService.Observer
 {
     public interface Observer
     {
@@ -12,34 +11,179 @@ public sealed partial class EnergyService : Component
     }
 
     public const string commodityKey = "Energy", keyStrEnergy = "Energy";
+    private const string PrefEnabled = "EnergyService.Enabled";
+    private static readonly int[] Bands = [0, 20, 50, 100, 150, 200, 300, 500, 1000];
 
     public static EnergyService? m_Instance;
     public static bool m_Initialized;
-    private readonly List<Observer> observers = [];
+
+    private readonly ObserverList<Observer> observers = new();
     public int energyCapacity = 1;
     public int secsPerEnergyRegeneration = 60;
     public bool bAppSettingsEnergyEnabled = true;
+    private int minSecsForFillNotification = 300;
+    private bool bRegenerating, bRegeneratingPrev;
+    /// <summary>When the period now running began, on the game's clock.</summary>
+    private double regenerationStartTime;
 
-    public static void Initialize() { }
-    public static EnergyService? Get() => m_Instance;
-    public static bool IsEnabled_cached() => m_Instance?.bAppSettingsEnergyEnabled ?? true;
-
-    public bool IsEnabled() => bAppSettingsEnergyEnabled;
-    public int GetBalance() => 0;
-    public int GetCapacity() => energyCapacity;
-    public int GetSecsPerEnergyRegeneration() => secsPerEnergyRegeneration;
-    public float GetBalanceSlider() => 0;
-    public int GetSecsLeftToAutoFill() => 0;
-    public void AddEnergy(int amount, string src, bool bOverFill = false) { }
-    public void AddEnergyWorthSecs(int secs, string src, bool bOverFill = false) { }
-    public void ConsumeEnergy(int amount, string src) { }
-    public void RegenerationSetActive(bool bActive) { }
-    public void Clear() { }
-
-    public void AddObserver(Observer o)
+    public static void Initialize()
     {
-        if (!observers.Contains(o)) observers.Add(o);
+        if (m_Instance is not null) return;
+        Scenes.Persistent.Add("EnergyService", n => m_Instance = n.Add<EnergyService>());
+        PlayerProgressService.Get()?.AddObserver(m_Instance!);
+        NotificationsService.Get()?.AddObserver(m_Instance!);
+        TimerService.Get()?.AddObserver(m_Instance!);
+        AppSettingsService.Get()?.AddObserver(m_Instance!);
+        UpgradesService.Get()?.AddObserver(m_Instance!);
     }
 
+    public static EnergyService? Get() => m_Instance;
+    public static bool IsEnabled_cached() => m_Initialized && m_Instance is { } e ? e.bAppSettingsEnergyEnabled : Prefs.GetInt(PrefEnabled, 1) != 0;
+    public void AddObserver(Observer o) => observers.Add(o);
     public void RemoveObserver(Observer o) => observers.Remove(o);
+
+    public bool IsEnabled() => bAppSettingsEnergyEnabled;
+    public int GetBalance() => CommodityService.Get().GetCommodityBalance(commodityKey);
+    public int GetCapacity() => energyCapacity;
+    public int GetSecsPerEnergyRegeneration() => secsPerEnergyRegeneration;
+    public float GetBalanceSlider() => (float)GetBalance() / energyCapacity;
+    /// <summary>Negative above the capacity.</summary>
+    public int GetSecsLeftToAutoFill() => (energyCapacity - GetBalance()) * secsPerEnergyRegeneration;
+
+    // ---- gaining and spending
+
+    public void AddEnergy(int amount, string src, bool bOverFill = false)
+    {
+        if (CommodityService.Get().CreditCommodity(commodityKey, amount, src, bOverFill ? 0 : energyCapacity)) TellBalance();
+    }
+
+    public void AddEnergyWorthSecs(int secs, string src, bool bOverFill = false) => AddEnergy(secs / secsPerEnergyRegeneration, src, bOverFill);
+
+    public void ConsumeEnergy(int amount, string src)
+    {
+        if (amount == 0 || !bAppSettingsEnergyEnabled) return;
+        CommodityService.Get().DebitCommodity(commodityKey, amount, src);
+        TellBalance();
+    }
+
+    private void SetBalance(int balance)
+    {
+        CommodityService.Get().AddOrUpdateCommodityAccount(commodityKey, balance, Bands, false);
+        TellBalance();
+    }
+
+    private void TellBalance() => observers.Tell(static o => o.OnBalanceUpdated());
+
+    public void Clear()
+    {
+        SetBalance(energyCapacity);
+        regenerationStartTime = 0;
+    }
+
+    // ---- regeneration
+
+    private static double Now => TimerService.Get()?.GetTotalTimeSinceFirstLaunch() ?? 0;
+
+    /// <summary>A change begins a new period.</summary>
+    public void RegenerationSetActive(bool bActive)
+    {
+        if (bActive == bRegenerating) return;
+        bRegenerating = bActive;
+        regenerationStartTime = Now;
+    }
+
+    protected override void Update()
+    {
+        if (m_Initialized) Regenerate();
+    }
+
+    private void Regenerate()
+    {
+        double elapsed = Now - regenerationStartTime;
+        // The clock stands earlier than the start when the progress came from a machine that is older.
+        if (!bRegenerating || elapsed < 0) regenerationStartTime = Now;
+        else if (elapsed > secsPerEnergyRegeneration)
+        {
+            double units = Math.Floor(elapsed / secsPerEnergyRegeneration);
+            regenerationStartTime += units * secsPerEnergyRegeneration;
+            AddEnergy((int)Math.Min(units, int.MaxValue), "Regeneration");
+        }
+    }
+
+    /// <summary>Stamina comes back while the player is away, even from the middle of a match.</summary>
+    void TimerService.Observer.OnApplicationFocusProcessed(bool focus)
+    {
+        if (!m_Initialized) return;
+        if (focus)
+        {
+            Regenerate();
+            RegenerationSetActive(bRegeneratingPrev);
+        }
+        else
+        {
+            bRegeneratingPrev = bRegenerating;
+            RegenerationSetActive(true);
+        }
+    }
+
+    void TimerService.Observer.OnServerTimeFetched(DateTime? serverTime) { }
+
+    // ---- settings and upgrades
+
+    private void EvaluateSettings()
+    {
+        EvaluateUpgrades();
+        minSecsForFillNotification = AppSettingsService.GetIntVal("Energy.MinSecsForFillNotification", 300, false);
+        bAppSettingsEnergyEnabled = AppSettingsService.GetBoolVal("Energy.Enabled", true, false);
+        if (!bAppSettingsEnergyEnabled) AddEnergy(10, "EvaluateSettings");
+        Prefs.SetInt(PrefEnabled, bAppSettingsEnergyEnabled ? 1 : 0);
+    }
+
+    private void EvaluateUpgrades()
+    {
+        var upgrades = UpgradesService.Get();
+        // An account without a capacity would fill without end.
+        if (upgrades?.GetUpradable("EnergyCapacity") is { } capacity) energyCapacity = Math.Max(1, (int)capacity.value);
+        if (upgrades?.GetUpradable("EnergyRate") is { value: > 0 } perMinute) secsPerEnergyRegeneration = Math.Max(1, (int)(60 / perMinute.value));
+    }
+
+    void AppSettingsService.Observer.OnAppSettingsUpdating(Json jnSettings) { }
+    void AppSettingsService.Observer.OnAppSettingsUpdatedNextFrame() => EvaluateSettings();
+    void UpgradesService.Observer.OnUpgradeCompleted(Upgradable u) => EvaluateUpgrades();
+
+    // ---- the progress document
+
+    void PlayerProgressService.Observer.OnInitialized(Json json)
+    {
+        m_Initialized = true;
+        EvaluateSettings();
+        bRegenerating = bRegeneratingPrev = true;
+        observers.Tell(static o => o.OnInitialized());
+    }
+
+    void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json)
+    {
+        var node = json[keyStrEnergy];
+        if (node.IsObject) regenerationStartTime = node["RegenerationStartTime"].AsDouble;
+        SetBalance(node.Has("balance") ? node["balance"].AsInt : AppSettingsService.GetIntVal("Energy.FirstLaunchBalance", 240, false));
+    }
+
+    void PlayerProgressService.Observer.OnJsonWillBeSavedToDataset(Json json)
+    {
+        var node = json.ObjectAt(keyStrEnergy);
+        node["RegenerationStartTime"] = regenerationStartTime;
+        node["balance"] = GetBalance();
+    }
+
+    void NotificationsService.Observer.OnScheduleNotifications()
+    {
+        if (!m_Initialized || !bAppSettingsEnergyEnabled || GetBalance() > 10 || GetSecsLeftToAutoFill() < minSecsForFillNotification) return;
+        NotificationsService.Get()?.ScheduleNotification("EnergyFull", BaseScreen.Loc("notificationTitle_01"), BaseScreen.Loc("notification_EnergyFull"), GetSecsLeftToAutoFill(), null);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        m_Initialized = false;
+        m_Instance = null;
+    }
 }

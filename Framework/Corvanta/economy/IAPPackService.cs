@@ -14,18 +14,14 @@ public sealed partial class IAPPackService
     }
 
     public static readonly IAPPackService m_Instance = new();
-    private readonly List<Observer> observers = [];
+    private readonly ObserverList<Observer> observers = new();
     private bool m_Initialized;
 
     public static IAPPackService Get() => m_Instance;
     public static bool IsInitialized() => m_Instance.m_Initialized;
     public void Initialize() => m_Initialized = true;
 
-    public void AddObserver(Observer o)
-    {
-        if (!observers.Contains(o)) observers.Add(o);
-    }
-
+    public void AddObserver(Observer o) => observers.Add(o);
     public void RemoveObserver(Observer o) => observers.Remove(o);
 
     public IReadOnlyList<IAPPack> GetIAPPacks() => [];

@@ -8,7 +8,7 @@ public sealed partial class SpecialOfferService : Component
 
     public static SpecialOfferService? m_Instance;
     public static bool m_Initialized;
-    private readonly List<Observer> observers = [];
+    private readonly ObserverList<Observer> observers = new();
     public string csvSpecialOfferBandsAvailed = "";
     /// <summary>The settings of the player's spending band, refreshed by <see cref="GetSpecialOfferSecsLeft"/>.</summary>
     public Json? jnPlayerBand;
@@ -22,11 +22,7 @@ public sealed partial class SpecialOfferService : Component
 
     public static SpecialOfferService? Get() => m_Instance;
 
-    public void AddObserver(Observer o)
-    {
-        if (!observers.Contains(o)) observers.Add(o);
-    }
-
+    public void AddObserver(Observer o) => observers.Add(o);
     public void RemoveObserver(Observer o) => observers.Remove(o);
 
     public bool AlreadyAvailed() => csvSpecialOfferBandsAvailed.Length > 0;

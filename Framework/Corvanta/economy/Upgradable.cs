@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>
 /// One upgrade track: a number that grows with each level, where a level costs coins and takes time; and a stock of units for power-ups.
 /// New settings replace the object: fetch it by key each time, never hold it across a wait.
@@ -13,9 +12,46 @@ public sealed partial class Upgradable
         void UpgradeCompleted(Upgradable u);
     }
 
-    public string key = "", name = "", valueDescription = "", valueDetails = "";
-    public float initValue, value;
-    public int unlockedAtXP, initBalance, maxBalance, initPurchaseCost, lastForDeliveries, nActivated;
+    private static readonly int[] BandsOfStocks = [0, 50, 100, 200, 500, 1000, 2000, 5000, 10000];
+
+    private readonly Observer observer;
+    public readonly string key, name, valueDescription, valueDetails;
+    public readonly float initValue;
+    public readonly int unlockedAtXP, initBalance, maxBalance, initPurchaseCost, lastForDeliveries, valueIncrAddToProgressIndx;
+    private readonly List<Upgrade> upgrades = [];
+
+    public float value;
+    /// <summary>Kicks left during which the power-up works.</summary>
+    public int nActivated;
+    /// <summary>Levels done, which is also the index of the next one.</summary>
+    private int iCurrUpgrade;
+    /// <summary>On the game's clock, in whole seconds; 0 when no upgrade runs.</summary>
+    private int timeUpgradeStarted;
+    /// <summary>The same moment on the trusted clock, when it was known.</summary>
+    private DateTime? serverTimeUpgradeStarted;
+    private int upgradeTimeLeft;
+
+    /// <summary>A fresh track by its entry in the settings.</summary>
+    public Upgradable(Json entry, Observer observer)
+    {
+        this.observer = observer;
+        key = entry["Key"].AsText;
+        name = entry["Name"].AsText;
+        valueDescription = entry["ValueDesc"].AsText;
+        valueDetails = entry["ValueDetails"].AsText;
+        unlockedAtXP = entry["UnlockAtXP"].AsInt;
+        initValue = entry["InitValue"].AsFloat;
+        initBalance = entry["InitBalance"].AsInt;
+        maxBalance = entry["MaxBalance"].AsInt;
+        initPurchaseCost = entry["InitPurchaseCost"].AsInt;
+        lastForDeliveries = entry["LastsForDeliveries"].AsInt;
+        valueIncrAddToProgressIndx = entry["ValueIncrAddToProgressIndx"].AsInt;
+        foreach (var l in entry["Upgrades"].Items)
+            upgrades.Add(new Upgrade(l[0].AsInt, l[1].AsInt, l[2].AsInt, l[3].AsInt, l[4].AsFloat, l[5].AsInt));
+        Init();
+    }
+
+    // ---- what it is
 
     public string GetKey() => key;
     public string GetName() => name;
@@ -26,37 +62,102 @@ public sealed partial class Upgradable
     public int GetUnlockedAtXPLevel() => unlockedAtXP;
     public int GetNActivated() => nActivated;
     public int GetBalanceLimit() => maxBalance;
+    public string GetCommodityKey() => commodityKey;
+    private string commodityKey => "Upgradable." + key;
     public string GetValueString(string format) => value.ToString(format);
-    public int GetLevel() => 1;
-    public bool IsAtMaxLevel() => false;
-    public string GetNextLevelString() => "";
-    public float GetValueMax() => value;
-    public float GetUpgradeValueGain() => 0;
-    public int GetUpgradeXPGain() => 0;
-    public int GetTotalXPGained() => 0;
-    public eUpgradableType GetUpgradableType() => eUpgradableType.Skill;
-    public bool IsUnlocked() => false;
-    public bool IsUpgrading() => false;
-    public bool IsUpgradeAvailable() => false;
-    public int GetUpgradeUnlockedAtXP() => 99999;
-    public int GetUpgadeTime() => 0;
-    public int GetUpgadeTimeSecsLeft() => int.MaxValue;
-    public int GetUpgradeCoinsReq() => 0;
-    public int GetUpgradeFinishCost() => 0;
-    public int GetUpgradeMissingResourcesDiamondCost(out int missingCoins) => missingCoins = 0;
-    public int GetPurchaseMissingResourcesDiamondCost(out int missingCoins) => missingCoins = 0;
-    public int GetBalance() => 0;
-    public bool IsBalanceAtLimit() => false;
-    public int GetPurchaseCost() => initPurchaseCost;
+
+    public eUpgradableType GetUpgradableType() =>
+        valueIncrAddToProgressIndx != -1 ? eUpgradableType.Skill
+        : key.Contains("Powerup") ? eUpgradableType.Powerup
+        : key.StartsWith("Energy") ? eUpgradableType.Energy
+        : key == "HCCapacity" ? eUpgradableType.GemVault
+        : key == "SC1Capacity" ? eUpgradableType.GoldVault
+        : key.StartsWith("GemMine") ? eUpgradableType.GemMine
+        : eUpgradableType.GoldMine;
+
+    // ---- levels
+
+    private Upgrade? Next => iCurrUpgrade < upgrades.Count ? upgrades[iCurrUpgrade] : null;
+
+    public int GetLevel() => iCurrUpgrade + 1;
+    public bool IsAtMaxLevel() => Next is null;
+    public string GetNextLevelString() => Next is null ? "At Max Level" : Util.ToString(iCurrUpgrade + 2);
+    public float GetValueMax() => ValueAt(upgrades.Count);
+    public float GetUpgradeValueGain() => Next?.valueGained ?? 0;
+    public int GetUpgradeXPGain() => Next?.xpGained ?? 0;
+    public int GetTotalXPGained() => upgrades.Take(iCurrUpgrade).Sum(static u => u.xpGained);
+    public bool IsUnlocked() => PlayerProgressService.GetProgressLevelSafe(0) >= unlockedAtXP;
+    public bool IsUpgrading() => timeUpgradeStarted > 0;
+    public bool IsUpgradeAvailable() => Next is { } next && !IsUpgrading() && IsUnlocked() && PlayerProgressService.GetProgressLevelSafe(0) >= next.unlockedAtXPLevel;
+    public int GetUpgradeUnlockedAtXP() => Next?.unlockedAtXPLevel ?? 99999;
+    public int GetUpgadeTime() => Next?.timeSecsReq ?? 0;
+    public int GetUpgadeTimeSecsLeft() => Next is null ? int.MaxValue : IsUpgrading() ? upgradeTimeLeft : GetUpgadeTime();
+    public int GetUpgradeCoinsReq() => IsUpgrading() ? 0 : Next?.coinsReq ?? 0;
+
+    private float ValueAt(int levelsDone)
+    {
+        float v = initValue;
+        for (int i = 0; i < levelsDone && i < upgrades.Count; i++) v += upgrades[i].valueGained;
+        return v;
+    }
+
+    // ---- the stock of a power-up
+
+    public int GetBalance() => CommodityService.Get().GetCommodityBalance(commodityKey);
+    public bool IsBalanceAtLimit() => GetBalance() >= maxBalance;
+    /// <summary>No limit holds here, not even that of purchases.</summary>
+    public void CreditBalance(int amount, string src) => CommodityService.Get().CreditCommodity(commodityKey, amount, src);
     public bool IsActive() => nActivated > 0;
     public float GetActiveValue() => IsActive() ? value : 0;
-
-    /// <summary>False when it could not be paid or may not start: nothing was taken then.</summary>
-    public bool StartUpgrade() => false;
-    public bool FinishUpgrade() => false;
-    public void SkipTime(int secs) { }
-    public bool Purchase() => false;
-    public void CreditBalance(int amount, string src) { }
-    public void Activate(string src) { }
     public void OnDeliveryFinished() => nActivated--;
+
+    public void Activate(string src)
+    {
+        nActivated += lastForDeliveries;
+        CommodityService.Get().DebitCommodity(commodityKey, 1, "UsePowerup" + src);
+    }
+
+    // ---- state
+
+    public void Init() => Restore(0, 0, null, initBalance, 0);
+    public void Clear() => Init();
+
+    private void Restore(int levelsDone, int startedAt, DateTime? serverStartedAt, int balance, int activated)
+    {
+        iCurrUpgrade = Math.Clamp(levelsDone, 0, upgrades.Count);
+        value = ValueAt(iCurrUpgrade);
+        (timeUpgradeStarted, serverTimeUpgradeStarted) = Next is null ? (0, null) : (Math.Max(0, startedAt), serverStartedAt);
+        upgradeTimeLeft = GetUpgadeTime();
+        nActivated = activated;
+        CommodityService.Get().AddOrUpdateCommodityAccount(commodityKey, balance, BandsOfStocks, true);
+    }
+
+    /// <summary>Reads the track's node; a missing one gives the fresh state.</summary>
+    public void ReadFromJson(Json node)
+    {
+        if (!node.IsObject)
+        {
+            Init();
+            return;
+        }
+        int done = node.Has("level") ? node["level"].AsInt - 1 : LevelsDoneAt(node["value"].AsFloat);
+        Restore(done, node["timeUpgradeStarted"].AsInt, Util.GetDateTimeFromString(node["serverTimeUpgradeStarted"].AsText), node["balance"].AsInt, node["nActivated"].AsInt);
+    }
+
+    public void WriteToJson(Json node)
+    {
+        node["level"] = GetLevel();
+        node["value"] = value;
+        node["timeUpgradeStarted"] = timeUpgradeStarted;
+        node["serverTimeUpgradeStarted"] = Util.GetStringFromDateTime(serverTimeUpgradeStarted);
+        node["balance"] = GetBalance();
+        node["nActivated"] = nActivated;
+    }
+
+    private int LevelsDoneAt(float v)
+    {
+        int done = 0;
+        while (done < upgrades.Count && v >= ValueAt(done + 1)) done++;
+        return done;
+    }
 }

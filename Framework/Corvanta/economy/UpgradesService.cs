@@ -1,8 +1,7 @@
 namespace DuridaRuvir;
 
-
-/// <summary>All upgrade tracks: builds them from the settings, runs their clocks, keeps them in the progress document, and prices waiting time and missing coins in diamonds.</summary>
-public sealed partial class UpgradesService : Component
+/// <summary>All upgrade tracks: builds them from the settings, runs their clocks and keeps them in the progress document.</summary>
+public sealed partial class UpgradesService : Component, Upgradable.Observer, PlayerProgressService.Observer, NotificationsService.Observer, AppSettingsService.Observer, TimerService.Observer
 {
     public interface Observer
     {
@@ -14,39 +13,156 @@ public sealed partial class UpgradesService : Component
 
     public static UpgradesService? m_Instance;
     public static bool m_Initialized;
-    private readonly List<Observer> observers = [];
-    public bool bAdsTogglePurchased;
 
-    public static void Initialize() { }
-    public static UpgradesService? Get() => m_Instance;
+    private readonly ObserverList<Observer> observers = new();
+    private readonly List<Upgradable> upgradables = [];
+    private readonly Dictionary<string, Upgradable> byKey = [];
 
-    public void AddObserver(Observer o)
+    public static void Initialize()
     {
-        if (!observers.Contains(o)) observers.Add(o);
+        if (m_Instance is not null) return;
+        Scenes.Persistent.Add("UpgradesService", n => m_Instance = n.Add<UpgradesService>());
+        PlayerProgressService.Get()?.AddObserver(m_Instance!);
+        NotificationsService.Get()?.AddObserver(m_Instance!);
+        AppSettingsService.Get()?.AddObserver(m_Instance!);
+        TimerService.Get()?.AddObserver(m_Instance!);
+        if (AppSettingsService.Get()?.GetJson() is { } settings) m_Instance!.LoadUpgradesConfig(settings);
     }
 
+    public static UpgradesService? Get() => m_Instance;
+    public void AddObserver(Observer o) => observers.Add(o);
     public void RemoveObserver(Observer o) => observers.Remove(o);
 
+    // ---- the tracks
+
     /// <summary>Null, after an error in the log, when there is no track of that key.</summary>
-    public Upgradable? GetUpradable(string key) => null;
-    public bool HasUpradable(string key) => false;
-    public IEnumerable<Upgradable> GetUpgradablesEnumerable() => [];
-    public Upgradable? GetCurrentlyUpgradingUpradable() => null;
-    public int TotalUpgradesAvailable(eUpgradableType type) => 0;
-    public int TotalUpgradesAvailable() => 0;
-    public int TotalUpgradesAvailableForStart(IReadOnlyCollection<eUpgradableType>? typesToIgnore, bool bWithoutSpendingHC) => 0;
-    public int GetHighestUpgradableLevel(eUpgradableType type) => 0;
-    public bool IsAnyPowerupUnlocked() => false;
-    public void Clear() { }
+    public Upgradable? GetUpradable(string key)
+    {
+        if (byKey.TryGetValue(key, out var u)) return u;
+        Log.Error("Upgradable not found: " + key);
+        return null;
+    }
 
-    /// <summary>What that much waiting and that many coins cost in diamonds.</summary>
-    public int ConvetResourcesToDiamonds(int seconds, int secondsMax, int coins) => 0;
-    public float SecsToDiamonds() => 0.003f;
-    public float GetUpgradablePurchaseCostScale() => 1;
+    public bool HasUpradable(string key) => byKey.ContainsKey(key);
+    public IEnumerable<Upgradable> GetUpgradablesEnumerable() => upgradables;
+    public Upgradable? GetCurrentlyUpgradingUpradable() => upgradables.Find(static u => u.IsUpgrading());
+    public int TotalUpgradesAvailable() => upgradables.Count(static u => u.IsUpgradeAvailable());
+    public int TotalUpgradesAvailable(eUpgradableType type) => upgradables.Count(u => u.GetUpgradableType() == type && u.IsUpgradeAvailable());
 
-    public bool IsAdsTogglePurchased() => bAdsTogglePurchased;
-    public int GetAdsTogglePurchaseCost() => 900;
-    public bool PurchaseAdsToggle() => false;
-    public bool WasAdsTooglePurchasedUsingHC() => bAdsTogglePurchased;
-    public void ClearAdsTooglePurchasedUsingHCFlag() => bAdsTogglePurchased = false;
+    public int TotalUpgradesAvailableForStart(IReadOnlyCollection<eUpgradableType>? typesToIgnore, bool bWithoutSpendingHC) =>
+        upgradables.Count(u => typesToIgnore?.Contains(u.GetUpgradableType()) != true && u.IsUpgradeAvailable()
+            && (!bWithoutSpendingHC || u.GetUpgradeCoinsReq() <= CommodityService.GetSC1Balance()));
+
+    public int GetHighestUpgradableLevel(eUpgradableType type) => upgradables.Where(u => u.GetUpgradableType() == type).Select(static u => u.GetLevel()).DefaultIfEmpty().Max();
+    public bool IsAnyPowerupUnlocked() => upgradables.Exists(static u => u.GetUpgradableType() == eUpgradableType.Powerup && u.IsUnlocked());
+
+    public void Clear()
+    {
+        foreach (var u in upgradables) u.Clear();
+    }
+
+    /// <summary>Levels are never completed while a kick plays.</summary>
+    protected override void Update()
+    {
+        if (!m_Initialized || HUDFPS.IsInPerformanceCriticalSection()) return;
+        double now = TimerService.Get()?.GetTotalTimeSinceFirstLaunch() ?? 0;
+        for (int i = 0; i < upgradables.Count; i++) upgradables[i].Update(now);
+    }
+
+    void Upgradable.Observer.UpgradeStarted(Upgradable u) => observers.Tell(o => o.OnUpgradeStarted(u));
+
+    void Upgradable.Observer.UpgradeCompleted(Upgradable u)
+    {
+        observers.Tell(o => o.OnUpgradeCompleted(u));
+        SoundList.PlaySoundUpgradeComplete();
+    }
+
+    // ---- settings and progress document
+
+    private void LoadUpgradesConfig(Json jnAppSettings)
+    {
+        eqUpgradableCostScl = UtilExt.JsonArrToFloatArr(jnAppSettings, "UpgradableCostScaleEqBasedOnBal", false);
+        UpdateUpgradablePurchaseCostScl();
+        upgradables.Clear();
+        byKey.Clear();
+        foreach (var entry in jnAppSettings["Upgradables"].Items)
+        {
+            if (byKey.ContainsKey(entry["Key"].AsText))
+            {
+                Log.Error($"Upgradable '{entry["Key"].AsText}' is in the settings twice");
+                continue;
+            }
+            var u = new Upgradable(entry, this);
+            upgradables.Add(u);
+            byKey.Add(u.key, u);
+        }
+    }
+
+    private void ReadFromPlayerProgress(Json jn)
+    {
+        bAdsTogglePurchased = jn["AdsTogglePurchased"].AsBool;
+        foreach (var u in upgradables) u.ReadFromJson(jn["Upgradables"][u.key]);
+    }
+
+    private void WriteToPlayerProgress(Json jn)
+    {
+        var node = jn.ObjectAt("Upgradables");
+        foreach (var u in upgradables) u.WriteToJson(node.ObjectAt(u.key));
+        jn["AdsTogglePurchased"] = bAdsTogglePurchased;
+    }
+
+    void PlayerProgressService.Observer.OnInitialized(Json json)
+    {
+        m_Initialized = true;
+        observers.Tell(static o => o.OnInitialized());
+        if (GetCurrentlyUpgradingUpradable() is not null) TimerService.Get()?.RequestServerTime();
+    }
+
+    void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json)
+    {
+        ReadFromPlayerProgress(json);
+        observers.Tell(static o => o.OnLoadedFromPlayerProgress());
+    }
+
+    void PlayerProgressService.Observer.OnJsonWillBeSavedToDataset(Json json) => WriteToPlayerProgress(json);
+
+    void AppSettingsService.Observer.OnAppSettingsUpdating(Json jnSettings)
+    {
+        // What was bought since the last save lives only in the tracks that are about to be replaced.
+        var document = m_Initialized ? PlayerProgressService.GetProgressJson() : null;
+        if (document is not null) WriteToPlayerProgress(document);
+        LoadUpgradesConfig(jnSettings);
+        if (document is not null) ReadFromPlayerProgress(document);
+    }
+
+    void AppSettingsService.Observer.OnAppSettingsUpdatedNextFrame() { }
+
+    // ---- clocks and reminders
+
+    void TimerService.Observer.OnApplicationFocusProcessed(bool focus) { }
+
+    void TimerService.Observer.OnServerTimeFetched(DateTime? serverTime)
+    {
+        if (serverTime is not { } t) return;
+        foreach (var u in upgradables) u.OnServerTimeFetched(t);
+    }
+
+    void NotificationsService.Observer.OnScheduleNotifications()
+    {
+        foreach (var u in upgradables)
+            if (u.IsUpgrading())
+                NotificationsService.Get()?.ScheduleNotification("Upgraded", BaseScreen.Loc(BaseScreen.LocHas("notificationTitle_04") ? "notificationTitle_04" : "notificationTitle_01"),
+                    Util.FormatUI(BaseScreen.Loc("notification_Upgaded"), BaseScreen.Loc(u.name), BaseScreen.LocNum(u.GetLevel() + 1)), u.GetUpgadeTimeSecsLeft(), null);
+    }
+
+    protected override void FocusChanged(bool focus)
+    {
+        if (focus) UpdateUpgradablePurchaseCostScl();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        m_Initialized = false;
+        m_Instance = null;
+    }
 }

@@ -26,7 +26,7 @@ public sealed partial class FacebookService : Component
     public static FacebookService? m_Instance;
     public static bool m_Initialized;
 
-    private readonly List<Observer> observers = [];
+    private readonly ObserverList<Observer> observers = new();
     public readonly List<string> friendIDs = [];
     public readonly Dictionary<string, string> friendNames = [];
 
@@ -47,14 +47,10 @@ public sealed partial class FacebookService : Component
     protected override void FirstFrame()
     {
         m_Initialized = true;
-        foreach (var o in observers.ToArray()) o.OnInit("");
+        observers.Tell(static o => o.OnInit(""));
     }
 
-    public void AddObserver(Observer o)
-    {
-        if (!observers.Contains(o)) observers.Add(o);
-    }
-
+    public void AddObserver(Observer o) => observers.Add(o);
     public void RemoveObserver(Observer o) => observers.Remove(o);
 
     public bool Login() => false;

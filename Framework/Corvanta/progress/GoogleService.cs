@@ -18,7 +18,7 @@ public sealed class GoogleService : Component
     public static GoogleService? m_Instance;
     public static bool m_Initialized;
 
-    private readonly List<Observer> observers = [];
+    private readonly ObserverList<Observer> observers = new();
 
     public static void Initialize()
     {
@@ -32,14 +32,10 @@ public sealed class GoogleService : Component
     protected override void FirstFrame()
     {
         m_Initialized = true;
-        foreach (var o in observers.ToArray()) o.OnInit("");
+        observers.Tell(static o => o.OnInit(""));
     }
 
-    public void AddObserver(Observer o)
-    {
-        if (!observers.Contains(o)) observers.Add(o);
-    }
-
+    public void AddObserver(Observer o) => observers.Add(o);
     public void RemoveObserver(Observer o) => observers.Remove(o);
 
     public bool IsSigninAvailable() => false;

@@ -7,11 +7,28 @@ public sealed partial class PlayerProgressService
     private string countrySelectionCSV = "";
 
     /// <summary>[code, name, file]; null for an empty text.</summary>
-    public static string[]? CountrySelCSVToStringArr(string? csvCodeNameFile) => null;
+    public static string[]? CountrySelCSVToStringArr(string? csvCodeNameFile)
+    {
+        if (string.IsNullOrEmpty(csvCodeNameFile)) return null;
+        var fields = csvCodeNameFile.Split(',', StringSplitOptions.TrimEntries);
+        string Field(int i) => i < fields.Length ? fields[i] : "";
+        return [fields[0], Field(1), Field(2).Length > 0 ? Field(2) : Field(1)];
+    }
+
     public string[]? GetCountrySelectionStringArr() => CountrySelCSVToStringArr(countrySelectionCSV);
     public string? GetCountrySet() => GetCountrySelectionStringArr()?[1];
     /// <summary>The chosen country's code, else that of the place or the machine.</summary>
-    public string GetCodeForCountrySet() => "";
-    public void SetCountrySelection(string csvCodeNameFile) => countrySelectionCSV = csvCodeNameFile;
+    public string GetCodeForCountrySet() => GetCountrySelectionStringArr()?[0] ?? AdsService.GetLocCountryCode();
     public void ClearCountrySet() => countrySelectionCSV = "";
+
+    public void SetCountrySelection(string csvCodeNameFile)
+    {
+        if (csvCodeNameFile == countrySelectionCSV) return;
+        countrySelectionCSV = csvCodeNameFile;
+        LeaderboardsService.Get()?.ReFetchTopScoresCountry();
+        AffiliateService.Clear();
+        AffiliateService.Load();
+        GlobalsBase.Get()?.OnCountryChanged();
+        UtilExt.GA_LogEvent("CountrySelected", GetCountrySet(), "", 0, logToFB: true, evCode: "CnSl");
+    }
 }

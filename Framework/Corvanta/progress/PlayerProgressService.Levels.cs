@@ -14,7 +14,18 @@ public sealed partial class PlayerProgressService
         progressIndices.Add(new ProgressIndex(name, progress, bandThresholds));
     }
 
-    public void IncrementProgressIndex(int progressIndexId, int increment, bool bTrack) => progressIndices[progressIndexId].Increment(increment);
+    public void IncrementProgressIndex(int progressIndexId, int increment, bool bTrack)
+    {
+        if (GetProgressIndexSafe(progressIndexId) is not { } index)
+        {
+            Log.Error($"Progress index {progressIndexId} does not exist");
+            return;
+        }
+        index.Increment(increment);
+        if (!bTrack) return;
+        UtilExt.GA_AddMetric_ProgressIncrement(progressIndexId, increment);
+        UtilExt.GA_LogEvent("Transaction_Increment", "Progress ID: " + Util.ToString(progressIndexId), Util.Format("prog:{0}", index.GetProgress()), increment);
+    }
 
     public int GetTotalProgressIndices() => progressIndices.Count;
     public int GetProgress(int id) => progressIndices[id].GetProgress();

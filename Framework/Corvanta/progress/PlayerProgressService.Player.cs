@@ -14,7 +14,46 @@ public sealed partial class PlayerProgressService
     public float secsTillEndOfGameDay;
     public int progressFastUsageCountDaily;
 
-    public void UpdatePlayerType() { }
+    // What it takes to be counted into a segment: diamond dialogs that led to the shop, minutes, videos, level, and dollars for the four spenders.
+    private int PT_NoMoreHCToShop_PotSpender = 5, PT_GPTMMins_GT_PotNonSpender = 60, PT_RewAdImp_GT_PotSpender = 10, PT_Level_GT_PotNonSpender = 31;
+    private readonly int[] PT_IAPSpend_GT = [0, 3, 10, 50];
+
+    private void SetSegmentFromAppSettings(Json? jn)
+    {
+        int Setting(string key, int otherwise) => AppSettingsService.GetIntVal("AdsService.PlayerType." + key, otherwise, false, jn);
+        PT_NoMoreHCToShop_PotSpender = Setting("PotSpendMinNoMoreHCToShop", 5);
+        PT_GPTMMins_GT_PotNonSpender = Setting("PotNonSpendGPTMmins", 60);
+        PT_RewAdImp_GT_PotSpender = Setting("PotSpenderRewAdImp", 10);
+        PT_Level_GT_PotNonSpender = Setting("PotNonSpenderLevel", 31);
+        for (int i = 0; i < PT_IAPSpend_GT.Length; i++)
+            PT_IAPSpend_GT[i] = Setting("IAPSpend_GT_" + (ePlayerType.SpenderMinnow + i).ToString()["Spender".Length..], PT_IAPSpend_GT[i]);
+    }
+
+    /// <summary>At most one step up; the segment never falls by itself.</summary>
+    public void UpdatePlayerType()
+    {
+        if (playerType >= ePlayerType.SpenderMinnow)
+        {
+            if (playerType < ePlayerType.SpenderSuperWhale && totalIAPSpend > PT_IAPSpend_GT[playerType + 1 - ePlayerType.SpenderMinnow]) playerType++;
+            return;
+        }
+        if (totalIAPSpend > PT_IAPSpend_GT[0]) playerType = ePlayerType.SpenderMinnow;
+        else if (nNoMoreHC_to_Shop > PT_NoMoreHCToShop_PotSpender || PT_RewAdImp_GT_PotSpender >= 1 && totalVideoFinishes > PT_RewAdImp_GT_PotSpender)
+            playerType = ePlayerType.PotentialSpender;
+        else if (playerType == ePlayerType.Unknown
+            && (TimerService.GetTotalUpdateTimeAllSessions() > PT_GPTMMins_GT_PotNonSpender * 60 || GetProgressLevelSafe(0) > PT_Level_GT_PotNonSpender))
+            playerType = ePlayerType.PotentialNonSpender;
+    }
+
+    /// <summary>Long frames, such as the one after a pause, do not count.</summary>
+    private void UpdateGameDay()
+    {
+        if (Time.UnscaledDeltaTime >= 1) return;
+        secsTillEndOfGameDay -= Time.UnscaledDeltaTime;
+        if (secsTillEndOfGameDay > 0) return;
+        progressFastUsageCountDaily = 0;
+        secsTillEndOfGameDay = secsPerGameDay;
+    }
     public ePlayerType GetPlayerType() => playerType;
     public static int GetPlayerTypeInt() => (int)(m_Instance?.playerType ?? ePlayerType.Unknown);
     public void SetPlayerType(ePlayerType type) => playerType = type;
@@ -43,7 +82,16 @@ public sealed partial class PlayerProgressService
         UpdatePlayerType();
     }
 
-    public void OnIAPSpend(float amountUSD) { }
+    public void OnIAPSpend(float amountUSD)
+    {
+        totalIAPSpend += amountUSD;
+        lastIAPTimeStamp = Util.GetStringFromDateTime(Time.UtcNow);
+        lastIAPGPTM = (float)TimerService.GetTotalUpdateTimeAllSessions();
+        AdsService.OnIAPSpend();
+        UpdatePlayerType();
+        if (!IsLoggedInToAnySocialNW() && AppSettingsService.GetBoolVal("ProgressService.OnIAPSaveToS3", true, false)) SaveProgressToS3();
+    }
+
     public void OnFBLiked() => bFBLiked = true;
     public void OnYoutubeSubscribed() => bYoutubeSubscribed = true;
     public void OnFBLoginRewardReceived() => bFBLoginRewardReceived = true;
@@ -66,5 +114,5 @@ public sealed partial class PlayerProgressService
     public int GetSecsPerGameDay() => secsPerGameDay;
     public int GetSecsTillEndOfGameDay() => (int)secsTillEndOfGameDay;
     /// <summary>Null when the player never bought anything.</summary>
-    public DateTime? GetLastIAPTime() => null;
+    public DateTime? GetLastIAPTime() => Util.GetDateTimeFromString(lastIAPTimeStamp);
 }

@@ -2,29 +2,98 @@ namespace DuridaRuvir;
 
 
 // Who the player is on the networks that offer a sign-in.
-public sealed partial class PlayerProgressService
+public sealed partial class PlayerProgressService : FacebookService.Observer, GoogleService.Observer, AppleService.Observer
 {
-    public static bool IsLoggedInToAnySocialNW() => FacebookService.IsLoggedIn() || AppleService.Get()?.IsLoggedIn() == true || GoogleService.Get()?.IsLoggedIn() == true;
-    public static bool IsLoggedInToAnySocialNWWithValidToken() => false;
-    public static bool WasLoggedInToAnySocialNW() => false;
-    public static bool IsFullyLoggedOutOfAllSocialNW() => true;
-    public static bool IsLoggedInToMultipleSocialNWs() => TotalSignedIn() > 1;
-    public static int TotalSigninsAvailable() => 0;
-    public static int TotalSignedIn() => 0;
-    public static bool AllSocialNwsInitialized() => FacebookService.IsInitialized() && AppleService.IsInitialized() && GoogleService.IsInitialized();
-    public static bool IsAnySocialNWTokenRefreshing() => false;
-    public static string GetLoggedInSocialNwName() => "Unknown";
-    public static int GetLoggedInSocialNwCode() => 0;
-    /// <summary>Empty when the player is signed in nowhere.</summary>
-    public static string GetSocialId() => "";
-    public static string GetSocialName(bool bDefaultIfNone) => "";
-    public static void GetSocialPic(FacebookService.GetPicDelegate callback) => callback(null);
-    public static bool IsSocialIdValid() => GetSocialId().Length > 0;
-    public static bool IsSocialNameValid() => false;
-    public static void LogOutOfAllSocialNWs() { }
+    private const string PrefLastLogin = "PPS.lastLoginProvider";
+    private string lastLoginProvider = "";
+    /// <summary>Runs once, after the next complete sign-out has opened the progress anew.</summary>
+    public Action? callbackLogoutReInit;
 
-    public void Login(string provider) { }
-    public void Logout(string provider) { }
-    public void LogoutNoClear(string provider) { }
-    public void OnLoggedOut() { }
+    private static FacebookService? FB => FacebookService.Get();
+    private static GoogleService? Google => GoogleService.Get();
+    private static AppleService? Apple => AppleService.Get();
+
+    private static int Count(bool facebook, bool? google, bool? apple) => (facebook ? 1 : 0) + (google == true ? 1 : 0) + (apple == true ? 1 : 0);
+
+    public static int TotalSigninsAvailable() => Count(FacebookService.IsSigninAvailable(), Google?.IsSigninAvailable(), Apple?.IsSigninAvailable());
+    public static int TotalSignedIn() => Count(FacebookService.IsLoggedIn(), Google?.IsLoggedIn(), Apple?.IsLoggedIn());
+    public static bool IsLoggedInToAnySocialNW() => TotalSignedIn() > 0;
+    public static bool IsLoggedInToMultipleSocialNWs() => TotalSignedIn() > 1;
+    public static bool IsLoggedInToAnySocialNWWithValidToken() => Count(FB?.IsLoggedInWithValidToken() == true, Google?.IsLoggedInWithValidToken(), Apple?.IsLoggedInWithValidToken()) > 0;
+    public static bool WasLoggedInToAnySocialNW() => Count(FB?.WasSignedIn() == true, Google?.WasSignedIn(), Apple?.WasSignedIn()) > 0;
+    public static bool IsAnySocialNWTokenRefreshing() => Count(FB?.IsTokenRefreshing() == true, Google?.IsTokenRefreshing(), Apple?.IsTokenRefreshing()) > 0;
+    public static bool IsFullyLoggedOutOfAllSocialNW() => !IsLoggedInToAnySocialNW() && FB?.IsLogoutInProgress() != true && Google?.IsLogoutInProgress() != true;
+    public static bool AllSocialNwsInitialized() => FacebookService.IsInitialized() && AppleService.IsInitialized() && GoogleService.IsInitialized();
+
+    /// <summary>1 Facebook, 2 Google, 3 Apple, 0 none.</summary>
+    public static int GetLoggedInSocialNwCode() => FB?.IsMyFbIDValid() == true ? 1 : Google?.IsLoggedIn() == true ? 2 : Apple?.IsLoggedIn() == true ? 3 : 0;
+    public static string GetLoggedInSocialNwName() => GetLoggedInSocialNwCode() switch { 1 => "Facebook", 2 => "Google", 3 => "Apple", _ => "Unknown" };
+
+    /// <summary>The player's key in the online lists; empty when signed in nowhere.</summary>
+    public static string GetSocialId() => GetLoggedInSocialNwCode() switch { 1 => FB!.MyFBID(), 2 => "gl_" + Google!.GetCachedId(), 3 => "ap_" + Apple!.GetCachedId(), _ => "" };
+
+    public static string GetSocialName(bool bDefaultIfNone) => GetLoggedInSocialNwCode() switch
+    {
+        1 => FB!.MyNameCached(),
+        2 => Google!.GetCachedName(),
+        3 => Apple!.GetCachedName(),
+        _ => bDefaultIfNone ? BaseScreen.Loc("Me") : "",
+    };
+
+    public static bool IsSocialIdValid() => GetSocialId().Length > 0;
+    public static bool IsSocialNameValid() => GetSocialName(true) is { Length: > 0 } name && name != BaseScreen.Loc("Me");
+
+    public static void GetSocialPic(FacebookService.GetPicDelegate callback)
+    {
+        if (FB?.IsMyFbIDValid() == true) FB.GetPic(FB.MyFBID(), callback);
+        else callback(null);
+    }
+
+    // ---- signing in and out
+
+    private void ReadLastLoginProvider() => lastLoginProvider = Prefs.GetText(PrefLastLogin);
+
+    private void SetLastLoginProvider(string provider)
+    {
+        Prefs.SetText(PrefLastLogin, lastLoginProvider = provider);
+        Prefs.Flush();
+    }
+
+    public static void LogOutOfAllSocialNWs()
+    {
+        if (FacebookService.IsLoggedIn()) FB?.Logout();
+        if (Google?.IsLoggedIn() == true) Google.Logout();
+    }
+
+    /// <summary>Whoever signs out of the last network leaves an empty game behind for the next player.</summary>
+    public void OnLoggedOut()
+    {
+        if (!IsFullyLoggedOutOfAllSocialNW()) return;
+        ClearAll();
+        LeaderboardsService.Get()?.Clear();
+        AnalyticsService.ClearFirstLaunchFlag();
+        Prefs.Flush();
+        Init();
+        var then = callbackLogoutReInit;
+        callbackLogoutReInit = null;
+        then?.Invoke();
+    }
+
+    private void OnLoggedIn(string provider, string token)
+    {
+        if (token.Length == 0) return;
+        bNotAuthorized = false;
+        SetLastLoginProvider(provider);
+        CloudSync(provider + "LoggedIn", false);
+    }
+
+    void FacebookService.Observer.OnInit(string token) => OnSocialNwInit();
+    void GoogleService.Observer.OnInit(string token) => OnSocialNwInit();
+    void AppleService.Observer.OnInit(string token) => OnSocialNwInit();
+    void FacebookService.Observer.OnLoggedIn() => OnLoggedIn("Facebook", FB?.GetToken() ?? "");
+    void GoogleService.Observer.OnLoggedIn(string token) => OnLoggedIn("Google", token);
+    void AppleService.Observer.OnLoggedIn(string token) => OnLoggedIn("Apple", token);
+    void FacebookService.Observer.OnLoggedOut() => OnLoggedOut();
+    void GoogleService.Observer.OnLoggedOut() => OnLoggedOut();
+    void AppleService.Observer.OnLoggedOut() => OnLoggedOut();
 }

@@ -1,11 +1,10 @@
 namespace DuridaRuvir;
 
-
 /// <summary>
 /// Owner of the one document that holds everything the player has achieved and owns. Every stateful part registers as an
 /// <see cref="Observer"/>: it reads its own node after a load and writes it before a save.
 /// </summary>
-public sealed partial class PlayerProgressService : Component
+public sealed partial class PlayerProgressService : Component, AppSettingsService.Observer
 {
     public interface Observer
     {
@@ -21,40 +20,103 @@ public sealed partial class PlayerProgressService : Component
     }
 
     public static PlayerProgressService? m_Instance;
+    /// <summary>The document has been loaded for the first time.</summary>
     public static bool m_Initialized;
+    /// <summary>
+    /// Set by the start-up when every service exists, the game's own too. The first load waits for it: a service that comes after it would find
+    /// its node already read, and write zeros over it at the next save.
+    /// </summary>
+    public static bool bAllServicesCreated;
+
     public static string playerName = "";
+    public static bool bFullLogging;
 
-    private readonly List<Observer> observers = [];
-    private Json json = Json.NewObject();
+    private readonly ObserverList<Observer> observers = new();
 
-    public bool bCloudSyncInProgress, bSyncConflictDetected;
-
-    public static void Initialize(string identityPoolId, string awsAnalyticsID) { }
-    public static PlayerProgressService? Get() => m_Instance;
-    public static bool IsInitialized() => m_Initialized;
-    /// <summary>The live document; null before the service exists.</summary>
-    public static Json? GetProgressJson() => m_Instance?.json;
-
-    public void AddObserver(Observer o)
+    /// <summary>The ids are those of a cloud that keeps a copy; without them everything stays on this machine.</summary>
+    public static void Initialize(string identityPoolId, string awsAnalyticsID)
     {
-        if (!observers.Contains(o)) observers.Add(o);
+        if (m_Instance is not null) return;
+        Scenes.Persistent.Add("PlayerProgressService", n => m_Instance = n.Add<PlayerProgressService>());
+        var service = m_Instance!;
+        service.IDENTITY_POOL_ID = identityPoolId;
+        service.SetFromAppSettings(AppSettingsService.Get()?.GetJson());
+        AppleService.Get()?.AddObserver(service);
+        GoogleService.Get()?.AddObserver(service);
+        FacebookService.Get()?.AddObserver(service);
+        AppSettingsService.Get()?.AddObserver(service);
+        if (!AnalyticsService.IsFirstLaunch() && RateMeService.ReadCurrVersionUsageSecs() == 0)
+            UtilExt.GA_LogEvent("Application_persistentDataPath", Platform.DataFolder);
+        service.OnSocialNwInit();
     }
 
-    public void RemoveObserver(Observer o) => observers.Remove(o);
-
-    /// <summary>With the check on, at most once in 120 frames.</summary>
-    public void Save(bool bLastSaveFrameCheckON = true) { }
-    public void SaveDelayed(float delaySecs = 0.65f) { }
-    public void SaveToDataset() => Save();
-    public void SetLastSaveFrameToNow() { }
-    public void OnJsonUpdatedFromDataset() { }
-    public void ProgressFromString(string strProgress) { }
-    public void SaveProgressToFile(string path = "") { }
-    public void LoadProgressFromFile(string path = "") { }
-    public void ClearAll() { }
-    public void ClearProgressIndicesAndCommodities() { }
-
-    public static bool bFullLogging;
+    public static PlayerProgressService? Get() => m_Instance;
+    public static bool IsInitialized() => m_Initialized;
     public static bool IsFullLogging() => bFullLogging;
     public static string PlayerName => playerName;
+    public void AddObserver(Observer o) => observers.Add(o);
+    public void RemoveObserver(Observer o) => observers.Remove(o);
+
+    // ---- start
+
+    /// <summary>Opens the progress once every sign-in service has reported.</summary>
+    private void OnSocialNwInit()
+    {
+        if (AllSocialNwsInitialized()) Init();
+    }
+
+    private Routine opening;
+
+    private void Init()
+    {
+        opening.Stop();
+        opening = Run(corInit());
+    }
+
+    private async Routine corInit()
+    {
+        await Wait.NextFrame;
+        ReadLastLoginProvider();
+        await Wait.Until(static () => CommodityService.IsInitialized() && bAllServicesCreated);
+        if (!LoadFromDatasetLocal() || m_Initialized) return;
+        m_Initialized = true;
+        observers.Tell(o => o.OnInitialized(json));
+    }
+
+    // ---- settings
+
+    private void SetFromAppSettings(Json? jn)
+    {
+        SecsBetwDelayedSaves = AppSettingsService.GetIntVal("ProgressService.SecsBetwDelayedSaves", 300, false, jn);
+        secsPerGameDay = Math.Max(1, AppSettingsService.GetIntVal("ProgressService.SecsPerGameDay", 7200, false, jn));
+        SetSegmentFromAppSettings(jn);
+    }
+
+    void AppSettingsService.Observer.OnAppSettingsUpdating(Json jnSettings) => SetFromAppSettings(jnSettings);
+    void AppSettingsService.Observer.OnAppSettingsUpdatedNextFrame() { }
+
+    // ---- frames, focus, end
+
+    protected override void Update() => UpdateGameDay();
+
+    protected override void FocusChanged(bool focus)
+    {
+        if (!m_Initialized) return;
+        LeaderboardsService.Get()?.OnFocus(focus);
+        if (focus) UpdatePlayerType();
+        else Save(bLastSaveFrameCheckON: false);
+    }
+
+    protected override void Quitting()
+    {
+        if (!m_Initialized) return;
+        LeaderboardsService.Get()?.OnQuit();
+        Save(bLastSaveFrameCheckON: false);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        m_Initialized = false;
+        m_Instance = null;
+    }
 }

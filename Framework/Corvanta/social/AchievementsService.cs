@@ -12,7 +12,7 @@ public sealed partial class AchievementsService
 
     public static AchievementsService? m_Instance;
     public static bool m_Initialized, bEnabled = true, bSetupDefaultAchvs = true;
-    private readonly List<Observer> observers = [];
+    private readonly ObserverList<Observer> observers = new();
 
     public static void Initialize()
     {
@@ -22,11 +22,7 @@ public sealed partial class AchievementsService
 
     public static AchievementsService? Get() => m_Instance;
 
-    public void AddObserver(Observer o)
-    {
-        if (!observers.Contains(o)) observers.Add(o);
-    }
-
+    public void AddObserver(Observer o) => observers.Add(o);
     public void RemoveObserver(Observer o) => observers.Remove(o);
 
     public void AddGameModeAchievements(GameMode gm) { }

@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 /// <summary>
 /// The leaderboards, by game mode. Without a server nothing is sent and no list comes back; the player's own best scores are kept and wait.
 /// </summary>
-public sealed partial class LeaderboardsService : Component
+public sealed partial class LeaderboardsService : Component, PlayerProgressService.Observer
 {
     /// <summary>A list is one of comma-separated score lines.</summary>
     public interface Observer
@@ -37,41 +37,73 @@ public sealed partial class LeaderboardsService : Component
     public static LeaderboardsService? m_Instance;
     public static bool m_Initialized, bEnabled = true, bSetupDefaultLB = true;
     public static string gameID = "";
-    private readonly List<Observer> observers = [];
+
+    private readonly ObserverList<Observer> observers = new();
+    private readonly Dictionary<GameMode, GMLeaderboard> gmLBMap = [];
 
     public static void Initialize(string gameID)
     {
         if (m_Instance is not null) return;
         LeaderboardsService.gameID = gameID;
+        bEnabled = AppSettingsService.GetBoolVal("LeaderboardsService.Enabled", true, false);
         Scenes.Persistent.Add("LeaderboardsService", n => m_Instance = n.Add<LeaderboardsService>());
+        PlayerProgressService.Get()?.AddObserver(m_Instance!);
+        if (bSetupDefaultLB) m_Instance!.AddGameModeLeaderboard(GameMode.None, false);
         m_Initialized = true;
     }
 
     public static LeaderboardsService? Get() => m_Instance;
     public static bool IsFetchingOrSubmittingInProgress() => PlayerProgressService.bNotAuthorized;
     public bool IsEnabled() => bEnabled;
+    public void AddObserver(Observer o) => observers.Add(o);
+    public void RemoveObserver(Observer o) => observers.Remove(o);
+
+    public void AddGameModeLeaderboard(GameMode gm, bool bHasWeeklyLB) => gmLBMap[gm] = new GMLeaderboard(gm, bHasWeeklyLB);
+
+    private GMLeaderboard? BoardOf(GameMode gm) => gmLBMap.GetValueOrDefault(gm == GameMode.HighScore ? GameMode.VuvodidOzavudUrovo : gm);
+
+    // ---- the player's own scores
+
+    /// <summary>Keeps the score until a server takes it. True when something was sent.</summary>
+    public bool SubmitHighScore(GameMode gm, int highScore, int headStart, string highScoreTransactions, string fbID, string fbName, bool force)
+    {
+        BoardOf(gm)?.Keep(highScore, headStart, highScoreTransactions);
+        return false;
+    }
+
+    /// <summary>The larger of what was sent and what waits to be sent.</summary>
+    public int GetHighScore(GameMode gm) => BoardOf(gm)?.GetHighScore() ?? 0;
+    public int GetHighScoreHeadStart(GameMode gm) => BoardOf(gm)?.GetHighScoreHeadStart() ?? 0;
+    public int GetWeeklyHighScore(GameMode gm) => BoardOf(gm)?.GetWeeklyHighScore() ?? 0;
+    public int GetWeeklyHighScoreHeadStart(GameMode gm) => BoardOf(gm)?.GetWeeklyHighScoreHeadStart() ?? 0;
+    public bool IsScorePendingSubmit(GameMode gm) => BoardOf(gm)?.IsScorePendingSubmit() ?? false;
+
+    public void ClearSubmittedScores()
+    {
+        foreach (var b in gmLBMap.Values) b.ClearSubmittedScores();
+    }
+
+    /// <summary>Forgets the waiting scores too.</summary>
+    public void Clear()
+    {
+        foreach (var b in gmLBMap.Values) b.Clear();
+    }
+
+    void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json)
+    {
+        foreach (var b in gmLBMap.Values) b.ReadFromJson(json);
+    }
+
+    void PlayerProgressService.Observer.OnJsonWillBeSavedToDataset(Json json)
+    {
+        foreach (var b in gmLBMap.Values) b.WriteToJson(json);
+    }
+
+    // ---- what only a server knows
+
     public bool IsUsingWeeklyLeaderboard() => false;
     public bool IsUsingWeeklyLeaderboard(GameMode gm) => false;
     public bool IsTableDefinitionLoaded() => false;
-
-    public void AddObserver(Observer o)
-    {
-        if (!observers.Contains(o)) observers.Add(o);
-    }
-
-    public void RemoveObserver(Observer o) => observers.Remove(o);
-
-    public void AddGameModeLeaderboard(GameMode gm, bool bHasWeeklyLB) { }
-
-    /// <summary>True when something was sent.</summary>
-    public bool SubmitHighScore(GameMode gm, int highScore, int headStart, string highScoreTransactions, string fbID, string fbName, bool force) => false;
-    /// <summary>The larger of what was sent and what waits to be sent.</summary>
-    public int GetHighScore(GameMode gm) => 0;
-    public int GetWeeklyHighScore(GameMode gm) => 0;
-    public int GetHighScoreHeadStart(GameMode gm) => 0;
-    public int GetWeeklyHighScoreHeadStart(GameMode gm) => 0;
-    public bool IsScorePendingSubmit(GameMode gm) => false;
-
     public eLBFetchResult FetchTopScoresGlobal(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
     public eLBFetchResult FetchTopScoresCurrWeek(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
     public eLBFetchResult FetchTopScoresPrevWeek(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
@@ -86,12 +118,14 @@ public sealed partial class LeaderboardsService : Component
     public bool FriendScoresAlreadyFetched(GameMode gm) => true;
     public bool PrivateLBScoresAlreadyFetched(GameMode gm) => true;
     public bool WeeklyScoresAlreadyFetched(GameMode gm) => true;
-
     public void SubmitCachedHighScore(bool force) { }
     public void ReFetchTopScoresCountry() { }
-    public void ClearSubmittedScores() { }
-    public void ClearSubmittedScoresFromServer(Action? callbackSuccess, Action<string>? callbackFail) => callbackSuccess?.Invoke();
-    public void Clear() { }
+
+    /// <summary>Where nothing was ever sent there is nothing to clear; the answer comes later, as from a server.</summary>
+    public void ClearSubmittedScoresFromServer(Action? callbackSuccess, Action<string>? callbackFail)
+    {
+        if (callbackSuccess is not null) MainThread.Post(callbackSuccess);
+    }
 
     /// <summary>The progress service passes on focus changes and the end of the program, so that scores go out before the save.</summary>
     public void OnFocus(bool focus) { }

@@ -14,7 +14,7 @@ public sealed partial class NotificationsService : Component
     public static NotificationsService? m_Instance;
     public static bool m_Initialized, bEnabled = true;
     public static Color iconColor = new(1, 1, 1, 1);
-    private readonly List<Observer> observers = [];
+    private readonly ObserverList<Observer> observers = new();
 
     public static void Initialize()
     {
@@ -26,11 +26,7 @@ public sealed partial class NotificationsService : Component
     public static NotificationsService? Get() => m_Instance;
     public bool IsEnabled() => bEnabled;
 
-    public void AddObserver(Observer o)
-    {
-        if (!observers.Contains(o)) observers.Add(o);
-    }
-
+    public void AddObserver(Observer o) => observers.Add(o);
     public void RemoveObserver(Observer o) => observers.Remove(o);
 
     public int ScheduleNotification(string data, string title, string body, int delaySecs, string? icon) => 0;

@@ -1,0 +1,39 @@
+namespace DuridaRuvir;
+
+public sealed partial class CommodityService
+{
+    private sealed class CommodityAccount
+    {
+        private readonly IReadOnlyList<int> bandThresholds;
+
+        public CommodityAccount(string name, int balance, IReadOnlyList<int> bandThresholds, bool tracked)
+        {
+            (Name, Balance, this.bandThresholds, Tracked) = (name, balance, bandThresholds, tracked);
+            NameAnalytics = name.Replace('.', '_');
+            UpdateBand();
+        }
+
+        public string Name { get; }
+        public string NameAnalytics { get; }
+        public bool Tracked { get; }
+        public int Balance { get; private set; }
+        /// <summary>The last threshold that the balance is above.</summary>
+        public int Band { get; private set; }
+
+        public void Transact(int amount)
+        {
+            Balance = (int)Math.Clamp((long)Balance + amount, int.MinValue, int.MaxValue);
+            UpdateBand();
+        }
+
+        public void Clear() => Balance = Band = 0;
+
+        private void UpdateBand()
+        {
+            if (bandThresholds.Count < 2) return;
+            int i = 1;
+            while (i < bandThresholds.Count && bandThresholds[i] < Balance) i++;
+            Band = bandThresholds[i - 1];
+        }
+    }
+}

@@ -1,0 +1,19 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// Keeps the progress document for an identity. The one on this machine is <see cref="LocalProgressStore"/>; a client of a cloud takes its place
+/// and keeps a copy elsewhere. Requests to elsewhere answer later, on the main thread, with null or the reason why not.
+/// </summary>
+public interface IProgressStore
+{
+    /// <summary>"region:GUID"; empty while none is known.</summary>
+    string IdentityId { get; }
+    /// <summary>Null when nothing was ever put or it cannot be read.</summary>
+    string? Get();
+    /// <summary>False when it could not be kept; what was kept before is still there.</summary>
+    bool Put(string document);
+    /// <summary>Forgets the document and the identity.</summary>
+    void Wipe();
+    void Synchronise(Action<string?> answer);
+    void Upload(string name, string content, Action<string?> answer);
+}

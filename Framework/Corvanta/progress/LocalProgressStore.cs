@@ -1,0 +1,40 @@
+namespace DuridaRuvir;
+
+/// <summary>The progress document in a file of the data folder, under an identity rolled for this installation. Nothing of it leaves the machine.</summary>
+public sealed class LocalProgressStore(string region) : IProgressStore
+{
+    private const string NotConfigured = "NotConfigured";
+    private const string KeyDocument = "\u0006", KeyIdentity = "identity";
+
+    private static string FilePath => Path.Combine(Platform.DataFolder, "progress.json");
+    private Json? file;
+
+    private Json Records => file ??= Json.Parse(SafeFile.ReadText(FilePath)) is { IsObject: true } kept ? kept : Json.NewObject();
+
+    public string IdentityId
+    {
+        get
+        {
+            if (!Records.Has(KeyIdentity)) Records[KeyIdentity] = $"{region}:{Guid.NewGuid()}";
+            return Records[KeyIdentity].AsText;
+        }
+    }
+
+    public string? Get() => Records.Has(KeyDocument) ? Records[KeyDocument].AsText : null;
+
+    public bool Put(string document)
+    {
+        _ = IdentityId;
+        Records[KeyDocument] = document;
+        return Platform.DataFolder.Length == 0 || SafeFile.Write(FilePath, Records.ToString());
+    }
+
+    public void Wipe()
+    {
+        SafeFile.Delete(FilePath);
+        file = Json.NewObject();
+    }
+
+    public void Synchronise(Action<string?> answer) => MainThread.Post(() => answer(NotConfigured));
+    public void Upload(string name, string content, Action<string?> answer) => MainThread.Post(() => answer(NotConfigured));
+}
