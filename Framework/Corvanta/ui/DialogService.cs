@@ -1,27 +1,54 @@
 namespace DuridaRuvir;
 
-/// <summary>The one message dialog. A message asked for while one is open is dropped: who must not lose it waits for <see cref="IsDialogActive"/> to be false.</summary>
-public sealed partial class DialogService
+/// <summary>
+/// The one message dialog. A message asked for while one is open is dropped, also from inside an answer: who must not lose a question
+/// waits until <see cref="IsDialogActive"/> is false.
+/// </summary>
+public sealed class DialogService
 {
     private static readonly DialogService m_Instance = new();
+    private MessageDialog? m_MessageDialog;
+
+    /// <summary>Told after each message that was shown.</summary>
     public static Action? onShownCallback { get; set; }
 
     public static DialogService Get() => m_Instance;
-    public void Initialize() { }
 
-    /// <summary>Title and body are finished texts (<see cref="BaseScreen.Loc"/>). The receiver answers first, then the callback.</summary>
+    /// <summary>Title and body are finished texts (<see cref="BaseScreen.Loc"/>). The receiver hears the answer first, then the callback.</summary>
+    /// <param name="userObj">Tells the receiver which question was answered.</param>
+    /// <param name="goHideUnhide">Hidden while the message is open.</param>
+    /// <param name="bPauseResumeTimeScale">Game time stands still until the answer.</param>
     public void ShowMessge(string title, string body, MessageBoxType mbt, object? userObj, MessageResponseReceiver? mrr, Node? goHideUnhide = null,
         bool bPauseResumeTimeScale = false, bool bDontShowAgainEnabled = false, bool bDontShowAgainChecked = false, Texture? msgTexture = null,
-        int msgTexHeight = 0, string nativeAdSrc = "", Action<MessageResponse>? callback = null) { }
+        int msgTexHeight = 0, string nativeAdSrc = "", Action<MessageResponse>? callback = null)
+    {
+        if (IsDialogActive()) return;
+        PrefetchMessageDialog();
+        m_MessageDialog!.Open(title, body, mbt, userObj, mrr, goHideUnhide, bPauseResumeTimeScale, bDontShowAgainEnabled, bDontShowAgainChecked, msgTexture, msgTexHeight, callback);
+        onShownCallback?.Invoke();
+    }
 
     public void ShowMessge(string title, string body, MessageBoxType mbt, Action<MessageResponse>? callback = null) =>
         ShowMessge(title, body, mbt, null, null, callback: callback);
 
-    /// <summary>Shows the message, waits until it is closed, then calls back. Ends at once, without an answer, while a message is open.</summary>
-    public async Routine corShowMessge(string title, string body, MessageBoxType mbt, Action<MessageResponse> callback) => await Wait.NextFrame;
+    /// <summary>Shows a message and calls back when it has closed. While another is open it ends at once, without an answer.</summary>
+    public async Routine corShowMessge(string title, string body, MessageBoxType mbt, Action<MessageResponse> callback)
+    {
+        if (IsDialogActive()) return;
+        var answer = MessageResponse.Cancel;
+        ShowMessge(title, body, mbt, r => answer = r);
+        while (IsDialogActive()) await Wait.NextFrame;
+        callback(answer);
+    }
 
-    public bool IsDialogActive() => false;
-    public bool IsMessageDialogTweening() => false;
-    public bool MessageDialogIsDontShowAgainSelected() => false;
-    public void PrefetchMessageDialog() { }
+    public bool IsDialogActive() => m_MessageDialog.Exists() && m_MessageDialog.IsOpen();
+    public bool IsMessageDialogTweening() => m_MessageDialog.Exists() && m_MessageDialog.IsTweening();
+    public bool MessageDialogIsDontShowAgainSelected() => m_MessageDialog.Exists() && m_MessageDialog.IsDontShowAgainSelected();
+    public MessageDialog? GetMessageDialogGame() => m_MessageDialog.OrNull();
+
+    /// <summary>Loads the dialog ahead of its first use.</summary>
+    public void PrefetchMessageDialog()
+    {
+        if (!m_MessageDialog.Exists()) m_MessageDialog = Resources.Instantiate("Prefabs/MessageDialogUIRoot")!.GetBelow<MessageDialog>(includeInactive: true);
+    }
 }

@@ -1,0 +1,102 @@
+namespace DuridaRuvir;
+
+public sealed partial class MessageDialog
+{
+    private const float Width = 560, Left = 32, Inner = Width - 2 * Left, LongestBody = 340, WidestPicture = 390;
+
+    private UICamera canvas = null!;
+    private ScreenMotion motion = null!;
+    private Node card = null!, buttons = null!, close = null!, text = null!;
+    private Label m_lblTitle = null!, m_lblBody = null!;
+    private CheckBox chkDontShowAgain = null!;
+    private Picture photo = null!;
+    private Button one = null!, yes = null!, no = null!, facebook = null!, google = null!, apple = null!;
+
+    [Template("Prefabs/MessageDialogUIRoot")]
+    private static Node Layout()
+    {
+        var root = new Node("MessageDialogUIRoot");
+        var (d, at) = Kit.Screen<MessageDialog>(root, "MessageDialog", CanvasOrder.Dialog, popUp: true);
+        (d.canvas, d.motion) = (root.Need<UICamera>(), d.Node.Need<ScreenMotion>());
+        var card = d.card = at.PopUp(Width, 300, close: nameof(OnBtnX));
+        d.close = card.Find("Close")!;
+        d.m_lblTitle = card.Title("").Aligned(TextAlign.Left, Inner - 40);
+        d.text = card.Add("Text", n => n.Add<Panel>());
+        d.m_lblBody = d.text.Text("", 20, Face.Medium, Palette.Body, Inner);
+        d.m_lblBody.LineHeight = 1.45f;
+        d.text.Add<DragPanel>(p => p.Content = d.m_lblBody.Node);
+        d.photo = card.Photo(0, 0);
+        d.chkDontShowAgain = card.Check("Don't show this again");
+        var row = d.buttons = card.Row(18, name: "Buttons");
+        d.one = Big(ButtonKind.Sun, "msgOK", nameof(OnBtnsOneBtn1));
+        d.yes = Big(ButtonKind.Sun, "msgYes", nameof(OnBtnsTwoBtn1));
+        d.no = Big(ButtonKind.Mist, "msgNo", nameof(OnBtnsTwoBtn2));
+        d.facebook = Big(ButtonKind.Blue, "Facebook Login", nameof(OnBtnsFBBtn1));
+        d.google = Big(ButtonKind.Blue, "Google Login", nameof(OnBtnsGoogleBtn1));
+        d.apple = Big(ButtonKind.Blue, "Apple Login", nameof(OnBtnsAppleBtn1));
+        // A stray Enter loses nothing.
+        d.no.FirstFocus = d.one.FirstFocus = true;
+        return root;
+
+        Button Big(ButtonKind kind, string words, string click) =>
+            row.Button(kind, words, null, click, words == "msgOK" ? Inner : (Inner - 18) / 2, 60, 22);
+    }
+
+    private void ShowPicture(Texture? picture, int height)
+    {
+        photo.Node.SetActive(picture is not null);
+        photo.Texture = picture;
+        if (picture is null) return;
+        float aspect = (float)picture.Width / picture.Height;
+        photo.Width = Math.Min(WidestPicture, (int)(aspect * height));
+        photo.Height = (int)(photo.Width / aspect);
+    }
+
+    private void ShowButtons()
+    {
+        one.Node.SetActive(m_MBT is MessageBoxType.OK or MessageBoxType.OKCancel);
+        bool ask = m_MBT is MessageBoxType.YesNo or MessageBoxType.YesNoCancel;
+        yes.Node.SetActive(ask);
+        no.Node.SetActive(ask);
+        var (fb, go, ap) = m_MBT == MessageBoxType.SocialSignIn ? SignIns() : default;
+        facebook.Node.SetActive(fb);
+        google.Node.SetActive(go);
+        apple.Node.SetActive(ap);
+        close.SetActive(ShouldCLoseOnEscapeKey() || m_MBT == MessageBoxType.SocialSignIn);
+    }
+
+    /// <summary>The network used before, or else those that can be had.</summary>
+    private static (bool Facebook, bool Google, bool Apple) SignIns()
+    {
+        bool wasFacebook = FacebookService.Get()?.WasSignedIn() == true, wasGoogle = GoogleService.Get()?.WasSignedIn() == true;
+        if (wasFacebook || wasGoogle) return (wasFacebook, !wasFacebook, false);
+        if (AppleService.Get()?.WasSignedIn() == true) return (false, false, true);
+        bool apple = AppleService.Get()?.IsSigninAvailable() == true, google = !apple && GoogleService.Get()?.IsSigninAvailable() == true;
+        return (FacebookService.IsSigninAvailable(), google, apple);
+    }
+
+    /// <summary>From top to bottom, each piece below the last one that shows; the card grows with them.</summary>
+    private void LayOut()
+    {
+        m_lblTitle.At(Left, 26);
+        float y = 26 + Math.Max(35, m_lblTitle.PrintedSize.Y) + 16, body = Math.Min(LongestBody, m_lblBody.PrintedSize.Y);
+        text.At(Left, y);
+        text.Need<Panel>().Clip = new Rect(0, -body, Inner, body);
+        text.Need<DragPanel>().ResetPosition();
+        y += body;
+        if (photo.Node.ActiveSelf) y = Put(photo.Node, (Width - photo.Width) / 2, 20, photo.Height);
+        if (chkDontShowAgain.Node.ActiveSelf) y = Put(chkDontShowAgain.Node, Left, 22, 28);
+        bool any = one.Node.ActiveSelf || yes.Node.ActiveSelf || facebook.Node.ActiveSelf || google.Node.ActiveSelf || apple.Node.ActiveSelf;
+        buttons.SetActive(any);
+        if (any) y = Put(buttons, Left, 26, 60);
+        float height = y + 34;
+        card.Need<Box>().Height = height;
+        card.At((1280 - Width) / 2, (720 - height) / 2 - 17);
+
+        float Put(Node piece, float x, float gap, float h)
+        {
+            piece.At(x, y + gap);
+            return y + gap + h;
+        }
+    }
+}

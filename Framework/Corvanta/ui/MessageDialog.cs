@@ -1,0 +1,87 @@
+namespace DuridaRuvir;
+
+/// <summary>A title, a text and the buttons that answer it. Opened only through <see cref="DialogService"/>.</summary>
+public sealed partial class MessageDialog : Component
+{
+    private MessageBoxType m_MBT;
+    private object? m_UserObj;
+    private MessageResponseReceiver? m_MRR;
+    private Action<MessageResponse>? m_callback;
+    private Node? m_goHideUnhide;
+
+    protected override void Wake() => Node.SetActive(false);
+    protected override void WhenDestroyed() => TimePause.Release(this);
+
+    internal void Open(string title, string body, MessageBoxType mbt, object? userObj, MessageResponseReceiver? mrr, Node? goHideUnhide,
+        bool bPauseResumeTimeScale, bool bDontShowAgainEnabled, bool bDontShowAgainChecked, Texture? picture, int pictureHeight, Action<MessageResponse>? callback)
+    {
+        if (!Enum.IsDefined(mbt)) Log.Error("Unknown MessageBoxType");
+        if (bPauseResumeTimeScale) TimePause.Hold(this, 0);
+        (m_MBT, m_UserObj, m_MRR, m_callback, m_goHideUnhide) = (mbt, userObj, mrr, callback, goHideUnhide);
+        m_goHideUnhide.OrNull()?.SetActive(false);
+        Node.SetActive(true);
+        m_lblTitle.textLoc = title;
+        m_lblBody.textLoc = body;
+        chkDontShowAgain.Node.SetActive(bDontShowAgainEnabled);
+        chkDontShowAgain.SetWithoutNotify(bDontShowAgainChecked);
+        ShowPicture(picture, pictureHeight);
+        ShowButtons();
+        LayOut();
+        Play(forwards: true);
+    }
+
+    public bool IsOpen() => Node.ActiveSelf;
+    public bool IsTweening() => motion.IsPlaying;
+    public bool IsDontShowAgainSelected() => chkDontShowAgain.Checked;
+    private bool ShouldCLoseOnEscapeKey() => m_MBT is MessageBoxType.Cancel or MessageBoxType.OKCancel or MessageBoxType.YesNoCancel;
+
+    protected override void Update()
+    {
+        if (!IsTweening() && ShouldCLoseOnEscapeKey() && Input.Released(Key.Escape)) OnBtnX();
+    }
+
+    private void OnBtnsOneBtn1() => Answer(MessageResponse.OK);
+    private void OnBtnsTwoBtn1() => Answer(MessageResponse.Yes);
+    private void OnBtnsTwoBtn2() => Answer(MessageResponse.No);
+    private void OnBtnsFBBtn1() => Answer(MessageResponse.FB);
+    private void OnBtnsGoogleBtn1() => Answer(MessageResponse.Google);
+    private void OnBtnsAppleBtn1() => Answer(MessageResponse.Apple);
+    private void OnBtnX() => Answer(MessageResponse.Cancel);
+
+    private void Answer(MessageResponse response)
+    {
+        if (!canvas.Enabled) return;
+        SoundList.PlaySoundButtonClick();
+        Run(corAnswer(response));
+    }
+
+    private async Routine corAnswer(MessageResponse response)
+    {
+        Play(forwards: false);
+        await Wait.For(motion);
+        // The dialog still counts as open while it is answered; whatever an answer does, it closes.
+        try { m_MRR?.OnMessageResponse(response, m_UserObj); } catch (Exception e) { Log.Exception(e); }
+        try { m_callback?.Invoke(response); } catch (Exception e) { Log.Exception(e); }
+        CloseImmediate();
+    }
+
+    /// <summary>Takes the message away at once and without an answer.</summary>
+    public void CloseImmediate()
+    {
+        if (!IsOpen()) return;
+        m_goHideUnhide.OrNull()?.SetActive(true);
+        (m_UserObj, m_MRR, m_callback, m_goHideUnhide, photo.Texture) = (null, null, null, null, null);
+        TimePause.Release(this);
+        Node.SetActive(false);
+    }
+
+    private void Play(bool forwards)
+    {
+        int fps = UtilExt.GetFPSSet();
+        UtilExt.SetFullFPS();
+        motion.Finished = () => UtilExt.SetFPS(fps);
+        motion.Factor = forwards ? 0 : 1;
+        motion.Play(forwards);
+        canvas.Enabled = forwards;
+    }
+}
