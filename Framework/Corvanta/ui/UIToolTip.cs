@@ -1,8 +1,75 @@
 namespace DuridaRuvir;
 
-/// <summary>A speech bubble that points at something on a screen.</summary>
+/// <summary>A speech bubble that points at something on a screen. A click on it, or any screen that closes, takes it away.</summary>
 public sealed partial class UIToolTip : Component
 {
-    public static void Show(string tipText, Node goToPoint, bool bPauseUnpause = false) { }
-    public static void OnScreenClosed() { }
+    private static UIToolTip? instance;
+
+    /// <param name="tipText">A finished text.</param>
+    /// <param name="bPauseUnpause">Game time stands still while it is open.</param>
+    public static void Show(string tipText, Node goToPoint, bool bPauseUnpause = false)
+    {
+        if (!instance.Exists()) Scenes.Load("ToolTip");
+        instance!.Open(tipText, goToPoint, bPauseUnpause);
+    }
+
+    public static void OnScreenClosed()
+    {
+        if (instance.Exists()) instance.Leave();
+    }
+
+    protected override void Wake()
+    {
+        instance = this;
+        ts.Finished = () => { if (!ts.IsForwards) Leave(); };
+        Node.SetActive(false);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        TimePause.Release(this);
+        instance = null;
+    }
+
+    private void Open(string tipText, Node goToPoint, bool bPauseUnpause)
+    {
+        Node.SetActive(true);
+        lblText.textLoc = tipText;
+        Place(MiddleOf(goToPoint));
+        ts.Restart();
+        SoundList.PlaySoundVariation("Pop");
+        TimePause.Hold(this, bPauseUnpause ? 0 : null);
+    }
+
+    private static Vector2 MiddleOf(Node target)
+    {
+        var piece = target.GetBelow<Widget>(includeInactive: true);
+        var middle = piece is null ? target.Position : piece.Node.TransformPoint(new Vector3(piece.LocalRect.Center, 0));
+        if (target.GetAbove<UICamera>(includeInactive: true) is null && Camera.Main is { } camera) middle = UICamera.FromWorld(camera, middle);
+        return new Vector2(middle.X, middle.Y);
+    }
+
+    /// <summary>The bubble stands above a point in the lower half and below one in the upper half, and leans towards the middle.</summary>
+    private void Place(Vector2 point)
+    {
+        float height = lblText.PrintedSize.Y + 2 * panelPadding, up = point.Y < 0 ? 1 : -1;
+        goTip.LocalPosition = new Vector3(point, 0);
+        sBkg.Height = height;
+        float x = Math.Clamp(-point.X, -0.45f * sBkg.Width, 0.45f * sBkg.Width);
+        goTipBox.LocalPosition = new Vector3(x, up * (pointerHeight + height / 2), 0);
+        goTriangle.LocalPosition = new Vector3(0, up * pointerHeight, 0);
+    }
+
+    public void OnTooltipPressed()
+    {
+        TimePause.Release(this);
+        ts.Factor = 1;
+        ts.PlayBackwards();
+    }
+
+    private void Leave()
+    {
+        TimePause.Release(this);
+        Node.SetActive(false);
+    }
 }

@@ -1,0 +1,4 @@
+namespace DuridaRuvir;
+
+/// <summary>The start of the game.</summary>
+public sealed partial class Splash : Component;

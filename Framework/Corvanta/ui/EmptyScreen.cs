@@ -1,0 +1,26 @@
+namespace DuridaRuvir;
+
+/// <summary>The first scene: shows a logo, when there is one, while the splash gets ready, and gives way to it.</summary>
+public sealed class EmptyScreen : Component
+{
+    /// <summary>Template of a logo that the game opens with; empty for none.</summary>
+    public string pathLogo { get; set; } = "";
+    public float logoSecs { get; set; } = 2;
+
+    [Scene("Empty")]
+    private static void Layout(Scene scene) => scene.Add("EmptyScreen", n => n.Add<EmptyScreen>());
+
+    protected override void FirstFrame() => Run(corStart());
+
+    private async Routine corStart()
+    {
+        await Wait.NextFrame;
+        bool logo = pathLogo.Length > 0 && Resources.Instantiate(pathLogo, Node) is not null;
+        if (pathLogo.Length > 0 && !logo) Log.Error("Failed loading logo: " + pathLogo);
+        if (Scenes.LoadAsync("Splash", allowActivation: false) is not { } splash) return;
+        if (logo) await Wait.RealSeconds(logoSecs);
+        splash.AllowActivation = true;
+        await splash;
+        Scenes.Unload(Node.Scene!);
+    }
+}

@@ -1,0 +1,28 @@
+namespace DuridaRuvir;
+
+public sealed partial class MessageToast
+{
+    private UILabelWithBG lblBgMsg = null!;
+    private TweenAlpha tween = null!;
+    private readonly float holdSecs = 2;
+
+    [Template("Prefabs/MessageToastUIRoot")]
+    private static Node Layout()
+    {
+        var root = new Node("MessageToastUIRoot");
+        root.Add<UICamera>(c => (c.Order, c.Enabled) = (CanvasOrder.Toast, false));
+        var toast = root.Add<MessageToast>();
+        var bar = root.Add("Toast", n =>
+        {
+            n.LocalPosition = new Vector3(0, 332, 0);
+            n.Add<Panel>();
+            toast.tween = n.Add<TweenAlpha>(t => (t.From, t.To, t.Duration) = (0, 1, 0.18f));
+            var ground = n.Add("Ground").Add<Box>(b => (b.Pivot, b.Radius, b.Color) = (Pivot.Top, 12, Palette.Plate));
+            var words = n.Add("Text").Add<Label>(l => (l.Pivot, l.Align, l.Size, l.Face, l.LineHeight, l.Color) = (Pivot.Top, TextAlign.Center, 20, Face.ExtraBold, 1.35f, Palette.Chalk));
+            words.Node.LocalPosition = new Vector3(0, -14, 0);
+            toast.lblBgMsg = n.Add<UILabelWithBG>(u => (u.lbl, u.spr, u.padding, u.paddingY) = (words, ground, 26, 14));
+        });
+        bar.SetActive(false);
+        return root;
+    }
+}

@@ -1,0 +1,38 @@
+namespace DuridaRuvir;
+
+public sealed partial class UIToolTip
+{
+    private const float Width = 380, panelPadding = 20, pointerHeight = 14;
+
+    private Label lblText = null!;
+    private Box sBkg = null!;
+    private Node goTriangle = null!, goTipBox = null!, goTip = null!;
+    private TweenScale ts = null!;
+
+    [Scene("ToolTip")]
+    private static void Layout(Scene scene) => scene.Add("ToolTip", root =>
+    {
+        root.Add<UICamera>(c => c.Order = CanvasOrder.Toast);
+        var tip = root.Add<UIToolTip>();
+        // A click anywhere takes it away.
+        root.Add("Around", n => n.Add<Button>(b => (b.Width, b.Height, b.Message, b.Target, b.SkipFocus) = (4000, 4000, nameof(OnTooltipPressed), tip, true)));
+        tip.goTip = root.Add("Tip", n =>
+        {
+            tip.ts = n.Add<TweenScale>(t => (t.From, t.To, t.Duration, t.Ease) = (new Vector3(0.6f, 0.6f, 1), Vector3.One, 0.16f, Ease.Out));
+            tip.goTriangle = n.Add("Pointer", p =>
+            {
+                p.Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color) = (22, 22, 3, Palette.Chalk));
+                p.LocalEuler = new Vector3(0, 0, 45);
+            });
+            tip.goTipBox = n.Add("Bubble", b =>
+            {
+                tip.sBkg = b.Add<Box>(s => (s.Width, s.Radius, s.Color) = (Width, 14, Palette.Chalk));
+                tip.lblText = b.Add("Text").Add<Label>(l =>
+                {
+                    (l.Width, l.Overflow, l.Align) = (Width - 2 * panelPadding, Overflow.Wrap, TextAlign.Center);
+                    (l.Size, l.Face, l.LineHeight, l.Color) = (18, Face.SemiBold, 1.35f, Palette.Ink);
+                });
+            });
+        });
+    });
+}
