@@ -11,6 +11,7 @@ public abstract partial class Component : EngineObject
     private bool _enabled = true;
 
     /// <summary>The node that carries the component; set before any hook runs.</summary>
+    [NotCloned]
     public Node Node { get; internal set; } = null!;
 
     /// <summary>The component's own switch. A disabled one can still be called; its routines and delayed calls live on.</summary>
@@ -65,6 +66,6 @@ public abstract partial class Component : EngineObject
     public void CancelAllCalls() => DelayedCalls.CancelAll(this);
 
     // bookkeeping of World
-    internal bool Woken, EnabledSeen, FirstFrameDone;
-    internal HookKinds Hooks;
+    [NotCloned] internal bool Woken, EnabledSeen, SeenFirstFrame;
+    [NotCloned] internal HookKinds Hooks;
 }

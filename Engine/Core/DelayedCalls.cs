@@ -3,14 +3,16 @@ namespace DuridaRuvir;
 /// <summary>Calls of a component after some game time. They end when the node is deactivated or destroyed.</summary>
 internal static class DelayedCalls
 {
-    private struct Call { public Component Owner; public Action? Action; public double Due; public int Frame; }
+    private struct Call { public Component Owner; public Action? Action; public double Due; public int Round; }
 
     private static readonly List<Call> Calls = new(32);
+    private static int _round;
+    private static bool _holes;
 
     public static void Add(Component owner, float seconds, Action action)
     {
         if (owner.Node is { ActiveInTree: true })
-            Calls.Add(new Call { Owner = owner, Action = action, Due = Time.GameTime + Math.Max(0, seconds), Frame = Time.FrameCount });
+            Calls.Add(new Call { Owner = owner, Action = action, Due = Time.GameTime + Math.Max(0, seconds) - Time.Rest, Round = _round });
     }
 
     public static void Cancel(Component owner, Action action)
@@ -27,22 +29,24 @@ internal static class DelayedCalls
 
     private static void Drop(int i)
     {
-        var c = Calls[i];
-        c.Action = null;
-        Calls[i] = c;
+        Calls[i] = default;
+        _holes = true;
     }
+
+    /// <summary>The updates of a frame begin: what is asked for from now on waits for the next ones.</summary>
+    public static void Open() => _round++;
 
     public static void Advance()
     {
-        int n = Calls.Count;
-        if (n == 0) return;
-        for (int i = 0; i < n; i++)
+        for (int i = 0, n = Calls.Count; i < n; i++)
         {
             var c = Calls[i];
-            if (c.Action is null || c.Frame == Time.FrameCount || Time.GameTime < c.Due) continue;
+            if (c.Action is null || c.Round == _round || Time.GameTime < c.Due) continue;
             Drop(i);
             try { c.Action(); } catch (Exception e) { Log.Exception(e); }
         }
+        if (!_holes) return;
+        _holes = false;
         Calls.RemoveAll(static c => c.Action is null);
     }
 }

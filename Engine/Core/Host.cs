@@ -13,7 +13,7 @@ public static class Host
 
     private static FileStream? _lock;
     private static double _lastFrame;
-    private static bool _stepped;
+    private static bool _stepped, _running;
 
     /// <summary>The game's folder by the system's convention.</summary>
     public static string UsualDataFolder(string name) =>
@@ -35,6 +35,7 @@ public static class Host
         foreach (var room in setup.Rooms) Resources.AddRoom(room);
         Prefs.Open();
         _lastFrame = Time.RealTime;
+        _running = true;
         foreach (var (_, start) in Resources.Marked<StartupAttribute>().OrderBy(static m => m.Mark.Order))
             try { start.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null); } catch (Exception e) { Log.Exception(e); }
         if (setup.FirstScene is { } first) Scenes.Load(first);
@@ -57,9 +58,12 @@ public static class Host
     /// <summary>The time away belongs to no frame: the game learns of it from the clocks.</summary>
     internal static void SkipTimeAway() => _lastFrame = Time.RealTime;
 
-    /// <summary>Tells the game that it ends, writes what it keeps and frees the data folder.</summary>
+    /// <summary>Tells the game that its window is gone and that it ends, writes what it keeps and frees the data folder.</summary>
     public static void Stop()
     {
+        if (!_running) return;
+        _running = false;
+        World.SetFocus(false);
         World.Quit();
         _lock?.Dispose();
         _lock = null;

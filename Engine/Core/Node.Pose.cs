@@ -8,8 +8,17 @@ public sealed partial class Node
     private Matrix4x4 _toWorld = Matrix4x4.Identity;
     private bool _poseDirty = true;
 
+    private int _poseVersion;
+
     /// <summary>Goes up whenever the node's place in the world changed: what is built from it can be kept until then.</summary>
-    public int PoseVersion { get; private set; }
+    public int PoseVersion
+    {
+        get
+        {
+            _ = LocalToWorld; // the next change is then seen as one
+            return _poseVersion;
+        }
+    }
 
     public Vector3 LocalPosition
     {
@@ -50,6 +59,7 @@ public sealed partial class Node
                 m.M41 = _localPosition.X; m.M42 = _localPosition.Y; m.M43 = _localPosition.Z;
                 _toWorld = _parent is null ? m : m * _parent.LocalToWorld;
                 _poseDirty = false;
+                _poseVersion++;
             }
             return _toWorld;
         }
@@ -87,7 +97,8 @@ public sealed partial class Node
 
     private void MarkPoseDirty()
     {
-        PoseVersion++;
+        // Below a node whose place is not known, no place is known.
+        if (_poseDirty) return;
         _poseDirty = true;
         foreach (var c in _children) c.MarkPoseDirty();
     }

@@ -31,10 +31,10 @@ public sealed partial class Node : EngineObject
     /// <summary>The node is part of a loaded scene (active or not).</summary>
     public bool IsLive { get; internal set; }
 
-    public IReadOnlyList<Node> Children => _children;
+    public ListView<Node> Children => new(_children);
     public int ChildCount => _children.Count;
     public Node Child(int index) => _children[index];
-    public IReadOnlyList<Component> Components => _components;
+    public ListView<Component> Components => new(_components);
 
     public Node Root
     {
@@ -62,9 +62,7 @@ public sealed partial class Node : EngineObject
         if (ReferenceEquals(parent, _parent) || IsDestroyed) return;
         for (var p = parent; p is not null; p = p._parent)
             if (ReferenceEquals(p, this)) throw new ArgumentException($"'{Name}' cannot become its own descendant");
-        Vector3 pos = default;
-        Quaternion rot = default;
-        if (keepWorldPose) (pos, rot) = (Position, Rotation);
+        var (position, rotation, scale) = keepWorldPose ? (Position, Rotation, LossyScale) : default;
 
         if (_parent is not null) _parent._children.Remove(this);
         else _scene?.RemoveRoot(this);
@@ -76,10 +74,15 @@ public sealed partial class Node : EngineObject
             parent._children.Add(this);
         }
         MarkPoseDirty();
-        if (keepWorldPose) (Position, Rotation) = (pos, rot);
+        if (keepWorldPose)
+        {
+            (Position, Rotation) = (position, rotation);
+            var above = parent?.LossyScale ?? Vector3.One;
+            if (above.X != 0 && above.Y != 0 && above.Z != 0) LocalScale = scale / above;
+        }
 
         bool live = parent is { IsLive: true };
-        if (live || IsLive) TreeChanged(live);
+        if (live || IsLive) World.ApplyTree(this, live);
     }
 
     public int SiblingIndex
@@ -114,7 +117,7 @@ public sealed partial class Node : EngineObject
     {
         if (_activeSelf == active || IsDestroyed) return;
         _activeSelf = active;
-        if (IsLive) TreeChanged(true);
+        if (IsLive) World.ApplyTree(this, true);
     }
 
     // ---- components
@@ -122,7 +125,7 @@ public sealed partial class Node : EngineObject
     /// <summary>Adds a component; <paramref name="init"/> sets its fields before its wake hook runs.</summary>
     public T Add<T>(Action<T>? init = null) where T : Component, new()
     {
-        var c = new T();
+        var c = new T { Node = this };
         init?.Invoke(c);
         Attach(c);
         return c;
@@ -131,6 +134,7 @@ public sealed partial class Node : EngineObject
     public Component Add(Type type)
     {
         var c = (Component)Activator.CreateInstance(type)!;
+        c.Node = this;
         Attach(c);
         return c;
     }
@@ -138,12 +142,14 @@ public sealed partial class Node : EngineObject
     private void Attach(Component c)
     {
         if (ReferenceEquals(_components, NoComponents)) _components = new List<Component>(2);
-        c.Node = this;
         _components.Add(c);
         if (ActiveInTree) World.Activate(c);
     }
 
     internal void Detach(Component c) => _components.Remove(c);
+
+    /// <summary>Counts for a search of what is active; above a detached node nothing is known.</summary>
+    private bool IsOn => IsLive ? ActiveInTree : _activeSelf;
 
     /// <summary>First component of that type (or interface) on this node.</summary>
     public T? Get<T>() where T : class
@@ -162,24 +168,24 @@ public sealed partial class Node : EngineObject
     public T? GetAbove<T>(bool includeInactive = false) where T : class
     {
         for (var n = this; n is not null; n = n._parent)
-            if ((includeInactive || n.ActiveInTree) && n.Get<T>() is { } t) return t;
+            if ((includeInactive || n.IsOn) && n.Get<T>() is { } t) return t;
         return null;
     }
 
     /// <summary>First match on this node or below it, depth first.</summary>
     public T? GetBelow<T>(bool includeInactive = false) where T : class
     {
-        if (!includeInactive && IsLive && !ActiveInTree) return null;
+        if (!includeInactive && !IsOn) return null;
         if (Get<T>() is { } own) return own;
         foreach (var c in _children)
-            if ((includeInactive || c._activeSelf) && c.GetBelow<T>(includeInactive) is { } t) return t;
+            if (c.GetBelow<T>(includeInactive) is { } t) return t;
         return null;
     }
 
     /// <summary>All matches on this node and below it, depth first, appended to <paramref name="into"/>.</summary>
     public void GetAllBelow<T>(List<T> into, bool includeInactive = false) where T : class
     {
-        if (!includeInactive && !_activeSelf) return;
+        if (!includeInactive && !IsOn) return;
         foreach (var c in _components)
             if (c is T t && !c.IsDestroyed) into.Add(t);
         foreach (var n in _children) n.GetAllBelow(into, includeInactive);
@@ -195,12 +201,14 @@ public sealed partial class Node : EngineObject
     // ---- finding
 
     /// <summary>A node below this one by slash path ("Players/striker"), inactive ones included.</summary>
-    public Node? Find(string path)
+    public Node? Find(string path) => Find(path.AsSpan());
+
+    internal Node? Find(ReadOnlySpan<char> path)
     {
         var n = this;
-        foreach (var range in path.AsSpan().Split('/'))
+        foreach (var range in path.Split('/'))
         {
-            var part = path.AsSpan()[range];
+            var part = path[range];
             if (part.Length == 0) continue;
             Node? next = null;
             foreach (var c in n._children)
@@ -249,13 +257,23 @@ public sealed partial class Node : EngineObject
 
     // ---- life
 
+    /// <summary>
+    /// A copy of this node and all below it as they stand now, beside it or under another parent. References, actions and button targets
+    /// inside the tree lead to the copies. Its components wake anew; <paramref name="beforeWake"/> may set fields first.
+    /// </summary>
+    public Node Clone(Node? parent = null, Action<Node>? beforeWake = null)
+    {
+        var twin = new Cloner().Copy(this);
+        beforeWake?.Invoke(twin);
+        if ((parent ?? _parent) is { } above) twin.Parent = above;
+        else _scene?.Add(twin);
+        return twin;
+    }
+
     /// <summary>Destroys the node and all below it at the end of the frame; it is switched off visibly only then.</summary>
     public void Destroy() => World.DestroyAtFrameEnd(this);
 
     public void DestroyNow() => World.DestroyNow(this);
-
-    /// <summary>Applies a change of parent or switch to this node and everything below it: wakes, enables or disables components.</summary>
-    private void TreeChanged(bool live) => World.ApplyTree(this, live);
 
     internal void RemoveFromParent()
     {

@@ -33,32 +33,44 @@ public static class Resources
     /// <summary>A resource that a provider makes, made once and kept.</summary>
     public static T? Load<T>(string path) where T : class
     {
-        if (Kept.TryGetValue((typeof(T), path), out var kept)) return (T)kept;
+        // Workers load too, ahead of a scene. Two that make the same thing at once both get the first.
+        lock (Kept) if (Kept.TryGetValue((typeof(T), path), out var kept)) return (T)kept;
         if (!Providers.TryGetValue(typeof(T), out var list)) return null;
         foreach (var make in list)
         {
             object? made = null;
             try { made = make(path); } catch (Exception e) { Log.Exception(e); }
             if (made is null) continue;
-            Kept[(typeof(T), path)] = made;
-            return (T)made;
+            lock (Kept) return Kept.TryAdd((typeof(T), path), made) ? (T)made : (T)Kept[(typeof(T), path)];
         }
         return null;
     }
 
     /// <summary>A text file of the content folders, with or without its ending (.txt, .json).</summary>
-    public static string? Text(string path) => File(path) is { } f ? System.IO.File.ReadAllText(f) : null;
+    public static string? Text(string path) => Bytes(path) is { } b ? new StreamReader(new MemoryStream(b)).ReadToEnd() : null;
 
-    public static byte[]? Bytes(string path) => File(path) is { } f ? System.IO.File.ReadAllBytes(f) : null;
-
-    private static string? File(string path)
+    public static byte[]? Bytes(string path)
     {
-        if (path.Contains("..")) return null;
+        if (Find(path) is not { } file) return null;
+        try
+        {
+            return File.ReadAllBytes(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e);
+            return null;
+        }
+    }
+
+    private static string? Find(string path)
+    {
+        if (path.Contains("..") || path.Contains(':')) return null;
         for (int i = Folders.Count - 1; i >= 0; i--)
             foreach (var ending in (ReadOnlySpan<string>)["", ".txt", ".json"])
             {
                 var f = Path.Combine(Folders[i], path.TrimStart('/') + ending);
-                if (System.IO.File.Exists(f)) return f;
+                if (File.Exists(f)) return f;
             }
         return null;
     }
@@ -77,11 +89,11 @@ public static class Resources
         Node node;
         try
         {
-            node = (Node)build.Invoke(null, build.GetParameters().Length == 1 ? [path] : null)!;
+            node = (Node)build.Invoke(null, BindingFlags.DoNotWrapExceptions, null, build.GetParameters().Length == 1 ? [path] : null, null)!;
         }
         catch (Exception e)
         {
-            Log.Exception(e is TargetInvocationException { InnerException: { } inner } ? inner : e);
+            Log.Exception(e);
             return null;
         }
         beforeWake?.Invoke(node);

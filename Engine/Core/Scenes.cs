@@ -19,7 +19,7 @@ public sealed class Scene
     internal Scene(string name) => Name = name;
     public string Name { get; }
     public bool IsLoaded => Live;
-    public IReadOnlyList<Node> Roots => _roots;
+    public ListView<Node> Roots => new(_roots);
 
     /// <summary>Adds a root and returns it. While the scene is being built nothing wakes.</summary>
     public Node Add(string name, Action<Node>? build = null)
@@ -76,7 +76,7 @@ public static class Scenes
     /// <summary>What outlives every scene.</summary>
     public static Scene Persistent { get; } = new("Persistent") { Live = true };
 
-    public static IReadOnlyList<Scene> Loaded => LoadedScenes;
+    public static ListView<Scene> Loaded => new(LoadedScenes);
 
     /// <summary>Work that a scene needs from a worker before it is built (meshes, sounds); null for none.</summary>
     public static Func<string, Task?>? Prepare { get; set; }
@@ -98,44 +98,61 @@ public static class Scenes
     /// <summary>Loads at once. A scene that does not exist is logged and gives null.</summary>
     public static Scene? Load(string name)
     {
-        if (!Builders.TryGetValue(name, out var build))
-        {
-            Log.Error($"Scene '{name}' does not exist");
-            return null;
-        }
-        Prepare?.Invoke(name)?.Wait();
+        if (!Exists(name)) return null;
+        WaitFor(StartWork(name));
+        return Build(name);
+    }
+
+    private static bool Exists(string name)
+    {
+        if (Builders.ContainsKey(name)) return true;
+        Log.Error($"Scene '{name}' does not exist");
+        return false;
+    }
+
+    private static Task? StartWork(string name)
+    {
+        try { return Prepare?.Invoke(name); } catch (Exception e) { Log.Exception(e); return null; }
+    }
+
+    /// <summary>Work that failed is logged; the scene is built with what there is.</summary>
+    private static void WaitFor(Task? work)
+    {
+        try { work?.GetAwaiter().GetResult(); } catch (Exception e) { Log.Exception(e); }
+    }
+
+    private static Scene? Build(string name)
+    {
         var scene = new Scene(name);
         try
         {
-            build.Invoke(null, [scene]);
+            Builders[name].Invoke(null, BindingFlags.DoNotWrapExceptions, null, [scene], null);
         }
         catch (Exception e)
         {
-            Log.Exception(e is TargetInvocationException { InnerException: { } inner } ? inner : e);
+            Log.Exception(e);
             Log.Error($"Scene '{name}' could not be built");
             return null;
         }
         LoadedScenes.Add(scene);
         scene.Live = true;
-        foreach (var root in scene.Roots.ToArray()) World.ApplyTree(root, true);
+        World.Enter(scene);
         return scene;
     }
 
     /// <summary>Starts a load that goes on beside the frames. Gives null, after a log entry, when it cannot start.</summary>
     public static LoadOperation? LoadAsync(string name, bool allowActivation = true)
     {
-        if (!Builders.ContainsKey(name))
-        {
-            Log.Error($"Scene '{name}' does not exist");
-            return null;
-        }
-        var op = new LoadOperation { Name = name, AllowActivation = allowActivation, Work = Prepare?.Invoke(name) };
+        if (!Exists(name)) return null;
+        var op = new LoadOperation { Name = name, AllowActivation = allowActivation, Work = StartWork(name) };
         Pending.Add(op);
         return op;
     }
 
+    /// <summary>Destroys one scene's nodes at once; the others stay.</summary>
     public static void Unload(Scene scene)
     {
+        if (!LoadedScenes.Contains(scene)) return;
         foreach (var root in scene.Roots.ToArray()) World.DestroyNow(root);
         scene.Live = false;
         LoadedScenes.Remove(scene);
@@ -147,20 +164,20 @@ public static class Scenes
     /// <summary>A node by absolute path ("/Game/Players/striker") in any loaded scene, inactive ones included.</summary>
     public static Node? FindNode(string path)
     {
-        var parts = path.TrimStart('/');
+        var parts = path.AsSpan().TrimStart('/');
         int slash = parts.IndexOf('/');
         var first = slash < 0 ? parts : parts[..slash];
-        foreach (var scene in LoadedScenes.Append(Persistent))
-            foreach (var root in scene.Roots)
-                if (root.Name == first && (slash < 0 ? root : root.Find(parts[(slash + 1)..])) is { } n) return n;
+        for (int i = 0; i <= LoadedScenes.Count; i++)
+            foreach (var root in (i < LoadedScenes.Count ? LoadedScenes[i] : Persistent).Roots)
+                if (first.SequenceEqual(root.Name) && root.Find(parts[first.Length..]) is { } n) return n;
         return null;
     }
 
     /// <summary>First component of the type in the loaded scenes.</summary>
     public static T? FindComponent<T>(bool includeInactive = false) where T : class
     {
-        foreach (var scene in LoadedScenes.Append(Persistent))
-            foreach (var root in scene.Roots)
+        for (int i = 0; i <= LoadedScenes.Count; i++)
+            foreach (var root in (i < LoadedScenes.Count ? LoadedScenes[i] : Persistent).Roots)
                 if (root.GetBelow<T>(includeInactive) is { } t) return t;
         return null;
     }
@@ -173,10 +190,10 @@ public static class Scenes
             op.Frames++;
             op.Progress = Math.Min(0.9f, 0.9f * op.Frames / LoadFrames);
             if (op.Frames < LoadFrames || !op.AllowActivation) continue;
-            if (WaitForWorkers) op.Work?.Wait();
-            else if (op.Work is { IsCompleted: false }) continue;
+            if (op.Work is { IsCompleted: false } && !WaitForWorkers) continue;
+            WaitFor(op.Work);
             Pending.Remove(op);
-            op.Scene = Load(op.Name);
+            op.Scene = Build(op.Name);
             op.Progress = 1f;
             op.IsDone = true;
             if (op.Completed is { } done)

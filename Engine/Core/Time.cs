@@ -21,6 +21,8 @@ public static class Time
     /// <summary>Frames a second wanted; 0 means every refresh of the display.</summary>
     public static int TargetFrameRate { get; set; }
     public const float FixedDeltaTime = 1f / 60f;
+    /// <summary>Sixty sixtieths may add up to a hair less than one second; that is still a second.</summary>
+    internal const double Rest = 1e-6;
     /// <summary>Date and time in UTC.</summary>
     public static DateTime UtcNow => UtcClock();
 

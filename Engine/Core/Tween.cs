@@ -79,9 +79,7 @@ public abstract class Tween : Component
             {
                 // Reflect what went past the end, so that the swing keeps its period at any frame rate.
                 double turns = Math.Abs(_clock) % 2;
-                bool beyond = _clock > 1;
-                _clock = turns > 1 ? 2 - turns : turns;
-                _direction = beyond ? (turns > 1 ? -1 : 1) : (turns > 1 ? -1 : 1);
+                (_clock, _direction) = turns > 1 ? (2 - turns, -1) : (turns, 1);
             }
             past = false;
         }

@@ -81,8 +81,8 @@ public sealed partial class Json
     public static implicit operator Json(int v) => FromRaw(v.ToString(CultureInfo.InvariantCulture));
     public static implicit operator Json(long v) => FromRaw(v.ToString(CultureInfo.InvariantCulture));
     public static implicit operator Json(uint v) => FromRaw(v.ToString(CultureInfo.InvariantCulture));
-    public static implicit operator Json(float v) => FromRaw(float.IsFinite(v) ? v.ToString("G7", CultureInfo.InvariantCulture) : "0");
-    public static implicit operator Json(double v) => FromRaw(double.IsFinite(v) ? v.ToString("G15", CultureInfo.InvariantCulture) : "0");
+    public static implicit operator Json(float v) => FromRaw(float.IsFinite(v) ? v.ToString("R", CultureInfo.InvariantCulture) : "0");
+    public static implicit operator Json(double v) => FromRaw(double.IsFinite(v) ? v.ToString("R", CultureInfo.InvariantCulture) : "0");
     public static implicit operator Json(bool v) => FromRaw(v ? "true" : "false");
     private static partial Json FromText(string? v);
     private static partial Json FromRaw(string v);

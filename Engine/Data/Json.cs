@@ -25,7 +25,7 @@ public sealed partial class Json
 
     public static partial Json NewObject() => new(true);
     public static partial Json NewArray() => new(false);
-    private static partial Json FromText(string? v) => v is null ? new Json(Sort.Null) : new Json(Sort.Text, v);
+    private static partial Json FromText(string? v) => new(Sort.Text, v ?? "");
     private static partial Json FromRaw(string v) => new(Sort.Raw, v);
 
     public partial bool IsMissing => _sort == Sort.Missing;
@@ -53,6 +53,7 @@ public sealed partial class Json
         set
         {
             if (_keys is null) return;
+            value = Stored(value);
             int i = IndexOf(key);
             if (i >= 0) { _items![i] = value; return; }
             _keys.Add(key);
@@ -64,11 +65,14 @@ public sealed partial class Json
     public partial Json this[int index]
     {
         get => _items is not null && index >= 0 && index < _items.Count ? _items[index] : Missing;
-        set { if (_items is not null && index >= 0 && index < _items.Count) _items[index] = value; }
+        set { if (_items is not null && index >= 0 && index < _items.Count) _items[index] = Stored(value); }
     }
 
     public partial bool Has(string key) => IndexOf(key) >= 0;
-    public partial void Add(Json item) { if (_sort == Sort.Array) _items!.Add(item); }
+    public partial void Add(Json item) { if (_sort == Sort.Array) _items!.Add(Stored(item)); }
+
+    /// <summary>A missing value is written as null, so it is one.</summary>
+    private static Json Stored(Json? v) => v is null || v.IsMissing ? new Json(Sort.Null) : v;
 
     public partial void Remove(string key)
     {
@@ -94,9 +98,10 @@ public sealed partial class Json
     public partial IReadOnlyList<string> Keys => _keys is null ? [] : _keys;
     public partial IReadOnlyList<Json> Items => _items is null ? [] : _items;
 
-    public partial string AsText => _sort is Sort.Text or Sort.Raw ? _text : "";
-    public partial double AsDouble => double.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out double v) ? v : AsText is "true" ? 1 : 0;
-    public partial float AsFloat => float.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out float v) ? v : AsText is "true" ? 1 : 0;
+    /// <summary>A value's text as written, null's too; "" for everything else.</summary>
+    public partial string AsText => _sort == Sort.Null ? "null" : _text;
+    public partial double AsDouble => double.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out double v) && double.IsFinite(v) ? v : AsText is "true" ? 1 : 0;
+    public partial float AsFloat => float.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out float v) && float.IsFinite(v) ? v : AsText is "true" ? 1 : 0;
     public partial int AsInt => (int)Math.Clamp(AsLong, int.MinValue, int.MaxValue);
 
     public partial long AsLong =>
@@ -230,7 +235,7 @@ public sealed partial class Json
         if (raw.SequenceEqual("null")) return new Json(Sort.Null);
         if (raw.SequenceEqual("true")) return new Json(Sort.Raw, "true");
         if (raw.SequenceEqual("false")) return new Json(Sort.Raw, "false");
-        return raw.Length > 0 && (char.IsAsciiDigit(raw[0]) || raw[0] == '-')
+        return raw.TrimStart('-') is [>= '0' and <= '9', ..]
             && double.TryParse(raw, NumberStyles.Float, CultureInfo.InvariantCulture, out _) ? new Json(Sort.Raw, raw.ToString()) : null;
     }
 

@@ -4,7 +4,7 @@ public static partial class Prefs
 {
     private static Dictionary<string, string> _values = [];
     private static bool _open, _dirty;
-    private static readonly Lock Gate = new();
+    private static readonly Lock Gate = new(), Writing = new();
 
     private static string FilePath => Path.Combine(Platform.DataFolder, "preferences.json");
 
@@ -66,6 +66,11 @@ public static partial class Prefs
     }
 
     public static partial bool Flush()
+    {
+        lock (Writing) return Save();
+    }
+
+    private static bool Save()
     {
         string text;
         lock (Gate)

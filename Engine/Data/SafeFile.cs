@@ -10,9 +10,16 @@ public static partial class SafeFile
 
     public static partial bool Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
 
+    private static readonly Lock Gate = new();
+
     public static partial bool Write(string path, ReadOnlySpan<byte> content)
     {
-        string temporary = path + ".new", before = path + ".old";
+        lock (Gate) return Replace(path, content);
+    }
+
+    private static bool Replace(string path, ReadOnlySpan<byte> content)
+    {
+        var temporary = path + ".new";
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -23,7 +30,8 @@ public static partial class SafeFile
                 f.Flush(flushToDisk: true);
             }
             // The newest whole generation is never without a name: the old one is kept as a link or copy before it is replaced.
-            if (File.Exists(path)) File.Replace(temporary, path, before);
+            // A damaged one must not push the last whole one out; it is set aside.
+            if (File.Exists(path)) File.Replace(temporary, path, path + (Whole(path) is null ? ".damaged" : ".old"));
             else File.Move(temporary, path, overwrite: true);
             return true;
         }

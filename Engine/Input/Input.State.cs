@@ -20,6 +20,9 @@ public static partial class Input
         lock (Gate) Arrived.Add(e);
     }
 
+    /// <summary>The window is gone: no key is held any more, and none of them counts as let go.</summary>
+    internal static void LetGo() => Array.Clear(Held);
+
     private static void Take()
     {
         Array.Clear(DownEdge);

@@ -4,33 +4,202 @@ namespace Tests;
 
 public class RoutineTests
 {
+    /// <summary>Notes what happened with the number of the frame it happened in.</summary>
     private sealed class Runner : Component
     {
         public readonly List<string> Seen = [];
+        public void Note(string what) => Seen.Add($"{what} {Time.FrameCount}");
+
+        public string Take()
+        {
+            var s = string.Join(", ", Seen);
+            Seen.Clear();
+            return s;
+        }
+
         public async Routine corParent()
         {
-            Seen.Add("start");
+            Note("start");
             await Wait.NextFrame;
-            await corChild();
-            Seen.Add("after child " + Time.FrameCount);
+            await corChild(2);
+            Note("after child");
         }
-        private async Routine corChild()
+
+        public async Routine corChild(int frames)
         {
-            await Wait.Frames(2);
-            Seen.Add("child " + Time.FrameCount);
+            await Wait.Frames(frames);
+            Note("child");
+        }
+
+        public async Routine corWait(Wait wait)
+        {
+            await wait;
+            Note("on");
+        }
+
+        public async Routine corAwait(Routine other)
+        {
+            await other;
+            Note("on");
+        }
+
+        public async Routine corFinally()
+        {
+            try { await Wait.Seconds(1); }
+            finally { Note("finally"); }
+        }
+
+        public async Routine corTwoEnds()
+        {
+            await Wait.EndOfFrame;
+            await corEnd();
+            await Wait.EndOfFrame;
+            Note("third end");
+        }
+
+        private static async Routine corEnd() => await Wait.EndOfFrame;
+
+        public async Routine corThrow()
+        {
+            await Wait.NextFrame;
+            throw new InvalidOperationException("lost the ball");
         }
     }
 
+    private static Runner NewRunner() => Scenes.Persistent.Add("n").Add<Runner>();
+
     [Fact]
-    public void A_parent_goes_on_in_the_step_in_which_its_child_ends()
+    public void It_starts_inside_the_call_and_a_parent_goes_on_in_the_step_in_which_its_child_ends() => Fresh.Run(() =>
     {
-        var node = Scenes.Persistent.Add("n");
-        var r = node.Add<Runner>();
-        int now = Time.FrameCount;
+        var r = NewRunner();
         var handle = r.Run(r.corParent());
-        Assert.Equal(["start"], r.Seen);
-        for (int i = 0; i < 5; i++) World.Step(1 / 60.0);
-        Assert.Equal(["start", $"child {now + 3}", $"after child {now + 3}"], r.Seen);
+        Assert.Equal("start 0", r.Take());
+        Fresh.Steps(5);
+        Assert.Equal("child 3, after child 3", r.Take());
         Assert.False(handle.IsRunning);
-    }
+    });
+
+    [Fact]
+    public void A_shared_wait_keeps_its_deadline_in_each_routine() => Fresh.Run(() =>
+    {
+        var r = NewRunner();
+        var half = Wait.Seconds(0.5);
+        r.Run(r.corWait(half));
+        Fresh.Steps(10);
+        r.Run(r.corWait(half));
+        Fresh.Steps(60);
+        Assert.Equal("on 30, on 40", r.Take());
+    });
+
+    [Fact]
+    public void Every_wait_lasts_as_long_as_it_says() => Fresh.Run(() =>
+    {
+        var r = NewRunner();
+        bool open = false;
+        var tween = Scenes.Persistent.Add("t").Add<TweenPosition>(static t => t.Duration = 0.25f);
+        (string Name, Func<Wait> Wait, string Expected)[] cases =
+        [
+            ("no seconds cost a frame", static () => Wait.Seconds(0), "on 1"),
+            ("no frames cost a frame", static () => Wait.Frames(0), "on 1"),
+            ("a true predicate costs none", static () => Wait.Until(static () => true), "on 0"),
+            ("a predicate", () => Wait.Until(() => open), "on 4"),
+            ("real time passes in slow motion", static () => Wait.RealSeconds(0.1), "on 6"),
+            ("game time slows down with it", static () => Wait.Seconds(0.05), "on 6"),
+            ("a tween", () => { tween.Restart(); return Wait.For(tween); }, "on 15"),
+            ("a tween whose node goes off", () => { tween.Node.SetActive(true); tween.Restart(); return Wait.For(tween); }, "on 4"),
+            ("a finished task", static () => Wait.For(Task.CompletedTask), "on 0"),
+        ];
+        foreach (var (name, wait, expected) in cases)
+        {
+            open = false;
+            Time.TimeScale = name.Contains("slow") ? 0.5f : 1;
+            int start = Time.FrameCount;
+            r.Run(r.corWait(wait()));
+            for (int i = 0; i < 20; i++)
+            {
+                if (i == 3) open = true;
+                if (i == 3 && name.Contains("goes off")) tween.Node.SetActive(false);
+                Fresh.Steps();
+            }
+            Assert.Equal((name, expected), (name, $"on {int.Parse(r.Take()[3..]) - start}"));
+        }
+    });
+
+    [Fact]
+    public void Each_end_of_a_frame_is_one_frame_later() => Fresh.Run(() =>
+    {
+        var r = NewRunner();
+        r.Run(r.corTwoEnds());
+        Fresh.Steps(5);
+        Assert.Equal("third end 3", r.Take());
+    });
+
+    [Fact]
+    public void Stopping_drops_it_where_it_waits_and_an_old_handle_stops_nobody_else() => Fresh.Run(() =>
+    {
+        var r = NewRunner();
+        var old = r.Run(r.corFinally());
+        var waiting = r.Run(r.corAwait(old));
+        old.Stop();
+        Assert.False(old.IsRunning);
+        Fresh.Steps();
+        Assert.Equal("on 1", r.Take()); // who waited for it goes on, and no finally ran
+
+        var fresh = r.Run(r.corFinally());
+        old.Stop();
+        waiting.Stop();
+        Assert.True(fresh.IsRunning);
+
+        // Stopping a parent stops the child that is part of it.
+        var parent = r.Run(r.corParent());
+        Fresh.Steps(2);
+        r.Take();
+        parent.Stop();
+        Fresh.Steps(5);
+        Assert.Equal("", r.Take());
+
+        // All of an owner, with the node; a disabled component's go on.
+        r.Enabled = false;
+        Fresh.Steps(60);
+        Assert.StartsWith("finally", r.Take());
+        for (int i = 1; i < 5; i++) r.Run(r.corChild(i));
+        r.Node.SetActive(false);
+        Assert.Equal(0, Routine.Alive);
+        r.Run(r.corChild(1));
+        Fresh.Steps(3);
+        Assert.Equal("", r.Take());
+    });
+
+    [Fact]
+    public void A_child_that_fails_is_logged_and_its_parent_goes_on() => Fresh.Run(() =>
+    {
+        var r = NewRunner();
+        r.Run(r.corAwait(r.corThrow()));
+        Fresh.Steps(2);
+        Assert.Equal("on 1", r.Take());
+        Assert.Contains("lost the ball", Fresh.TakeErrors().Single());
+    });
+
+    [Fact]
+    public void Starting_one_again_allocates_nothing() => Fresh.Run(() =>
+    {
+        var r = NewRunner();
+        r.Seen.Capacity = 4000;
+        long before = 0;
+        for (int i = 0; i < 1100; i++)
+        {
+            if (i == 100) before = GC.GetAllocatedBytesForCurrentThread();
+            r.Run(corKick());
+            Host.Frame();
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        static async Routine corKick()
+        {
+            await Wait.Seconds(0.1);
+            await corBall();
+        }
+
+        static async Routine corBall() => await Wait.Frames(5);
+    });
 }
