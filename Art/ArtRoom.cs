@@ -1,8 +1,9 @@
 namespace DuridaRuvir;
 
-/// <summary>Plugs everything that is seen and heard into <see cref="Resources"/>. Call once before the first scene.</summary>
+/// <summary>Plugs everything that is seen and heard into <see cref="Resources"/>.</summary>
 public static class ArtRoom
 {
+    [Startup(-100)]
     public static void Register()
     {
         IconArt.Register();

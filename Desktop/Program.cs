@@ -41,7 +41,6 @@ internal static class Program
         Log.Sink = static (line, kind) => Console.Error.WriteLine($"{kind}: {line}");
 
         Platform.ResizeWindow = window.Resize;
-        ArtRoom.Register();
 
         bool ends = false;
         Platform.Exit = () => ends = true;

@@ -7,6 +7,8 @@ public static class Audio
     public const int MostEffects = 16;
     /// <summary>Everything, 0 to 1.</summary>
     public static float MasterVolume { get; set; } = 1;
+    /// <summary>Called once, as soon as somebody listens: sounds that take long to make are only made then.</summary>
+    public static Action? Listening { get; set; }
 
     /// <summary>Volume goes from silence to full in no less than this, so that nothing clicks.</summary>
     private const float Ramp = 1 / (0.004f * SampleRate);
@@ -79,6 +81,11 @@ public static class Audio
     public static void Mix(Span<float> stereo)
     {
         stereo.Clear();
+        if (Listening is { } listening)
+        {
+            Listening = null;
+            listening();
+        }
         lock (Gate)
             for (int i = 0; i < Voices.Length; i++)
                 if (Voices[i].Source is not null && !Add(ref Voices[i], stereo)) Voices[i] = default;

@@ -1,0 +1,96 @@
+namespace Tests;
+
+public partial class SoundTests
+{
+    /// <summary>Clip, channels, samples of each, mean and highest level in dB: as they were when the sounds were tuned to each other.</summary>
+    private const string Figures = """
+        BallKick-1 1 26460 -22.31 -2.28
+        BallKick-2 1 26460 -22.38 -2.38
+        BallKick-3 1 26460 -22.51 -2.03
+        BallKick-4 1 26460 -22.26 -2.34
+        KeeperSave-1 1 26460 -23.08 -2.60
+        KeeperSave-2 1 26460 -23.41 -2.50
+        KeeperSave-3 1 26460 -23.22 -2.32
+        BallHitPole-1 1 57330 -25.68 -4.32
+        BallHitPole-2 1 57330 -25.86 -4.47
+        BallHitPole-3 1 57330 -25.90 -4.44
+        BallHitNet-1 1 35280 -29.19 -8.12
+        BallHitNet-2 1 35280 -28.81 -9.26
+        BallHitNet-3 1 35280 -30.28 -10.78
+        Bounce-1 1 7056 -25.34 -8.90
+        Bounce-2 1 7056 -25.35 -8.28
+        Run-Scored-1 1 22050 -28.74 -7.10
+        CellReward-1 1 22050 -30.81 -9.05
+        WhistleBlow-1 1 44100 -29.98 -18.33
+        WhistleBlow-2 1 44100 -30.03 -18.51
+        WhistleBlow-3 1 44100 -30.02 -18.50
+        UmpireFoul-1 1 66150 -30.02 -18.88
+        Swing-Miss-1 1 17640 -30.58 -13.86
+        Swing-Miss-2 1 17640 -29.05 -13.21
+        Throw-Woosh-1 1 26460 -31.65 -15.57
+        Throw-Woosh-2 1 26460 -31.08 -15.57
+        svFootStep01-1 1 6174 -28.88 -11.26
+        svFootStep01-2 1 6174 -28.93 -11.41
+        svFootStep01-3 1 6174 -30.31 -13.68
+        svFootStep01-4 1 6174 -28.83 -13.24
+        svFootStep02-1 1 6174 -28.91 -14.18
+        svFootStep02-2 1 6174 -28.67 -14.69
+        svFootStep02-3 1 6174 -30.46 -16.09
+        svFootStep02-4 1 6174 -28.66 -13.63
+        svButtonClick-1 1 3087 -28.95 -11.33
+        svButtonClick-2 1 3087 -28.92 -11.35
+        svButtonClick-3 1 3087 -28.85 -11.31
+        CSHBtnPopup-1 1 7056 -32.14 -12.61
+        Error-1 1 12348 -27.62 -12.43
+        Pop-1 2 52920 -28.22 -3.05
+        Pop-2 2 52920 -28.05 -3.21
+        SC1-1 1 19845 -30.58 -10.73
+        SC1-2 1 19845 -30.58 -10.83
+        SC1-3 1 19845 -30.60 -10.98
+        HC-1 1 22050 -29.90 -13.21
+        HC-2 1 22050 -30.10 -13.97
+        HC-3 1 22050 -30.22 -13.93
+        Energy-1 1 19845 -27.48 -15.49
+        Energy-2 1 19845 -27.48 -15.02
+        svCollectAchievementReward-1 1 66150 -28.70 -10.99
+        svUpgradeComplete-1 1 66150 -21.78 -5.05
+        svChallengeComplete-1 2 83790 -27.78 -9.29
+        svTimeSkip-1 1 48510 -27.29 -10.75
+        svCoinFlip-1 1 48510 -32.95 -8.86
+        svCoinLand-1 1 44100 -31.73 -10.91
+        BallHitNetCheer-1 2 242550 -21.73 -6.22
+        BallHitNetCheer-2 2 242550 -21.42 -6.42
+        BallHitNetCheer-3 2 242550 -21.37 -6.45
+        Crowd-Cheer-1 2 198450 -23.91 -7.85
+        Crowd-Cheer-2 2 198450 -23.71 -7.10
+        Crowd-Cheer-3 2 198450 -23.78 -7.92
+        svGoodStrikeCheer-1 2 242550 -23.89 -8.47
+        svGoodStrikeCheer-2 2 242550 -23.88 -6.19
+        Crowd-Dissapointed-1 2 149940 -25.83 -9.58
+        Crowd-Dissapointed-2 2 149940 -25.84 -9.45
+        Crowd-Dissapointed-3 2 149940 -26.23 -8.69
+        svAppeal-1 2 105840 -26.43 -8.67
+        svAppeal-2 2 105840 -26.61 -9.97
+        svClaps-1 2 198450 -27.48 -7.25
+        svClaps-2 2 198450 -27.46 -8.21
+        svMildApplause-1 2 141120 -28.50 -6.71
+        svMildApplause-2 2 141120 -28.31 -6.48
+        svCrowdBGLoops-1 2 529200 -25.08 -10.34
+        svCrowdBGLoops-2 2 529200 -24.58 -10.46
+        svCrowdBGLoops-3 2 529200 -24.80 -9.95
+        Crowd-Swell-1 2 352800 -25.33 -10.32
+        Crowd-Swell-2 2 352800 -25.83 -10.32
+        svCrowdMisc.horn-1 2 123480 -36.32 -20.12
+        svCrowdMisc.horn-2 2 123480 -35.55 -20.84
+        svCrowdMisc.fingers-1 2 132300 -37.94 -22.55
+        svCrowdMisc.fingers-2 2 132300 -38.77 -24.26
+        svCrowdMisc.clap-1 2 273420 -35.69 -15.04
+        svCrowdMisc.drum-1 2 185220 -31.27 -14.49
+        svCrowdMisc.drum-2 2 185220 -32.62 -13.95
+        svCrowdMisc.call-1 2 229320 -35.24 -18.21
+        svCrowdMisc.call-2 2 229320 -35.23 -18.18
+        Music-Menu-1 2 3256320 -17.65 -2.31
+        Music-Lively-1 2 3079168 -17.68 -3.02
+        Music-Calm-1 2 2963520 -17.71 -4.08
+        """;
+}
