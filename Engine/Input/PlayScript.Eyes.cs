@@ -13,6 +13,7 @@ public sealed partial class PlayScript
 
     private static Vector2 Middle(Component c)
     {
+        if (c.Node.Get<Button>() is { } button) return button.Center;
         var at = c.Node.Get<Widget>() is { } w ? w.LocalRect.Center : default;
         var p = c.Node.TransformPoint(new Vector3(at, 0));
         return new Vector2(p.X, p.Y);

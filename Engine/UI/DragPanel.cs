@@ -81,7 +81,7 @@ public sealed partial class DragPanel
 
     internal void DragBy(Vector2 canvasStep)
     {
-        _held = true;
+        if (canvasStep == default) return;
         var scale = Node.LossyScale;
         var step = new Vector2(Horizontal ? canvasStep.X / scale.X : 0, Vertical ? canvasStep.Y / scale.Y : 0);
         var to = Place + step;

@@ -200,7 +200,7 @@ internal static partial class UIInput
                 if (beside > 0 && beside > Math.Max(0, gap) * 3 + 40) continue;
                 if (cost < least) (best, least) = (b, cost);
             }
-            else if (ahead < -1 && beside <= 0 && -ahead > most) (far, most) = (b, -ahead);
+            else if (ahead < -1 && beside <= 0 && -ahead - (sideways ? Math.Abs(way.Y) : Math.Abs(way.X)) * 0.5f is var reach && reach > most) (far, most) = (b, reach);
         }
         return best ?? far;
     }

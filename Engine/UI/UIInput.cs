@@ -24,8 +24,13 @@ internal static partial class UIInput
     private static bool _dragging, _pointerSeen;
     private static InputDevice _device;
 
-    static UIInput() => World.OnInputEdges += Step;
-    public static void Attach() => Input.Attach();
+    static UIInput()
+    {
+        Input.Attach(); // the frame's events are there before the buttons look at them
+        World.OnInputEdges += Step;
+    }
+
+    public static void Attach() { }
 
     public static bool IsPressed(Button b) => ReferenceEquals(b, _pressed) && !_dragging || ReferenceEquals(b, _afterglow);
     public static bool IsHovered(Button b) => ReferenceEquals(b, _hover) && _device == InputDevice.Mouse;

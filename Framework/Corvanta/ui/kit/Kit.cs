@@ -105,9 +105,10 @@ public static partial class Kit
     public static Label Text(this Node at, string text, float size = 18, Face face = Face.SemiBold, Color? color = null, float width = 0) =>
         at.Write(text, size, face, color ?? InkOf(at), width: width);
 
-    /// <summary>Sets a label's text as it is, not as a key.</summary>
+    /// <summary>A text that is no key: names, samples.</summary>
     public static Label Raw(this Label label, string text)
     {
+        label.Get<UILocalize>()?.Destroy();
         label.Text = text;
         return label;
     }
@@ -130,6 +131,8 @@ public static partial class Kit
             if (width > 0) (l.Overflow, l.Width) = (Overflow.Wrap, width);
             l.Text = text;
         });
+        // Words follow the language; figures stand as they are.
+        if (text.AsSpan().ContainsAnyInRange('A', 'z')) n.Add<UILocalize>();
         return label;
     }
 
