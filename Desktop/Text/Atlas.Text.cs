@@ -8,14 +8,16 @@ namespace DuridaRuvir;
 /// <summary>Text: shaping with tabular digits, heavier and slanted cuts made from Bold, other scripts from the system's fonts.</summary>
 internal sealed partial class Atlas
 {
-    /// <summary>A font file with what is done to it: strokes this much heavier (in parts of the size), slanted or not.</summary>
-    private sealed record Cut(Typeface Typeface, float Heavier, float Wider, bool Italic);
+    /// <summary>What is done to Bold, in parts of the size: thicker strokes and room added to each letter.</summary>
+    private readonly record struct Weight(float Heavier, float Wider);
+
+    /// <summary>A font file with what is done to it.</summary>
+    private sealed record Cut(Typeface Typeface, Weight Weight, bool Italic);
 
     private readonly record struct GlyphKey(int Cut, ushort Id, int Quarter, float Size);
 
-    /// <summary>How the two heaviest weights are made from Bold.</summary>
-    private const float ExtraBold = 0.018f, Black = 0.042f;
-    private const float Slant = 0.17f;
+    private static readonly Weight ExtraBold = new(0.018f, 0.006f), Black = new(0.044f, -0.011f);
+    private const float Slant = 0.17f, CapHeight = 0.727f;
     private static readonly Feature[] Features = [Feature.Parse("tnum"), Feature.Parse("cv11")];
 
     private readonly Dictionary<string, byte[]> _files;
@@ -40,10 +42,10 @@ internal sealed partial class Atlas
 
     private int CutOf(Typeface typeface, Face face, bool italic)
     {
-        var (heavier, wider) = face switch { Face.ExtraBold => (ExtraBold, ExtraBold * 0.8f), Face.Black => (Black, Black * 0.5f), _ => (0, 0) };
+        var weight = face switch { Face.ExtraBold => ExtraBold, Face.Black => Black, _ => default };
         for (int i = 0; i < _cuts.Count; i++)
-            if (ReferenceEquals(_cuts[i].Typeface, typeface) && _cuts[i].Heavier == heavier && _cuts[i].Italic == italic) return i;
-        _cuts.Add(new Cut(typeface, heavier, wider, italic));
+            if (ReferenceEquals(_cuts[i].Typeface, typeface) && _cuts[i].Weight == weight && _cuts[i].Italic == italic) return i;
+        _cuts.Add(new Cut(typeface, weight, italic));
         return _cuts.Count - 1;
     }
 
@@ -86,7 +88,7 @@ internal sealed partial class Atlas
         _buffer.AddUtf16(text, from, to - from);
         _buffer.GuessSegmentProperties();
         cut.Typeface.Shaping.Shape(_buffer, Features);
-        float scale = pixelSize / cut.Typeface.UnitsPerEm, extra = (cut.Wider + tracking) * pixelSize;
+        float scale = pixelSize / cut.Typeface.UnitsPerEm, extra = (cut.Weight.Wider + tracking) * pixelSize;
         var infos = _buffer.GetGlyphInfoSpan();
         var places = _buffer.GetGlyphPositionSpan();
         for (int i = 0; i < infos.Length; i++)
@@ -114,18 +116,19 @@ internal sealed partial class Atlas
         using var font = new SKFont(cut.Typeface.Drawing, glyph.Size) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
         using var plain = font.GetGlyphPath(glyph.Id);
         if (plain is null || plain.IsEmpty) return (null, Vector2.Zero);
-        float heavier = cut.Heavier * glyph.Size;
-        var place = SKMatrix.CreateTranslation(glyph.Quarter / 4f + cut.Wider * glyph.Size / 2, 0);
-        if (cut.Italic) place = place.PreConcat(new SKMatrix(1, -Slant, 0, 0, 1, 0, 0, 0, 1));
-        using var path = new SKPath();
-        plain.Transform(place, path);
+        var (heavier, wider) = cut.Weight;
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = heavier * glyph.Size, StrokeMiter = 4 };
+        using var thicker = heavier > 0 ? paint.GetFillPath(plain) : null;
+        var path = thicker ?? plain;
+        // Thicker strokes grow up and down too: the letters are pressed back to their height.
+        float press = CapHeight / (CapHeight + heavier), lean = cut.Italic ? -Slant : 0;
+        path.Transform(new SKMatrix(1, lean * press, glyph.Quarter / 4f + wider * glyph.Size / 2, 0, press, -heavier / 2 * press * glyph.Size, 0, 0, 1));
+        paint.Style = SKPaintStyle.Fill;
         var bounds = path.Bounds;
-        bounds.Inflate(heavier / 2, heavier / 2);
         int left = (int)MathF.Floor(bounds.Left), top = (int)MathF.Floor(bounds.Top);
         int width = (int)MathF.Ceiling(bounds.Right) - left, height = (int)MathF.Ceiling(bounds.Bottom) - top;
         var at = Take(width, height, out var canvas);
         canvas.Translate(-left, -top);
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = heavier > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill, StrokeWidth = heavier, StrokeMiter = 4 };
         canvas.DrawPath(path, paint);
         canvas.Restore();
         return (at, new Vector2(left, top));
