@@ -29,12 +29,48 @@ public partial class GlobalsBase : Component
     public static int GetGameMode() => inst.Exists() ? inst.GetGameModeInt() : GAMEMODE_NONE;
     public static int GetLastPlayedGameMode() => inst.Exists() ? inst.GetLastPlayedGameModeInt() : GAMEMODE_NONE;
     public static bool IsTutorialActiveAndStarted() => inst.Exists() && inst.vIsTutorialActiveAndStarted();
-    public static string GetGameModeName(int val) => "";
-    public static int GetGameModeVal(string name) => GAMEMODE_NONE;
+    /// <summary>The name of a mode; empty, and reported, for a number that is none.</summary>
+    public static string GetGameModeName(int val)
+    {
+        int i = gameModeVals.IndexOf(val);
+        if (i >= 0) return gameModeNames[i];
+        UtilExt.GA_LogExceptionFormat("GameMode with val:{0}, not foud", false, val);
+        return "";
+    }
 
-    /// <summary>The player wants to go back, and nothing lies over the asking screen.</summary>
-    public static bool HandleEscapeKey(bool bIsInTweenInOut) => false;
+    public static int GetGameModeVal(string name)
+    {
+        int i = gameModeNames.IndexOf(name);
+        if (i >= 0) return gameModeVals[i];
+        UtilExt.GA_LogExceptionFormat("GameMode with name:{0}, not foud", false, name);
+        return GAMEMODE_NONE;
+    }
 
-    protected override void Wake() => inst = this;
-    protected override void WhenDestroyed() { if (inst == this) inst = null; }
+    /// <summary>The player wants to go back, and nothing lies over the asking screen. Screens ask every frame.</summary>
+    public static bool HandleEscapeKey(bool bIsInTweenInOut) =>
+        !bIsInTweenInOut && Input.Released(Key.Escape) && !DialogService.Get().IsDialogActive() && !Util.IsTutorialOpen() && !NativeInterstitialView.IsOpen();
+
+    /// <summary>What goes with a captured picture that the player shares.</summary>
+    public static FacebookService.CaptureNShareData GetCaptureNShareData(string description, string shareLoc, Camera? cam, Node? regionBC) => new()
+    {
+        shareURL = UtilExt.GetHomePageURL(),
+        shareURLName = Util.GetAppName(),
+        shareTitle = BaseScreen.Loc("notificationTitle_01") + "\n" + BaseScreen.Loc(Util.GetAppName()),
+        shareDescription = description,
+        shareLoc = shareLoc,
+        cam = cam,
+        regionBC = regionBC,
+        s3Bucket = AppSettingsService.GetStringVal("AWS.S3Bucket", "", false),
+    };
+
+    protected override void Wake()
+    {
+        if (inst.Exists()) Log.Error("Globals: Multiple instances: " + Node.Name);
+        inst = this;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (inst == this) inst = null;
+    }
 }

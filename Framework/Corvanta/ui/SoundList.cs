@@ -1,41 +1,100 @@
 namespace DuridaRuvir;
 
-/// <summary>The catalogue of sounds. Anyone may call it at any time: until it is loaded it is silent.</summary>
+/// <summary>
+/// The catalogue of sounds. Anyone may call it at any time: until its scene is loaded it is silent. A sound that Art makes is known by its
+/// name; only mixes and the sounds of the interface and the crowd are listed here.
+/// </summary>
 public sealed partial class SoundList : Component
 {
+    private readonly Dictionary<string, SoundVariation> svMap = [];
+
     public static SoundList? instance { get; private set; }
-    public static SoundList? Get() => instance;
+    public static SoundList? Get() => instance.OrNull();
 
-    public static void PlaySoundVariation(string key, float vol = 1, float fadeSecs = 0, bool bSkipIfPlaying = false) { }
+    /// <summary>Sounds that are known by other names than those of their clips.</summary>
+    public List<SoundVariation> svList { get; } = [];
+
+    protected override void Wake()
+    {
+        instance = this;
+        foreach (var sv in svList)
+            if (!svMap.TryAdd(sv.name, sv)) UtilExt.GA_LogExceptionFormat("SoundList has two sounds named {0}", false, sv.name);
+        Kit.Sound = static name => PlaySoundVariation(name, bSkipIfPlaying: true);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    /// <summary>Plays a sound by name.</summary>
+    public static void PlaySoundVariation(string key, float vol = 1, float fadeSecs = 0, bool bSkipIfPlaying = false)
+    {
+        if (Get() is not { } list || string.IsNullOrWhiteSpace(key)) return;
+        if (list.Find(key) is { } sv) PlaySound(sv, vol, fadeSecs, bSkipIfPlaying);
+        else UtilExt.GA_LogExceptionFormat("SoundList does not contain sv with key: {0}", false, key);
+    }
+
+    private SoundVariation? Find(string key)
+    {
+        if (svMap.TryGetValue(key, out var known)) return known;
+        return SoundVariation.Find(key) is { } made ? svMap[key] = made : null;
+    }
+
     /// <summary>After a delay in game time.</summary>
-    public static void PlaySoundVariation(float delay, string key, float vol = 1, float fadeSecs = 0, bool bSkipIfPlaying = false) { }
+    public static void PlaySoundVariation(float delay, string key, float vol = 1, float fadeSecs = 0, bool bSkipIfPlaying = false) =>
+        Later(delay, realTime: false, () => PlaySoundVariation(key, vol, fadeSecs, bSkipIfPlaying));
+
     /// <summary>After a delay in real time.</summary>
-    public static void PlaySoundVariationRT(float delay, string key, float vol = 1, float fadeSecs = 0, bool bSkipIfPlaying = false) { }
-    public static void PlaySound(SoundVariation? sv, float vol = 1, float fadeInSecs = 0, bool bSkipIfPlaying = false) { }
+    public static void PlaySoundVariationRT(float delay, string key, float vol = 1, float fadeSecs = 0, bool bSkipIfPlaying = false) =>
+        Later(delay, realTime: true, () => PlaySoundVariation(key, vol, fadeSecs, bSkipIfPlaying));
 
-    public static void PlaySoundButtonClick() { }
-    public static void PlaySoundClaps(float vol = 1) { }
-    public static void PlaySoundMildApplause(float vol = 1, float delay = 0) { }
-    public static void PlaySoundGoodStrikeCheer(float vol = 1, float delay = 0) { }
-    public static void StopSoundGoodStrikeCheer(float delay = 0) { }
-    public static void PlaySoundReceiveDiamonds() { }
-    public static void PlaySoundSpendDiamonds() { }
-    public static void PlaySoundReceiveCoins() { }
-    public static void PlaySoundSpendCoins() { }
-    public static void PlaySoundReceiveEnergy() { }
-    public static void PlaySoundCollectAchievementReward() { }
-    public static void PlaySoundUpgradeComplete() { }
-    public static void PlaySoundError(float vol = 1) { }
-    public static void PlaySoundAppeal() { }
-    public static void PlaySoundCoinFlip() { }
-    public static void PlaySoundCoinLand() { }
-    public static void PlayChallengeCompleteSound() { }
-    public static void PlayTimeSkip() { }
-    public static void PlayFootStep01() { }
-    public static void PlayFootStep02() { }
+    public static void PlaySound(SoundVariation? sv, float vol = 1, float fadeInSecs = 0, bool bSkipIfPlaying = false)
+    {
+        if (Get() is null || SoundManager.Get() is not { } player || bSkipIfPlaying && player.IsSoundVariationPlaying(sv)) return;
+        if (sv is null) UtilExt.GA_LogException("SoundList PlaySound sv is null. " + Environment.StackTrace, false);
+        else player.PlaySoundVaraition(sv, vol, fadeInSecs);
+    }
 
-    public static void PlayCrowdBG(bool bForce = false) { }
-    public static void StopCrowdBG() { }
-    public static void PlayCrowdMiscSound() { }
-    public static void StopCrowdMiscSound() { }
+    private static void Later(float delay, bool realTime, Action play)
+    {
+        if (Get() is not null) TimerService.Get()?.ExecuteAfterSecs(delay, play, realTime);
+    }
+
+    private static void Play(string key, float vol = 1, float fadeSecs = 0, bool bSkipIfPlaying = false) => PlaySoundVariation(key, vol, fadeSecs, bSkipIfPlaying);
+    private static void FadeOut(string key, float secs) => SoundManager.Get()?.StopSoundVariation(Get()?.Find(key), secs);
+
+    public static void PlaySoundButtonClick() => Play("svButtonClick", bSkipIfPlaying: true);
+    public static void PlaySoundClaps(float vol = 1) => Play("svClaps", vol, bSkipIfPlaying: true);
+    public static void PlaySoundMildApplause(float vol = 1, float delay = 0) => PlaySoundVariation(delay, "svMildApplause", vol, 0.5f, true);
+    public static void PlaySoundGoodStrikeCheer(float vol = 1, float delay = 0)
+    {
+        if (delay > 0) PlaySoundVariation(delay, "svGoodStrikeCheer", vol);
+        else Play("svGoodStrikeCheer", vol);
+    }
+    public static void StopSoundGoodStrikeCheer(float delay = 0) => Later(delay, realTime: false, static () => FadeOut("svGoodStrikeCheer", 2));
+    public static void PlaySoundReceiveDiamonds() => Play("HC");
+    public static void PlaySoundSpendDiamonds() => Play("HC");
+    public static void PlaySoundReceiveCoins() => Play("SC1");
+    public static void PlaySoundSpendCoins() => Play("SC1");
+    public static void PlaySoundReceiveEnergy() => Play("Energy");
+    public static void PlaySoundCollectAchievementReward() => Play("svCollectAchievementReward");
+    public static void PlaySoundUpgradeComplete() => Play("svUpgradeComplete", 0.5f);
+    public static void PlaySoundError(float vol = 1) => Play("Error", vol);
+    public static void PlaySoundAppeal() => Play("svAppeal");
+    public static void PlaySoundCoinFlip() => Play("svCoinFlip");
+    public static void PlaySoundCoinLand() => Play("svCoinLand");
+    public static void PlayChallengeCompleteSound() => Play("svChallengeComplete");
+    public static void PlayTimeSkip() => Play("svTimeSkip");
+
+    private static float footstepVol = 1;
+
+    public static void PlayFootStep01()
+    {
+        footstepVol = Rng.Range(0.2f, 1);
+        Play("svFootStep01", footstepVol);
+    }
+
+    /// <summary>The other foot is as loud as the first.</summary>
+    public static void PlayFootStep02() => Play("svFootStep02", footstepVol);
 }
