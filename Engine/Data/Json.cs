@@ -41,8 +41,10 @@ public sealed partial class Json
         if (_keys.Count < 12) return _keys.IndexOf(key);
         if (_index is null)
         {
-            _index = new Dictionary<string, int>(_keys.Count);
-            for (int i = 0; i < _keys.Count; i++) _index[_keys[i]] = i;
+            // Whole before anybody sees it: a finished document may be read on several threads.
+            var index = new Dictionary<string, int>(_keys.Count);
+            for (int i = 0; i < _keys.Count; i++) index[_keys[i]] = i;
+            _index = index;
         }
         return _index.GetValueOrDefault(key, -1);
     }

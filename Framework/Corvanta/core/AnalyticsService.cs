@@ -1,57 +1,143 @@
 namespace DuridaRuvir;
 
-/// <summary>Measures the player's behaviour over time: sessions, engagement, time per game mode, load times.</summary>
-public sealed partial class AnalyticsService : Component
+/// <summary>Measures the player's behaviour over time: sessions, engagement, time per game mode, load times. Drives the event pipeline.</summary>
+public sealed partial class AnalyticsService : Component, TimerService.TimerCallback, AppSettingsService.Observer
 {
+    private const string KeyFirstLaunch = "\u001E", KeySampleFrequency = "\u0019", KEY_ANALYTICS_NEXT24HR_END_TIME = "Analytics.24hr";
+
     public static AnalyticsService m_Instance = null!;
     public static bool m_Initialized;
     public static bool logDebitHCToFB = true;
     public static bool bFirstLaunch = true;
     public static string strDeviceInfo = "";
 
-    public static void Initialize() { }
-    public static AnalyticsService? Get() => m_Instance;
-    public static bool ReadFirstLaunch() => bFirstLaunch;
-    public static bool IsFirstLaunch() => bFirstLaunch;
-    public static void SetFirstLaunchFlag() { }
-    public static void ClearFirstLaunchFlag() { }
-    public static bool IsFirebaseEnabled() => true;
-    public static int GetSampleFrequency() => 100;
-    public static void SetSampleFrequency(int freq) { }
-    public static void OnLowMemory() { }
-    public static bool IsMemoryLow() => false;
-    public static float SecsSinceNoLowMemoryWarning() => 0;
-    public static string GetCachedDeviceInfoString() => strDeviceInfo;
+    private static double timeLastLowMemWarnRec = -1e8;
+    private static int lowMemIfWarnRecInLastNSecs = 300, minSecsToLogTimeSpent = 60;
+    private static bool bFirebaseAnalyticsEnabled = true;
 
-    public static void AppStarted() { }
-    public static void MenuLoaded() { }
-    public static void PlayPressed() { }
-    public static void ActionPhaseLoaded() { }
-    public static void FetchSocialLeaderboardStarted() { }
-    public static void FetchSocialLeaderboardCompleted(bool bFetchSuccessful) { }
-    public static void FetchGlobalLeaderboardStarted() { }
-    public static void FetchGlobalLeaderboardCompleted(bool bFetchSuccessful) { }
-    public static void FetchCurrWeekLeaderboardStarted() { }
-    public static void FetchCurrWeekLeaderboardCompleted(bool bFetchSuccessful) { }
-    public static void FetchPrevWeekLeaderboardStarted() { }
-    public static void FetchPrevWeekLeaderboardCompleted(bool bFetchSuccessful) { }
-    public static void FetchCountryLeaderboardStarted() { }
-    public static void FetchCountryLeaderboardCompleted(bool bFetchSuccessful) { }
-
-    /// <summary>Books the play time since the last change to the mode being left.</summary>
-    public void OnGameModeChange(int prevGM) { }
-    public void LogTimeSpentEvents() { }
-    public void AddToGameModeTimeSpentAndLogEvents(int gm)
+    public static void Initialize()
     {
-        OnGameModeChange(gm);
-        LogTimeSpentEvents();
+        if (m_Instance.Exists()) return;
+        try
+        {
+            var node = new Node("AnalyticsService");
+            m_Instance = node.Add<AnalyticsService>();
+            Scenes.Persist(node);
+            AppSettingsService.m_Instance.AddObserver(m_Instance);
+            if (AppSettingsService.m_Instance.GetJson() is { } settings) m_Instance.OnAppSettingsUpdating(settings);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+        }
     }
 
-    public int GetReturningAfterSecs() => 0;
-    public float GetEngagementLevel() => 1;
-    public int GetNSessions24Hrs() => 0;
-    public int GetPlayTime24Hrs() => 0;
-    public void UploadDbgScreenshot(string fileName, int quality) { }
-    public void Clear() { }
+    public static AnalyticsService? Get() => m_Instance;
     public void Deinitialize() => m_Initialized = false;
+
+    // ---- facts that others ask for, also before the service exists
+
+    /// <summary>True until a start-up was completed once, and after the progress was cleared.</summary>
+    public static bool ReadFirstLaunch() => bFirstLaunch = Prefs.GetInt(KeyFirstLaunch, 1) != 0;
+    public static bool IsFirstLaunch() => bFirstLaunch;
+    /// <summary>The next launch is no first one.</summary>
+    public static void SetFirstLaunchFlag() => Prefs.SetInt(KeyFirstLaunch, 0);
+
+    public static void ClearFirstLaunchFlag()
+    {
+        bFirstLaunch = true;
+        Prefs.Delete(KeyFirstLaunch);
+    }
+
+    public static bool IsFirebaseEnabled() => bFirebaseAnalyticsEnabled;
+    public static int GetSampleFrequency() => Prefs.GetInt(KeySampleFrequency, 100);
+    public static void SetSampleFrequency(int freq) => Prefs.SetInt(KeySampleFrequency, freq);
+
+    public static void OnLowMemory() => timeLastLowMemWarnRec = Time.UnscaledTime;
+    public static bool IsMemoryLow() => Time.UnscaledTime - timeLastLowMemWarnRec < lowMemIfWarnRecInLastNSecs;
+    /// <summary>Negative while memory counts as low.</summary>
+    public static float SecsSinceNoLowMemoryWarning() => (float)(Time.UnscaledTime - timeLastLowMemWarnRec - lowMemIfWarnRecInLastNSecs);
+    public static string GetCachedDeviceInfoString() => strDeviceInfo;
+
+    // ---- life
+
+    protected override void Wake()
+    {
+        var device = Platform.Device;
+        strDeviceInfo = Util.Format("memMB:{0}, procMHz:{1}, nproc:{2}, gmemMB:{3}, texMx:{4}, model:{5}, gModel:{6}, gVer:{7}, os:{8}, dpi:{9}, refR:{10}",
+            device.MemoryMegabytes, device.ProcessorMegahertz, device.ProcessorCount, device.GraphicsMemoryMegabytes, device.MaxTextureSize, device.Model,
+            device.GraphicsName, device.GraphicsVersion, device.OperatingSystem, device.DotsPerInch, device.RefreshRate);
+        if (!Prefs.Has(KeySessionRuns)) return;
+        UtilExt.GA_LogException("Crash detected in previous session", true);
+        UtilExt.GA_LogEvent("PrevSessionCrash", device.Model, device.OperatingSystem, device.MemoryMegabytes, evCode: "Crsh");
+    }
+
+    protected override void FirstFrame()
+    {
+        StartDayTimer();
+        LoadSessions();
+        ReadTimeSpent();
+        m_Initialized = true;
+    }
+
+    private void StartDayTimer()
+    {
+        if (!Util.TryParseDateTime(Prefs.GetText(KEY_ANALYTICS_NEXT24HR_END_TIME), out var end))
+        {
+            end = Time.UtcNow.AddSeconds(DaySecs);
+            Prefs.SetText(KEY_ANALYTICS_NEXT24HR_END_TIME, Util.ToString(end));
+            Prefs.Flush();
+        }
+        TimerService.m_Instance.StartRealTimer((float)(end - Time.UtcNow).TotalSeconds, this, "24");
+    }
+
+    public void TimerEnded(string userString, object? userObj) { }
+
+    protected override void Update() => UtilExt.GA_Update();
+
+    protected override void FocusChanged(bool focus)
+    {
+        if (!m_Initialized) return;
+        if (focus)
+        {
+            PauseLoadTimers(false);
+            StartSession();
+            UtilExt.SetFirebaseUserProperties();
+        }
+        else
+        {
+            AddToGameModeTimeSpentAndLogEvents(GlobalsBase.GetGameMode());
+            PauseLoadTimers(true);
+            SaveSessions();
+        }
+    }
+
+    protected override void Quitting()
+    {
+        if (m_Initialized)
+        {
+            AddToGameModeTimeSpentAndLogEvents(GlobalsBase.GetGameMode());
+            SaveSessions();
+        }
+        AnalyticsFile.Close();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        m_Initialized = false;
+        if (ReferenceEquals(m_Instance, this)) m_Instance = null!;
+    }
+
+    public void OnAppSettingsUpdating(Json jnSettings)
+    {
+        var node = jnSettings["AnalyticsService"];
+        lowMemIfWarnRecInLastNSecs = AppSettingsService.GetIntVal("lowMemIfWarnRecInLastNSecs", 300, true, node);
+        bFirebaseAnalyticsEnabled = AppSettingsService.GetBoolVal("FirebaseAnalyticsEnabled", true, true, node);
+        minSecsToLogTimeSpent = AppSettingsService.GetIntVal("minSecsToLogTimeSpent", 60, true, node);
+    }
+
+    public void OnAppSettingsUpdatedNextFrame() { }
+
+    /// <summary>Pictures for whoever looks after the game; there is nowhere to send them.</summary>
+    public void UploadDbgScreenshot(string fileName, int quality) { }
 }

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Owns the settings document from which nearly every tunable number is read at its point of use. Getters take a dotted key, the default
-/// for a missing or unusable value, and optionally the node from which the key counts.
+/// Owns the settings document from which nearly every tunable number is read at its point of use: the last applied copy, or the one that
+/// comes with the game. Getters take a dotted key, the default for a missing or unusable value, and optionally the node from which the key counts.
 /// </summary>
 public sealed partial class AppSettingsService : Component
 {
@@ -15,21 +15,44 @@ public sealed partial class AppSettingsService : Component
         void OnAppSettingsUpdatedNextFrame();
     }
 
+    private const string KEY_APPSETTINGS = "AppSettings.json", KEY_APPSETTINGS_META = "AppSettings.jmeta", KEY_APPSETTINGS_CORRUPT_META = "AppSettingsCorrupt.jmeta",
+        KEY_APPSETTINGS_META_TO_SKIP = "AppSettings.jmeta.toSkip", KEY_APPSETTINGS_NEXTPULLTIME = "AppSettings.nextpulltime";
+    /// <summary>Stands in the document that comes with the game where the version belongs.</summary>
+    private const string BuildMark = "@build_version@";
+
     public static AppSettingsService m_Instance = null!;
     public static bool m_Initialized;
     public static string filePathBase = "", appSettingsABNv = "", cachedMetaTime = "";
 
     private readonly List<Observer> observers = [];
+    // Read on other threads too: a document is complete before it stands here, and never changes afterwards.
     private volatile Json? jn;
+    private string strCachedAppSettingsJson = "";
 
     public static void Initialize()
     {
         if (m_Initialized) return;
         m_Initialized = true;
-        var node = new Node("AppSettingsService");
-        m_Instance = node.Add<AppSettingsService>();
-        m_Instance.jn = Json.Parse(Resources.Text("Text/AppSettings"));
-        Scenes.Persist(node);
+        try
+        {
+            var node = new Node("AppSettingsService");
+            m_Instance = node.Add<AppSettingsService>();
+            m_Instance.Load();
+            m_Instance.ReadCachedMetaTime();
+            m_Instance.UpdateAbnVariant();
+            AnalyticsService.SetSampleFrequency(GetIntVal("AnalyticsService.SampleFrequency", 100));
+            Scenes.Persist(node);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+        }
+    }
+
+    protected override void WhenDestroyed()
+    {
+        m_Initialized = false;
+        if (ReferenceEquals(m_Instance, this)) m_Instance = null!;
     }
 
     public static AppSettingsService? Get() => m_Instance;
@@ -38,8 +61,9 @@ public sealed partial class AppSettingsService : Component
     public static string GetCachedMetaTime() => cachedMetaTime;
     public static string GetCurrAbnVariant() => appSettingsABNv;
     public static string GetAppSettingsABNv() => appSettingsABNv;
-    public static int GetAbnVariant(string id, int totalVariants, int samplePercent) => -1;
     public static bool IsUsingCompression() => true;
+    public Json? GetJson() => jn;
+    public void Deinitialize() => m_Initialized = false;
 
     public void AddObserver(Observer o)
     {
@@ -47,13 +71,76 @@ public sealed partial class AppSettingsService : Component
     }
 
     public void RemoveObserver(Observer o) => observers.Remove(o);
-    public Json? GetJson() => jn;
-    public bool IsDownloading() => false;
-    public Routine WaitIfDownloading(float timeoutSecs) => default;
-    public void Reload() { }
-    public void ClearCache() { }
-    public void LoadFromFile(string filePath) { }
-    public bool ApplyNewAppSettings(string strJsonAppSettings, string src) => false;
-    public void Pull_Immediate() { }
-    public void Deinitialize() => m_Initialized = false;
+
+    // ---- the copy to start with
+
+    private void Load()
+    {
+        if (Prefs.Has(KEY_APPSETTINGS))
+        {
+            var cached = Prefs.GetText(KEY_APPSETTINGS);
+            if (Json.Parse(cached) is { } doc && doc["build_version"].AsText == Util.GetVersion())
+            {
+                TakeLoaded(cached, doc);
+                return;
+            }
+            Log.Info("The kept settings are damaged or of another version");
+            foreach (var key in (ReadOnlySpan<string>)[KEY_APPSETTINGS_META, KEY_APPSETTINGS_NEXTPULLTIME, KEY_APPSETTINGS]) Prefs.Delete(key);
+        }
+        var text = Resources.Text("Text/AppSettings")?.Replace(BuildMark, Util.GetVersion()) ?? "";
+        if (Json.Parse(text) is not { } builtIn)
+        {
+            Log.Error(Util.Format("Bad AppSettings.json. exc:{0}", text.Length == 0 ? "missing" : "no JSON"));
+            return;
+        }
+        if (builtIn["build_version"].AsText != Util.GetVersion())
+            UtilExt.GA_LogException("App version and version of AppSettings in Resources folder does not match", true);
+        Prefs.SetText(KEY_APPSETTINGS, text);
+        TakeLoaded(text, builtIn);
+    }
+
+    private void TakeLoaded(string text, Json doc)
+    {
+        ApplyOverrides(doc);
+        strCachedAppSettingsJson = text;
+        jn = doc;
+        try { TellToolbox(doc); } catch (Exception e) { Log.Exception(e); }
+    }
+
+    private static void TellToolbox(Json doc)
+    {
+        UserSettings.UpdateFromAppSettings(doc);
+        UtilExt.UpdateFromAppSettings(doc);
+        Localization.UpdateFromAppSettings(doc);
+    }
+
+    private void ReadCachedMetaTime()
+    {
+        var meta = Prefs.GetText(KEY_APPSETTINGS_META);
+        cachedMetaTime = "";
+        if (meta.Length == 0) return;
+        if (Json.Parse(meta) is { } doc) cachedMetaTime = doc["time"].AsText;
+        else Log.Error("Cached AppSettings.json.meta: Json parsing failed");
+    }
+
+    private void UpdateAbnVariant() => appSettingsABNv = jn?["AnalyticsService"]["ABNTest"]["CurrentVariant"].AsText ?? "";
+
+    /// <summary>Back to the document that comes with the game, and on to the server's.</summary>
+    public void Reload()
+    {
+        ClearCache();
+        Load();
+        UpdateAbnVariant();
+        ReadCachedMetaTime();
+        if (jn is { } doc) InformObserversAboutNewAppSettings(doc);
+        Pull_Immediate();
+    }
+
+    public void ClearCache()
+    {
+        foreach (var key in (ReadOnlySpan<string>)[KEY_APPSETTINGS, KEY_APPSETTINGS_META, KEY_APPSETTINGS_CORRUPT_META, KEY_APPSETTINGS_NEXTPULLTIME]) Prefs.Delete(key);
+        Prefs.Flush();
+        strCachedAppSettingsJson = "";
+        Log.Info("AppSettings Cache Cleared");
+    }
 }
