@@ -1,0 +1,45 @@
+namespace DuridaRuvir;
+
+/// <summary>A hand that taps on a piece of a screen. There is one; it goes where it is needed.</summary>
+public sealed class TouchHint : Component
+{
+    private static TouchHint? inst;
+    private Tween tap = null!;
+
+    public static TouchHint Get()
+    {
+        if (!inst.Exists()) Resources.Instantiate("Prefabs/TouchHint");
+        return inst!;
+    }
+
+    protected override void Wake() => inst = this;
+    protected override void WhenDestroyed() => inst = null;
+
+    public void PlaceAt(Component piece) => PlaceAt(piece.Node);
+
+    public void PlaceAt(Node t)
+    {
+        Node.Parent = t;
+        Node.LocalPosition = Vector3.Zero;
+        Node.SetLayerBelow(t.Layer);
+        Node.SetActive(true);
+        tap.Restart();
+    }
+
+    public void Reset()
+    {
+        Node.SetActive(false);
+        Scenes.Persist(Node);
+    }
+
+    /// <summary>Taps on, also while the game's time stands still.</summary>
+    [Template("Prefabs/TouchHint")]
+    private static Node Layout()
+    {
+        var root = new Node("TouchHint");
+        var hint = root.Add<TouchHint>();
+        var hand = root.Icon("hand", 56, Palette.Chalk);
+        hint.tap = hand.Node.Add<TweenPosition>(t => (t.From, t.To, t.Duration, t.Style, t.Ease) = (new Vector3(-16, -14, 0), new Vector3(-16, 4, 0), 0.35f, TweenStyle.PingPong, Ease.InOut));
+        return root;
+    }
+}
