@@ -1,4 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>The start of the game.</summary>
-public sealed partial class Splash : Component;
+/// <summary>Starts the game.</summary>
+public partial class Splash : Component
+{
+}

@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 public sealed class WorldCupModeConfig
 {
     private static WorldCupModeConfig? inst;
-    public readonly CricketPlayingNations cpn = new();
+    public readonly CricketPlayingNations cpn = new(Resources.Text("Text/CountryNames") ?? "US,United States,");
 
     public static WorldCupModeConfig Get() => inst ??= new WorldCupModeConfig();
     public static string GetRivalCountryCode(string? code) => Get().cpn.GetNationData(code).rivalCountryCode;
