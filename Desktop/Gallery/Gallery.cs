@@ -33,7 +33,7 @@ internal sealed partial class Gallery : Component
         var tags = buttons.Row(8);
         tags.Tag("Turbo", "turbo", Palette.Flame);
         tags.Tag("Level 4", null, Palette.Plate);
-        at.Milestone("30", "coin", "50").At(300, 180);
+        at.Milestone("30", "coin", "50").At(300, 262);
 
         var card = at.Card(384, 332).At(400, 100);
         var settings = card.Column(0).At(0, 8);

@@ -132,7 +132,7 @@ public static partial class Kit
                 t.Fill(32, 32, Palette.Chalk, 16).At(-16, -16);
                 t.Fill(24, 24, Palette.Blue, 12).At(-12, -12);
             }).At(0, 20);
-            made = n.Add<Slider>(s => (s.Width, s.Height, s.Thumb, s.Filled) = (w, 40, thumb, filled));
+            made = n.Add<Slider>(s => (s.Pivot, s.Width, s.Height, s.Thumb, s.Filled) = (Pivot.TopLeft, w, 40, thumb, filled));
         });
         return made;
     }
