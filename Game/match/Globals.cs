@@ -1,21 +1,116 @@
 namespace DuridaRuvir;
 
-/// <summary>What the match needs at hand from anywhere: the mode being played and the objects of the game scene.</summary>
-public sealed partial class Globals : Component
+/// <summary>
+/// What the match needs at hand from anywhere: the mode being played and the objects of the game scene, found once by their fixed paths.
+/// </summary>
+public sealed partial class Globals : GlobalsBase
 {
-    public static GameMode gameMode;
-    public static SubGameMode subGameMode;
-    public static GameModeControllerBase? currGMController;
-    public static Match? match;
+    public float ballRad = 0.11f, goalLineZMin = -95, goalLineZMax = 95;
+    /// <summary>The mouth of goal 1 between the posts and under the bar, half its width and its height: what counts as a goal.</summary>
+    public float goalHalfWidth = 18.3f, goalHeight = 12.2f;
+    public Node? goGoalCells;
+    public Goal? goal1, goal2;
+    public Collider? floorCollider;
 
-    public static bool IsHighScoreMode(GameMode gm) => gm is GameMode.VuvodidOzavudUrovo or GameMode.PenaltyStrikeRelax or GameMode.PenaltySaveTurbo or GameMode.PenaltySaveRelax or GameMode.HighScore;
-    public static bool IsShootoutMode(GameMode gm) => gm is GameMode.PenaltyShootoutTurbo or GameMode.PenaltyShootoutRelax;
-    public static bool IsTurbo(GameMode gm) => gm is GameMode.VuvodidOzavudUrovo or GameMode.PenaltySaveTurbo or GameMode.PenaltyShootoutTurbo;
+    public static new Globals inst { get; private set; } = null!;
+    public static Node transGame = null!, transUIRootHUD = null!, goHUDMain = null!, goMBs = null!;
+    public static Striker striker = null!;
+    public static Keeper keeper = null!;
+    public static Ball ball = null!;
+    public static FadeEffect fadeEffect = null!;
+    public static CutSceneManager cutsceneManager = null!;
+    public static Node mainLight = null!;
+    public static TapToSkip tapToSkip = null!;
+    public static HUD hud = null!;
+    public static Match match = null!;
+    public static SlowMoManager SlowMKeeper = null!, SlowMStriker = null!;
+    /// <summary>Draws the HUD and takes its touches.</summary>
+    public static UICamera hudUICam = null!;
+    public static Panel pnlMain = null!, pnlCutScene = null!;
+    public static GameModeHelpers gmhStriking = null!, gmhKeeping = null!;
+    public static Material matPoles = null!;
+    public static Color clrPolesInit;
+    /// <summary>The striking main camera; set by the kick flow when it wakes.</summary>
+    public static Camera mainCam = null!;
+    public static GE ge = null!;
 
-    public static bool IsPlayerStriking(GameMode gm) => gm switch
+    protected override void Wake()
     {
-        GameMode.None or GameMode.VuvodidOzavudUrovo or GameMode.PenaltyStrikeRelax or GameMode.HighScore => true,
-        GameMode.PenaltyShootoutTurbo or GameMode.PenaltyShootoutRelax => currGMController?.IsPlayerStriking() ?? true,
-        _ => false,
-    };
+        base.Wake();
+        inst = this;
+        ge = new GE();
+        transGame = Scenes.FindNode("/Game") ?? throw new InvalidOperationException("The game scene has no root \"/Game\"");
+        transUIRootHUD = At(transGame, "UIRootHUD");
+        striker = At(transGame, "Players/striker").Need<Striker>();
+        keeper = At(transGame, "Players/keeper").Need<Keeper>();
+        ball = At(transGame, "d_Ball").Need<Ball>();
+        fadeEffect = At(transGame, "FadeEffect").Need<FadeEffect>();
+        cutsceneManager = At(transGame, "CutSceneManager").Need<CutSceneManager>();
+        mainLight = At(transGame, "Light");
+        goHUDMain = At(transUIRootHUD, "UIPanel - 2D UI/Main");
+        goMBs = At(transGame, "Behaviours");
+        tapToSkip = At(transUIRootHUD, "pnlTapToSkip/Bottom/TapToSkip").Need<TapToSkip>();
+        hud = At(transGame, "HUD").Need<HUD>();
+        match = goMBs.Need<Match>();
+        SlowMKeeper = keeper.Node.Need<SlowMoManager>();
+        SlowMStriker = striker.Node.Need<SlowMoManager>();
+        hudUICam = transUIRootHUD.Need<UICamera>();
+        pnlMain = goHUDMain.Parent!.Need<Panel>();
+        pnlCutScene = At(transUIRootHUD, "pnlCutScene").Need<Panel>();
+        gmhStriking = At(transGame, "striking").Need<GameModeHelpers>();
+        gmhKeeping = At(transGame, "keeping").Need<GameModeHelpers>();
+        gmhStriking.Init();
+        gmhKeeping.Init();
+        matPoles = goal1!.goGoalPoles.Need<Renderer>().Material;
+        clrPolesInit = matPoles.Color;
+        cutsceneManager.Node.SetActive(true);
+        goGoalCells?.SetActive(false);
+    }
+
+    private static Node At(Node from, string path) =>
+        from.Find(path) ?? throw new InvalidOperationException($"The game scene lacks \"{from.Path}/{path}\"");
+
+    protected override void Update() => ge.Update(Time.DeltaTime);
+
+    protected override void FocusChanged(bool focus)
+    {
+        if (!focus) match.StopCatchSkipHack();
+    }
+
+    // ---- what the framework asks
+
+    public override void OnCountryChanged() => currGMController.OrNull()?.OnCountryChanged();
+    public override int GetGameModeInt() => (int)gameMode;
+    public override int GetLastPlayedGameModeInt() => (int)gameModeLast;
+    public override bool vIsTutorialActiveAndStarted() => TutorialService.IsTutorialActiveAndStarted();
+
+    public static void EnableGameCam(bool enable)
+    {
+        if (!match.Exists()) return;
+        match.EnableCam1(enable);
+        if (GameScreen.instance is { } screen) screen.EnableCam(enable);
+    }
+
+    public static Camera? GetGameCam() => inst.Exists() ? match.GetGameCam() : Camera.Main;
+    public static (Camera, Camera) GetCam1Cam2() => match.GetCam1Cam2();
+
+    /// <summary>Both sides wear their nations' colours.</summary>
+    public static void SetOutfits()
+    {
+        string country = PlayerProgressService.Get()?.GetCodeForCountrySet() ?? "";
+        if (string.IsNullOrEmpty(country)) country = "US";
+        var nations = WorldCupModeConfig.Get().cpn;
+        string rival = StatsService.Get()?.GetCurrMatchStats()?.VSCountryCode ?? WorldCupModeConfig.GetRivalCountryCode(country);
+        var (own, other) = (nations.GetNationData(country), nations.GetNationData(rival));
+        bool strikes = IsPlayerStriking();
+        striker.SetOutfitColor(strikes ? own : other);
+        keeper.SetOutfitColor(strikes ? other : own);
+    }
+
+    public static void ShowStaminaToolTip()
+    {
+        if (EnergyService.Get() is not { } energy) return;
+        if (Button.LastClicked is { } place) UIToolTip.Show(Util.FormatUI(BaseScreen.Loc("StaminaToolTip"), BaseScreen.LocNum(energy.GetBalance()),
+            BaseScreen.LocNum(energy.GetCapacity()), BaseScreen.LocNum(Match.GetStaminaUsedPerStrokeOrBall()), BaseScreen.LocNum(energy.GetSecsPerEnergyRegeneration())), place);
+    }
 }

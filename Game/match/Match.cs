@@ -1,7 +1,310 @@
 namespace DuridaRuvir;
 
-/// <summary>The kick loop.</summary>
-public sealed partial class Match : Component
+/// <summary>
+/// Runs the kicks of a mode one after another: starts each, takes its end, settles the result exactly once behind a fade, shows what follows
+/// and starts the next. A kick is an old "delivery" here, and its result an old pitch, out and hit type.
+/// </summary>
+public sealed partial class Match : Component, FadeEffect.Observer, CutSceneManager.Observer, BrandPlacementService.Observer, GMMatchesStatsBase.Observer
 {
+    public enum State { None = 0, BattingBowling = 1, PostDeliveryCutScene = 2, Replay = 3, EndOfInnings1 = 4, EndOfMatch = 5, Toss = 6, Paused = 7 }
+
+    private const float FadeTime = 0.25f;
+
+    public float delayPasedGoalLine = 0.5f, delayCollidedWithKeeper = 0.5f;
+    private const float delayGoalPole = 0.5f;
+    /// <summary>How long after its flight a ball that met nobody is waited for.</summary>
+    private const float StrayBallSecs = 3;
+
     public bool bIsReplaying;
+    public bool bGoal;
+    public GoalRegion goalRegion;
+    public ePitchType pitchType;
+    public eOutType outType;
+    public eHitType hitType;
+
+    private State state;
+    private bool bDeliveryResultPending, bDeliveryStarted, bWaitBeforeStartMatch, bShowEndOfMatchScreenPostCutScene;
+    private Routine crResumeSavedOrStartNewMatch;
+    private Camera cam1 = null!, cam2 = null!;
+    private Camera? kickCam;
+
+    protected override void Wake()
+    {
+        cam1 = Globals.transGame.Find("striking/CameraMain")!.Need<Camera>();
+        cam2 = Globals.transGame.Find("CameraFar")!.Need<Camera>();
+        cam1.Node.SetActive(false);
+        cam2.Node.SetActive(false);
+        Globals.mainCam = cam1;
+        Enabled = false;
+        Localization.OnLanguageChange += GameModeHUDBase.OnLanguageChange;
+        GameModeHUDBase.WarmUp();
+    }
+
+    protected override void WhenDestroyed() => Localization.OnLanguageChange -= GameModeHUDBase.OnLanguageChange;
+
+    public bool IsDeliveryResultPending() => bDeliveryResultPending;
+    public bool IsDeliveryStarted() => bDeliveryStarted;
+    public State GetState() => state;
+    public void SetState(State s) => state = s;
+    public static int GetStaminaUsedPerStrokeOrBall() => 1;
+
+    // ---- cameras
+
+    public void SetCurrentCamera(Camera camera)
+    {
+        cam1.Node.SetActive(false);
+        cam2.Node.SetActive(false);
+        Globals.gmhStriking.ActivateCam(false);
+        Globals.gmhKeeping.ActivateCam(false);
+        camera.Node.SetActive(true);
+        camera.Enabled = true;
+        kickCam = camera;
+        BrandAdService.OnCameraChanged(camera);
+    }
+
+    /// <summary>The camera the kick is seen through, also while slow motion or a screen has switched it off.</summary>
+    public Camera? GetKickCam() => kickCam.OrNull();
+    public void EnableCam1(bool enable) { if (kickCam.Exists()) kickCam.Enabled = enable; }
+    public Camera? GetGameCam() => !Node.ActiveInTree ? Camera.Main : cam1.Node.ActiveInTree ? cam1 : cam2;
+    public (Camera, Camera) GetCam1Cam2() => (cam1, cam2);
+
+    // ---- into and out of a mode
+
+    /// <summary>Right after the switch to a mode: goes on with what was saved, or waits for the way into play to end and starts anew.</summary>
+    public void ResumeSavedMatch()
+    {
+        var stats = StatsService.Get();
+        var run = stats?.GetGMHSStats(Globals.gameMode);
+        if (run is { IsGameOver: false } && Globals.IsHighScoreMode()) SaveMeScreen.LoadAsync();
+        Enabled = true;
+        Globals.cutsceneManager.observer = this;
+        BrandPlacementService.AddObserver(this);
+        stats?.GetCurrGMMatchesStats()?.AddObserver(this);
+        run?.OnMatchResume();
+        CheatPreventCheck();
+        EnergyService.Get()?.RegenerationSetActive(false);
+        if (run is { IsGameOver: true })
+        {
+            SaveMeScreen.LoadAndShow(GameScreen.instance);
+            Globals.SetOutfits();
+            return;
+        }
+        if (stats?.GetCurrMatchStats() is { } m && m.IsEndOfMatch())
+        {
+            Globals.SetOutfits();
+            ShowOverHiddenGame(static () => MatchResultScreen.LoadAndShow(GameScreen.instance));
+            return;
+        }
+        if (TimerService.Get() is { } timers)
+        {
+            timers.Stop(crResumeSavedOrStartNewMatch);
+            crResumeSavedOrStartNewMatch = timers.Run(corResumeSavedOrStartNewMatch());
+        }
+    }
+
+    private async Routine corResumeSavedOrStartNewMatch()
+    {
+        Globals.fadeEffect.StartFadeIn(1000);
+        bWaitBeforeStartMatch = true;
+        while (bWaitBeforeStartMatch) await Wait.EndOfFrame;
+        Globals.fadeEffect.StartFadeIn(0.3f);
+        if (StatsService.Get()?.GetCurrGMStats() is { } s && s.IsMatchInProgress()) StartMatch();
+        else StartNewMatch();
+    }
+
+    public void ResetWaitBeforeStartMatch() => bWaitBeforeStartMatch = false;
+    public bool GetWaitBeforeStartMatch() => bWaitBeforeStartMatch;
+
+    public void Exit()
+    {
+        // The result that was still to come belongs to the mode that is left.
+        CancelAllCalls();
+        bDeliveryResultPending = false;
+        TimerService.Get()?.Stop(crResumeSavedOrStartNewMatch);
+        Globals.SlowMKeeper.Reset();
+        Globals.SlowMStriker.Reset();
+        Globals.cutsceneManager.observer = null;
+        Globals.fadeEffect.observer = null;
+        BrandPlacementService.RemoveObserver(this);
+        StatsService.Get()?.GetCurrGMMatchesStats()?.RemoveObserver(this);
+        EnergyService.Get()?.RegenerationSetActive(true);
+        Enabled = false;
+    }
+
+    public void StartNewMatch()
+    {
+        StatsService.Get()?.GetCurrGMStats()?.OnNewMatchStart();
+        Globals.currGMController.OrNull()?.OnNewMatchStart();
+        StartMatch();
+    }
+
+    public void StartMatch()
+    {
+        bIsReplaying = false;
+        Globals.SetOutfits();
+        StartDelivery();
+        SoundList.PlayCrowdBG();
+    }
+
+    // ---- a kick
+
+    private void StartDelivery()
+    {
+        StaminaGate();
+        state = State.BattingBowling;
+        Reset();
+        Globals.currGMController.OrNull()?.StartNewKick();
+        TutorialService.OnNewDeliveryStart();
+        BrandAdService.OnDeliveryStart();
+        SoundManager.Get()?.PauseMusic(1);
+        AudioMobManager.TryPlayAd("StartDelivery");
+        TimerService.Get()?.ExecuteAfterFrames(3, static () =>
+        {
+            if (!AudioMobManager.IsAdShown() && UserSettings.Sound) SoundList.PlayCrowdMiscSound();
+        });
+        SoundList.PlayCrowdBG();
+        CSHMasterButton.TryAutoShow();
+    }
+
+    /// <summary>The kick starts in any case; the screen lies over it.</summary>
+    private void StaminaGate()
+    {
+        if (bIsReplaying || EnergyService.Get() is not { } energy) return;
+        int balance = energy.GetBalance();
+        if (balance < 1)
+        {
+            if (TutorialService.IsTutorialActiveAndConditionsMet("")) energy.AddEnergy(5, "OutOfEnergyDuringTutorial");
+            else if (OutOfStaminaScreen.instance is null)
+            {
+                OutOfStaminaScreen.LoadAsync();
+                TimerService.Get()?.ExecuteAfterSecs(0.1f, ShowOutOfStamina);
+            }
+            else ShowOutOfStamina();
+        }
+        else if (balance <= 5) OutOfStaminaScreen.LoadAsync();
+    }
+
+    private void ShowOutOfStamina()
+    {
+        if (Globals.gameMode == GameMode.None || EnergyService.Get()?.GetBalance() > 0) return;
+        SoundList.PlaySoundButtonClick();
+        OutOfStaminaScreen.LoadAndShow(GameScreen.instance);
+    }
+
+    /// <summary>After a refill the kick starts again.</summary>
+    public void StaminaAddedContinueMatch() => StartDelivery();
+
+    private void Reset()
+    {
+        // First what the kick before left running: its scheduled result, its slow motion, its routines.
+        CancelAllCalls();
+        StopAllRoutines();
+        Globals.SlowMKeeper.Reset();
+        Globals.SlowMStriker.Reset();
+        bGoal = false;
+        Globals.gmhStriking.Reset();
+        Globals.gmhKeeping.Reset();
+        bDeliveryResultPending = bDeliveryStarted = false;
+        (pitchType, outType, hitType) = (ePitchType.Legal, eOutType.None, eHitType.None);
+        SetCurrentCamera(cam1);
+        Globals.inst.goal1.OrNull()?.Reset();
+        Globals.inst.goal2.OrNull()?.Reset();
+        Globals.ball.Reset();
+        Globals.ball.SetInitialTM();
+        Globals.currGMController.OrNull()?.Reset();
+        Globals.hud.Reset();
+        Globals.pnlMain.Node.SetActive(true);
+    }
+
+    // ---- its end
+
+    public void OnPassedGoalLine1(GoalRegion gr) => PassedGoalLine(gr, Globals.inst.goal1);
+    public void OnPassedGoalLine2(GoalRegion gr) => PassedGoalLine(gr, Globals.inst.goal2);
+
+    private void PassedGoalLine(GoalRegion gr, Goal? goal)
+    {
+        goalRegion = gr;
+        // Past a post or over the bar is no goal, however the ball got there.
+        bool inside = Globals.ball.CrossedInsideGoal;
+        bGoal |= inside;
+        SetCutSceneInvoke(delayPasedGoalLine);
+        if (inside) goal.OrNull()?.OnBallCrossedGoalLine();
+    }
+
+    public void OnCollidedWithKeeper() => Ended(delayCollidedWithKeeper);
+    public void OnCollidedWithGoalPole() => Ended(delayGoalPole);
+
+    private void Ended(float delay)
+    {
+        goalRegion = Globals.currGMController!.GetGoal1Region();
+        SetCutSceneInvoke(delay);
+    }
+
+    /// <summary>The controller tells when the ball has left the foot: one that then meets nobody settles as seen, and no kick hangs.</summary>
+    public void OnBallKicked(float flightTime) => CallAfter(flightTime + StrayBallSecs, SettleStrayBall);
+
+    private void SettleStrayBall()
+    {
+        if (state != State.BattingBowling || bDeliveryResultPending) return;
+        UtilExt.GA_LogExceptionFormat("A kick ended nowhere: gm {0}, ball at {1}", false, Globals.gameMode, Globals.ball.Node.Position);
+        Ended(0);
+    }
+
+    /// <summary>A later event replaces the schedule: a touch of the keeper and then the line is a goal, timed from the line.</summary>
+    private void SetCutSceneInvoke(float delay)
+    {
+        if (state == State.PostDeliveryCutScene || Globals.fadeEffect.IsFading()) return;
+        CancelAllCalls();
+        CallAfter(delay, ShowCutScene);
+        bDeliveryResultPending = true;
+    }
+
+    private void ShowCutScene()
+    {
+        Globals.fadeEffect.observer = this;
+        Globals.fadeEffect.StartFadeOut(FadeTime);
+    }
+
+    public void FadeInComplete()
+    {
+        if (state == State.PostDeliveryCutScene || TutorialService.IsTutorialActive("ActionPhase_Pitching") || BaseScreen.IsAnyScreenTweening()) return;
+        TimerService.Get()?.ExecuteAfterFrames(3, Util.GC_Fast);
+    }
+
+    /// <summary>Settles the kick, behind the fade.</summary>
+    public void FadeOutComplete()
+    {
+        MessageToast.Hide();
+        bool success = bGoal == Globals.IsPlayerStriking();
+        pitchType = ePitchType.Legal;
+        hitType = success ? eHitType.HomeRun : eHitType.None;
+        outType = success ? eOutType.None : eOutType.GroundOut;
+        StatsService.Get()?.KickResult(bGoal, goalRegion);
+        DailyChallengeService.KickResult(bGoal, goalRegion, Globals.IsPlayerStriking());
+        Globals.currGMController.OrNull()?.ClearRequiresCheatPrevent();
+        bDeliveryResultPending = false;
+        PrepareForCutScene();
+        Globals.cutsceneManager.StartCutScene(pitchType, outType);
+    }
+
+    private void PrepareForCutScene()
+    {
+        state = State.PostDeliveryCutScene;
+        if (kickCam.Exists()) kickCam.Node.SetActive(false);
+        Globals.ball.PrepareForCutScene();
+        Globals.pnlMain.Node.SetActive(false);
+        Globals.currGMController.OrNull()?.PrepareForCutScene();
+    }
+
+    public void ResetAfterCutscene()
+    {
+        state = State.BattingBowling;
+        if (kickCam.Exists()) kickCam.Node.SetActive(true);
+        Globals.ball.ResetAfterCutscene();
+        Globals.currGMController.OrNull()?.ResetAfterCutscene();
+    }
 }
+
+public enum ePitchType { None = 0, Legal = 1, Ball = 2, HitByPitch = 3, Ball4Walk = 4 }
+public enum eOutType { None = 0, StrikeOut = 1, BuntFoulOut = 2, GroundOut = 3, PopOut = 4, FlyOut = 5 }
+public enum eHitType { None = 0, SwingNMiss = 1, ContactFoul = 2, Single = 3, Double = 4, Tripple = 5, HomeRun = 6 }

@@ -1,18 +1,129 @@
 namespace DuridaRuvir;
 
 /// <summary>What every mode's controller answers to the match, the statistics and the screens.</summary>
-public abstract partial class GameModeControllerBase : Component
+public abstract class GameModeControllerBase : Component, AppSettingsService.Observer, NotificationsService.Observer
 {
+    /// <summary>Outcome of the current kick: the ball goes in. Starts as what is good for the player.</summary>
     public bool bGoal;
     /// <summary>Goal probability of the current kick in percent.</summary>
     public int goalProb;
+    public int slowMoProbStrikerUser, slowMoProbStrikerAI, slowMoProbKeeperUser, slowMoProbKeeperAI;
+    public bool bAntiCheatOn;
+
+    public void OnAppSettingsUpdating(Json jnSettings) => UpdateFromAppSettings(jnSettings);
+    public virtual void OnAppSettingsUpdatedNextFrame() { }
+    public void OnScheduleNotifications() => ScheduleNotifications();
+    public virtual void OnReturnAfterComebackDelay(Notification n) { }
 
     public abstract GameMode GetGameMode();
+    public abstract SubGameMode GetSubGameMode();
+    public abstract GameModeHUDBase GetHUD();
+    public abstract void UpdateHUD();
+    public abstract void PrepareForCutScene();
+    public abstract void ResetAfterCutscene();
     /// <summary>The name of the mode's settings node.</summary>
     public abstract string GetAppSettingsKey();
+    public abstract void OnGoToMenu();
+    public abstract bool IsTurobo();
     public abstract bool IsPlayerStriking();
+    public abstract Camera GetMainCam();
+    public abstract void UpdateFromAppSettings(Json jnSettings);
+
+    public virtual void OnCountryChanged() { }
+    /// <summary>Counts a kick that was left after its bad outcome was drawn.</summary>
+    public virtual void CheatPreventCheck() { }
+    public virtual void OnHSMatchEnd() => ClearRequiresCheatPrevent();
+    public virtual void ResumeSaved(SubGameMode subGameMode) { }
+    public virtual void Exit() { }
+    public virtual void OnNewMatchStart() { }
+    public virtual void StartNewKick() { }
     /// <summary>Whether a failed kick ends the run at this point.</summary>
     public virtual bool CanShowSaveMe() => false;
+    public virtual void ScheduleNotifications() { }
+    public virtual bool IsHeadStartAvailable() => false;
+    public virtual void SaveLastCoinsHeadStartTime() { }
+    public virtual int GetCoinHeadStartCooldownTimeLeft() => 0;
     /// <summary>Factor on the price of a continue.</summary>
     public virtual float GetSavemeCostF() => 1;
+
+    protected override void Wake()
+    {
+        Node.SetActive(false);
+        if (AppSettingsService.Get() is { } settings)
+        {
+            if (settings.GetJson() is { } jn) UpdateFromAppSettings(jn);
+            settings.AddObserver(this);
+        }
+        NotificationsService.Get()?.AddObserver(this);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        AppSettingsService.Get()?.RemoveObserver(this);
+        NotificationsService.Get()?.RemoveObserver(this);
+    }
+
+    /// <summary>Before every kick.</summary>
+    public virtual void Reset()
+    {
+        bool strikes = IsPlayerStriking();
+        bGoal = strikes;
+        Globals.matPoles.Color = Globals.clrPolesInit;
+        Globals.matPoles.Striped = false;
+        Globals.striker.slowMoProb = strikes ? slowMoProbStrikerUser : slowMoProbStrikerAI;
+        Globals.keeper.slowMoProb = strikes ? slowMoProbKeeperAI : slowMoProbKeeperUser;
+        Globals.tapToSkip.Deactivate();
+        Globals.hudUICam.Visible = true;
+    }
+
+    public bool IsAntiCheatOn() => bAntiCheatOn;
+    public bool IsGoal() => bGoal;
+    public int GoalProb() => goalProb;
+
+    // ---- a kick whose bad outcome is drawn counts, whatever the player does
+
+    /// <summary>"1.0.bGl": mode and sub-mode.</summary>
+    public string GetbGoalKey() => Util.Format("{0}.{1}.bGl", (int)GetGameMode(), (int)GetSubGameMode());
+
+    /// <summary>Kicks that the mode's statistics hold: by them a mark knows whether its own is among them.</summary>
+    protected int KicksCounted() => StatsService.Get()?.GetGMStats(GetGameMode())?.GetTotalStat2() ?? 0;
+
+    public bool RequiresCheatPrevent() => bAntiCheatOn && KickMark.Pending(GetbGoalKey(), KicksCounted());
+
+    /// <summary>After the draw: only an outcome that is bad for the player is marked.</summary>
+    public void SetRequiresCheatPrevent()
+    {
+        if (bAntiCheatOn && bGoal != IsPlayerStriking()) KickMark.Set(GetbGoalKey(), bGoal, KicksCounted());
+    }
+
+    public void ClearRequiresCheatPrevent() => KickMark.ClearOnceSaved(GetbGoalKey());
+
+    // ---- regions of the goal
+
+    public GoalRegion GetGoal1Region() => GetGoal1Region(GetHUD().GetGoalCellSelected());
+
+    /// <summary>Three columns each; the keeper sees left and right the other way round.</summary>
+    public GoalRegion GetGoal1Region(int cell)
+    {
+        int column = cell is >= 0 and <= 26 ? cell % 9 : 8;
+        var region = column < 3 ? GoalRegion.Left : column < 6 ? GoalRegion.Center : GoalRegion.Right;
+        return region == GoalRegion.Center || !GetHUD().IsGoalCellSelectorFlipped() ? region : region == GoalRegion.Left ? GoalRegion.Right : GoalRegion.Left;
+    }
+
+    public GoalRegion GetGoal2Region(int cell) => GetGoal1Region(cell);
+
+    // ---- out of the mode
+
+    public static void s_OnGoToMenu() => s_OnGoToMenu(Globals.gameMode);
+
+    public static void s_OnGoToMenu(GameMode gameMode)
+    {
+        if (gameMode == GameMode.None || Globals.GetGameController(gameMode) is not { } controller || !controller.Exists())
+        {
+            MenuScreen.s_Show(null);
+            return;
+        }
+        controller.OnGoToMenu();
+        SoundList.StopCrowdMiscSound();
+    }
 }

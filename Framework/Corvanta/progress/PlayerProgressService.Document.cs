@@ -27,6 +27,17 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
         if (m_Initialized) SaveToDatasetLocal(bLastSaveFrameCheckON);
     }
 
+    private static readonly List<Action> onceSaved = [];
+
+    /// <summary>Runs the action once the disk holds everything as it is now.</summary>
+    public static void OnceSaved(Action action) => onceSaved.Add(action);
+
+    private static void RunOnceSaved()
+    {
+        foreach (var a in onceSaved) a();
+        onceSaved.Clear();
+    }
+
     public void SaveToDataset() => SaveToDatasetLocal(true);
 
     /// <summary>Skips the saves with the check of the next 120 frames. From any thread.</summary>
@@ -52,9 +63,17 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
         CommodityService.Get().SetJsonValues(json);
         WriteObservers();
         var text = json.ToString();
-        if (text == jsonStringLast) return;
+        if (text == jsonStringLast)
+        {
+            RunOnceSaved();
+            return;
+        }
         bool kept = store.Put(text);
-        if (kept) jsonStringLast = text;
+        if (kept)
+        {
+            jsonStringLast = text;
+            RunOnceSaved();
+        }
         if (GetCachedIdentityId().Length == 0) UtilExt.FileWriteAllText(GetProgressDumpPath(), text);
         else if (kept && File.Exists(GetProgressDumpPath())) UtilExt.FileDelete(GetProgressDumpPath());
         lastSaveUnscaledTime = Time.UnscaledTime;

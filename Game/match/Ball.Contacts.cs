@@ -1,0 +1,106 @@
+namespace DuridaRuvir;
+
+// What the ball meets on its way. The keeper's touch wins over any other in the same step.
+public sealed partial class Ball
+{
+    /// <summary>How far a sweep that starts inside the keeper begins again before its start.</summary>
+    public float badColBbackOffDist = 3;
+    /// <summary>Poses the keeper at his save for a sweep that straddles it.</summary>
+    public bool bColCheckSampleToKeepFrame = true;
+
+    private const int MostContactsAFrame = 16;
+    private static readonly Comparison<CastHit> ByDistance = static (a, b) => a.Distance.CompareTo(b.Distance);
+
+    private readonly CastHit[] racastRes = new CastHit[8];
+    private bool bCollisionDetectionPending;
+    private Vector3 prevLoc;
+    private int colMask, colMaskOnlyKeeper, layerKeeper, layerStriker, layerNet, layerPoles;
+
+    /// <summary>Sweeps the way of this frame. Called by the mode's controller after every update, when the keeper's pose of the frame is known.</summary>
+    public void CheckCollisionBetweenCurrentAndPrevLoc()
+    {
+        if (!bCollisionDetectionPending) return;
+        bCollisionDetectionPending = false;
+        var n = Node.Position;
+        for (int i = 0; i < MostContactsAFrame && CheckCollision(ref n); i++) { }
+        prevLoc = n;
+    }
+
+    /// <summary>One contact on the way to <paramref name="n"/>, which then is where the rebound leads. False when there was none.</summary>
+    private bool CheckCollision(ref Vector3 n)
+    {
+        if (!Node.ActiveInTree || rigidBody.Simulated || Globals.cutsceneManager.IsActive()) return false;
+        float length = Vector3.Distance(n, prevLoc);
+        if (length <= 0.00001f) return false;
+        var direction = (n - prevLoc) / length;
+        CastHit hit;
+        if (!(Globals.keeper.IsSaveAnimActive() && KeeperSweep(n, out hit))
+            && !Physics.SphereCast(prevLoc, Radius, direction, length, colMask, out hit)) return false;
+
+        int layer = hit.Node.Layer;
+        var v = VelocityNow();
+        var r = v - 2 * Vector3.Dot(v, hit.Normal) * hit.Normal;
+        float restitution = layer == layerNet ? 0.3f : layer == layerPoles ? 1f : 0.7f;
+        float left = Math.Max(0, Time.DeltaTime * (length - hit.Distance) / length);
+        var start = hit.Point + hit.Normal * (Radius + 0.025f);
+        var rebound = restitution * r;
+        n = start + left * rebound;
+        SetMotion(n, rebound);
+        SetLocation(n, false);
+        n = Node.Position;
+
+        if (layer == layerKeeper) observer2?.OnCollidedWithKeeper();
+        else if (layer == layerStriker) observer2?.OnCollidedWithStriker();
+        else if (layer == layerNet) observer2?.OnCollidedWithGoalNet();
+        else if (layer == layerPoles)
+        {
+            float cos = v.LengthSquared() < 1e-10f || rebound.LengthSquared() < 1e-10f ? 0 : Vector3.Dot(Vector3.Normalize(v), Vector3.Normalize(rebound));
+            SoundList.PlaySoundVariation("BallHitPole", Math.Clamp(1 - 0.5f * cos, 0.2f, 1));
+            observer2?.OnCollidedWithGoalPole();
+        }
+        prevLoc = start;
+        return true;
+    }
+
+    private bool KeeperSweep(Vector3 cur, out CastHit hit)
+    {
+        hit = default;
+        float dt = Time.DeltaTime;
+        if (dt == 0) return false;
+        float kf = Globals.keeper.GetKeepFrameTime();
+        bool pose = bColCheckSampleToKeepFrame && iTimeTotal - dt < kf && kf < iTimeTotal;
+        if (pose) Globals.keeper.SampleAnimation(kf);
+        bool found = SweepPosed(cur, out hit);
+        if (pose) Globals.keeper.SampleAnimation(iTimeTotal);
+        return found;
+    }
+
+    private bool SweepPosed(Vector3 cur, out CastHit hit)
+    {
+        hit = default;
+        float length = Vector3.Distance(cur, prevLoc);
+        var d = (cur - prevLoc) / length;
+        var hits = racastRes.AsSpan(0, Physics.SphereCastAll(prevLoc, Radius, d, length, colMaskOnlyKeeper, racastRes));
+        if (hits.Length == 0) return false;
+        hits.Sort(ByDistance);
+        if (hits[0].Distance == 0)
+        {
+            var (min, max) = hits[0].Collider.Bounds;
+            if (Vector3.Dot(d, (min + max) / 2 - prevLoc) < 0) return false;
+            hits = racastRes.AsSpan(0, Physics.SphereCastAll(prevLoc - d * badColBbackOffDist, Radius, d, length + badColBbackOffDist, colMaskOnlyKeeper, racastRes));
+            if (hits.Length == 0 || hits[0].Distance == 0) return false;
+        }
+        var (point, normal, count) = (Vector3.Zero, Vector3.Zero, 0);
+        foreach (ref readonly var h in hits)
+        {
+            if (count > 0 && h.Distance > hits[0].Distance) break;
+            point += h.Point;
+            normal += h.Normal;
+            count++;
+        }
+        point /= count;
+        if (normal.LengthSquared() > 1e-10f) normal = Vector3.Normalize(normal);
+        hit = new CastHit(hits[0].Collider, Vector3.Distance(point + normal * Radius, prevLoc), point, normal);
+        return true;
+    }
+}

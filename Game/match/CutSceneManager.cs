@@ -1,0 +1,117 @@
+namespace DuridaRuvir;
+
+public enum eCutSceneAnimType { saveSimple = 8, none = 40 }
+
+/// <summary>
+/// After a settled kick: nothing when the player's side succeeded, else one short scene with a word over it. Fades out and tells the kick flow.
+/// </summary>
+public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.Observer
+{
+    public interface Observer { void OnCutSceneCompleted(int cutSceneType, string calledFrom); }
+
+    private const float FadeTime = 0.25f, ClipRest = 0.15f;
+
+    public Observer? observer;
+    public Label lblCutScene = null!;
+
+    private readonly Dictionary<eCutSceneAnimType, List<CutSceneAnimator>> csAnimsMap = new(16);
+    private CutSceneAnimator? currCSA;
+    private eCutSceneAnimType lastPlayedCutScene = eCutSceneAnimType.none;
+
+    protected override void Wake()
+    {
+        foreach (var a in Node.GetAllBelow<CutSceneAnimator>(includeInactive: true))
+        {
+            if (!csAnimsMap.TryGetValue(a.type, out var list)) csAnimsMap[a.type] = list = new(2);
+            list.Add(a);
+            a.Node.SetActive(false);
+        }
+        Globals.pnlCutScene.Node.SetActive(false);
+        Node.SetActive(false);
+    }
+
+    /// <summary>A scene, or its word, is up.</summary>
+    public bool IsActive() => Node.ActiveInTree;
+
+    public void StartCutScene(ePitchType deliveryType, eOutType wicketType)
+    {
+        lastPlayedCutScene = eCutSceneAnimType.none;
+        if (deliveryType == ePitchType.Legal && wicketType == eOutType.None)
+        {
+            Completed();
+            return;
+        }
+        SoundManager.Get()?.PauseMusic(1);
+        if (StatsService.Get() is { } stats && stats.IsPlayerBatting()) SoundList.StopCrowdBG();
+        lblCutScene.Text = BaseScreen.Loc("Out");
+        Node.SetActive(true);
+        lastPlayedCutScene = eCutSceneAnimType.saveSimple;
+        if (!csAnimsMap.TryGetValue(lastPlayedCutScene, out var list))
+        {
+            ShowUI(false);
+            Completed();
+            return;
+        }
+        ShowUI(true);
+        currCSA = list[0];
+        currCSA.Node.SetActive(true);
+        currCSA.Play();
+        Globals.fadeEffect.observer = this;
+        Globals.fadeEffect.StartFadeIn(FadeTime);
+        CallAfter(currCSA.fadeOutIn > 0 ? currCSA.fadeOutIn : currCSA.GetAnimLength() - ClipRest, AnimCompleting);
+    }
+
+    private void ShowUI(bool show)
+    {
+        if (show) Globals.tapToSkip.Activate(this);
+        else Globals.tapToSkip.Deactivate();
+        Globals.pnlCutScene.Node.SetActive(show);
+    }
+
+    private void AnimCompleting()
+    {
+        ShowUI(false);
+        Globals.fadeEffect.observer = this;
+        Globals.fadeEffect.StartFadeOut(FadeTime);
+    }
+
+    public void FadeInComplete() { }
+
+    public void FadeOutComplete()
+    {
+        MessageToast.Hide();
+        Completed();
+    }
+
+    private void Completed()
+    {
+        currCSA?.Node.SetActive(false);
+        currCSA = null;
+        Node.SetActive(false);
+        TimerService.SetTimeScale(1);
+        BrandAdService.OnFadeOutComplete();
+        observer?.OnCutSceneCompleted((int)lastPlayedCutScene, "");
+    }
+
+    public void OnSkip()
+    {
+        CancelAllCalls();
+        currCSA?.Skip();
+        AnimCompleting();
+    }
+
+    /// <summary>Stops any scene without telling anybody: the player leaves.</summary>
+    public void Abort()
+    {
+        if (!IsActive()) return;
+        CancelAllCalls();
+        currCSA?.Skip();
+        ShowUI(false);
+        currCSA?.Node.SetActive(false);
+        currCSA = null;
+        Globals.ball.Node.SetActive(true);
+        Node.SetActive(false);
+        TimerService.SetTimeScale(1);
+        BrandAdService.OnFadeOutComplete();
+    }
+}

@@ -1,0 +1,50 @@
+namespace DuridaRuvir;
+
+/// <summary>The part of the display in play that all modes share: the pause button and what it leads to.</summary>
+public sealed class HUD : Component
+{
+    public Button btnPause = null!;
+
+    protected override void Update()
+    {
+        if (GlobalsBase.HandleEscapeKey(false) && BaseScreen.GetTotalActiveScreens() == 1 && !Globals.cutsceneManager.IsActive()
+            && Globals.hudUICam.Enabled && Globals.goHUDMain.ActiveInTree && Globals.pnlMain.Alpha == 1 && btnPause.Node.ActiveInTree
+            && GameScreen.instance is { } game && game.IsTouchEnabled()) OnBtnPause();
+    }
+
+    public void OnBtnPause()
+    {
+        if (Globals.fadeEffect.IsFading() || PauseScreen.IsActive()) return;
+        SoundList.PlaySoundButtonClick();
+        UtilExt.StartActivityIndicator();
+        PauseScreen.LoadAndShow(GameScreen.instance);
+    }
+
+    public void OnRestartPausedMatch()
+    {
+        TimerService.SetTimeScale(1);
+        Globals.match.StartNewMatch();
+    }
+
+    public void OnGoToMenuFromPauseScreen()
+    {
+        Globals.SlowMKeeper.Reset();
+        Globals.SlowMStriker.Reset();
+        if (Globals.cutsceneManager.IsActive())
+        {
+            Globals.cutsceneManager.Abort();
+            Globals.match.ResetAfterCutscene();
+        }
+        TimerService.SetTimeScale(1);
+        GameScreen.instance?.Hide(false);
+        GameModeControllerBase.s_OnGoToMenu();
+        Globals.SetGameMode(GameMode.None, SubGameMode.None);
+    }
+
+    /// <summary>Before every kick.</summary>
+    public void Reset()
+    {
+        Globals.hudUICam.Visible = true;
+        CSHMasterButton.Reset();
+    }
+}

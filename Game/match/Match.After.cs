@@ -1,0 +1,105 @@
+namespace DuridaRuvir;
+
+// What follows a settled kick: a screen, or the next kick. And the guard against leaving before a bad result counts.
+public sealed partial class Match
+{
+    public void OnCutSceneCompleted(int cutSceneType, string calledFrom)
+    {
+        var run = StatsService.Get()?.GetGMHSStats(Globals.gameMode);
+        bool over = run is { IsGameOver: true };
+        ResetAfterCutscene();
+        if (over)
+        {
+            if (Globals.currGMController.Exists() && Globals.currGMController.CanShowSaveMe())
+            {
+                if (run!.GetTopScore() != 0) SaveMeScreen.LoadAndShow(GameScreen.instance);
+                else
+                {
+                    NewHighScoreScreen.strOnCloseMethod = "RestartGame";
+                    NewHighScoreScreen.LoadAndShow(GameScreen.instance);
+                }
+                Globals.ball.Reset();
+                return;
+            }
+            run!.IsGameOver = false;
+        }
+        bool end = bShowEndOfMatchScreenPostCutScene;
+        ClearShowScreenFlags();
+        if (end) ShowOverHiddenGame(static () => MatchResultScreen.LoadAndShow(GameScreen.instance));
+        else ContinueToNextDelivery();
+    }
+
+    private static void ShowOverHiddenGame(Action show)
+    {
+        BaseScreen.s_CallbackPreShow = static () => GameScreen.instance?.Node.SetActive(false);
+        show();
+    }
+
+    public void ClearShowScreenFlags() => bShowEndOfMatchScreenPostCutScene = false;
+    public void OnEndOfShootout() => bShowEndOfMatchScreenPostCutScene = true;
+
+    private void ContinueToNextDelivery()
+    {
+        Globals.fadeEffect.observer = this;
+        Globals.fadeEffect.StartFadeIn(FadeTime);
+        StartDelivery();
+    }
+
+    public void SaveMeScreenContinue() => ContinueToNextDelivery();
+    public void ContinueFromMilestoneReachedScreen() => ContinueToNextDelivery();
+
+    public void OnHeadStart(int nRuns, int nDeliveries)
+    {
+        StatsService.Get()?.GetCurrGMHSStats()?.OnHSMatchHeadStart(nRuns, nDeliveries);
+        ContinueToNextDelivery();
+    }
+
+    public void EndHSMatch()
+    {
+        if (StatsService.Get()?.GetCurrGMHSStats() is not { } run) return;
+        Globals.currGMController.OrNull()?.OnHSMatchEnd();
+        run.SubmitPrevHSMatchScore();
+        run.HSMatchDataReset();
+    }
+
+    public void QuitLOMatch()
+    {
+        CancelAllCalls();
+        StopAllRoutines();
+    }
+
+    // ---- leaving must not undo a failed kick
+
+    /// <summary>The window is closed or put away: a result that is due is settled now.</summary>
+    public void StopCatchSkipHack()
+    {
+        if (!bDeliveryResultPending || Globals.gameMode == GameMode.Practice) return;
+        bDeliveryResultPending = false;
+        try
+        {
+            CancelAllCalls();
+            FadeOutComplete();
+            Globals.fadeEffect.Reset();
+            PlayerProgressService.Get()?.Save(false);
+        }
+        catch (Exception e)
+        {
+            UtilExt.GA_LogExceptionFormat("GM:{0} | {1}", false, Globals.gameMode, Util.GetCompressedExcpetionString(e));
+        }
+    }
+
+    /// <summary>Counts a kick whose bad outcome was drawn and never settled.</summary>
+    private static void CheatPreventCheck()
+    {
+        if (!Globals.currGMController.Exists()) return;
+        try
+        {
+            Globals.currGMController.CheatPreventCheck();
+        }
+        catch (Exception e)
+        {
+            UtilExt.GA_LogException(e);
+            Globals.currGMController.ClearRequiresCheatPrevent();
+        }
+    }
+}

@@ -1,0 +1,25 @@
+namespace DuridaRuvir;
+
+/// <summary>A tap anywhere skips what is being shown. Whoever shows something takes the control over; the last one does.</summary>
+public sealed class TapToSkip : Component
+{
+    public interface Observer { void OnSkip(); }
+
+    public Panel pnl = null!;
+    private Observer? observer;
+
+    protected override void FirstFrame() => Deactivate();
+
+    public void Activate(Observer o)
+    {
+        observer = o;
+        pnl.Node.SetActive(true);
+    }
+
+    public void Deactivate() => pnl.Node.SetActive(false);
+
+    public void OnBtnTapToSkip()
+    {
+        if (Node.ActiveInTree) observer?.OnSkip();
+    }
+}

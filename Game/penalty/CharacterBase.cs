@@ -1,0 +1,79 @@
+namespace DuridaRuvir;
+
+/// <summary>What striker and keeper share: their clips, their poses and the colours they wear.</summary>
+public abstract class CharacterBase : Component
+{
+    /// <summary>Colours 1 to 3 go to the first set's "_Clr1" to "_Clr3", colours 4 to 6 to the second's.</summary>
+    public List<Material> clrChngrMatsSet1 = [], clrChngrMatsSet2 = [];
+    /// <summary>Slow motion cameras: children of the node "SlowMoCams", named "Cam_" and the clip.</summary>
+    protected Camera? camSlowMo;
+
+    private readonly List<string> animNames = new(32);
+    private Animation? animC;
+    private short currentAnimIndx = -1;
+    private Routine action;
+
+    /// <summary>The folder of the character's clips.</summary>
+    protected abstract string GetAnimPath();
+    public abstract void Standby();
+
+    /// <summary>Before every kick: stands still, does nothing, has nothing pending.</summary>
+    public virtual void Reset()
+    {
+        action.Stop();
+        camSlowMo = null;
+        animC?.Stop();
+        currentAnimIndx = -1;
+    }
+
+    /// <summary>A character does one thing at a time.</summary>
+    protected void Act(Routine routine)
+    {
+        action.Stop();
+        action = Run(routine);
+    }
+
+    protected Camera? SlowMoCam(string clip) => Node.Find("SlowMoCams/Cam_" + clip)?.Get<Camera>();
+
+    public short LoadAnimation(string name)
+    {
+        animC ??= Node.GetBelow<Animation>(includeInactive: true) ?? Node.Add<Animation>();
+        int i = animNames.LastIndexOf(name);
+        if (i >= 0) return (short)i;
+        animNames.Add(name);
+        if (animC[name] is null && Resources.Load<Clip>(GetAnimPath() + "@" + name) is { } clip) animC.AddClip(clip);
+        return (short)(animNames.Count - 1);
+    }
+
+    public float GetAnimLength(string name) => animC?[animNames[LoadAnimation(name)]]?.Length ?? 0;
+
+    /// <summary>Gives the time left in the clip. The one that plays already is left alone.</summary>
+    public float PlayAnimation(short index, float crossFade, float startTime, bool bSamplePose)
+    {
+        string name = animNames[index];
+        if (animC?[name] is not { } s) return 0;
+        if (currentAnimIndx == index) return s.Length - startTime;
+        animC.CrossFade(name, crossFade);
+        if (startTime != 0) s.Time = startTime;
+        currentAnimIndx = index;
+        if (bSamplePose) animC.Sample(name, startTime);
+        return s.Length - startTime;
+    }
+
+    public void SampleAnimation(short index, float time) => animC?.Sample(animNames[index], time);
+
+    public void SetOutfitColor(CricketPlayingNations.Data d) => SetOutfitColor(d.Color1, d.Color2, d.Color3, d.Color4, d.Color5, d.Color6);
+
+    public void SetOutfitColor(Color clr1, Color clr2, Color clr3, Color clr4, Color clr5, Color clr6)
+    {
+        foreach (var m in clrChngrMatsSet1) Paint(m, clr1, clr2, clr3);
+        foreach (var m in clrChngrMatsSet2) Paint(m, clr4, clr5, clr6);
+
+        static void Paint(Material m, Color a, Color b, Color c)
+        {
+            m.SetColor("_Clr1", a);
+            m.SetColor("_Clr2", b);
+            m.SetColor("_Clr3", c);
+        }
+    }
+}

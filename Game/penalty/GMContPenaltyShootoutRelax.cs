@@ -1,0 +1,7 @@
+namespace DuridaRuvir;
+
+public abstract class GMContPenaltyShootoutRelax : GameModeControllerBase
+{
+    public static GMContPenaltyShootoutRelax? instance;
+    public static GMContPenaltyShootoutRelax? Create(Node uiRoot) => instance;
+}

@@ -1,0 +1,7 @@
+namespace DuridaRuvir;
+
+public abstract class GMContPenaltyShootoutTurbo : GameModeControllerBase
+{
+    public static GMContPenaltyShootoutTurbo? instance;
+    public static GMContPenaltyShootoutTurbo? Create(Node uiRoot) => instance;
+}

@@ -1,0 +1,38 @@
+namespace DuridaRuvir;
+
+/// <summary>The display of one mode in play, as the controllers and the match know it.</summary>
+public abstract class GameModeHUDBase : Component
+{
+    /// <summary>How collected diamonds and coins fly to the currency bar, and how what does not fit falls away.</summary>
+    public CurrencyBarFlyConfig flyConfigHC = new(), flyConfigSC1 = new();
+    public Vector3 curWasteImpulse = new(-100, 0, 0), curWasteForce = new(0, -980, 0);
+
+    /// <summary>The cell, 0 to 26, that the player picked for this kick.</summary>
+    public abstract int GetGoalCellSelected();
+    /// <summary>The grid is seen from behind the goal: left and right are the striker's right and left.</summary>
+    public abstract bool IsGoalCellSelectorFlipped();
+
+    public virtual void Reset(bool bAuto)
+    {
+        Globals.currGMController.OrNull()?.GetMainCam().Node.SetActive(true);
+        Globals.hudUICam.Visible = true;
+    }
+
+    protected override void WhenDisabled() => CurrencyBar.inst?.HideWhenDone();
+
+    // ---- percent texts, many a second: made ahead
+
+    public static string GetPercentString_Deci1(float percent) => UtilExt.GetPercentString(Scratch, percent, "{0:0.#}%", 1, 6);
+    public static string GetPercentString_Deci0(float percent) => UtilExt.GetPercentString(Scratch, percent, "{0:0}%", -1, 4);
+    private static readonly System.Text.StringBuilder Scratch = new();
+
+    public static void WarmUp()
+    {
+        UtilExt.ClearPercentStringCache();
+        if (!UtilExt.bPercentStringUseCache) return;
+        for (int i = 0; i <= 1000; i++) GetPercentString_Deci1(i / 10f);
+        for (int p = 0; p <= 100; p++) GetPercentString_Deci0(p);
+    }
+
+    public static void OnLanguageChange() => WarmUp();
+}

@@ -1,0 +1,51 @@
+namespace DuridaRuvir;
+
+/// <summary>The screen of the match itself: the root of the scene that holds ball, players and goal. Every screen of a run lies over it.</summary>
+public sealed partial class GameScreen : BaseScreen
+{
+    public List<Panel> pnlsControlsAlpha = [];
+    public bool bSplashUseShowHideTween = true;
+
+    protected override void Wake()
+    {
+        screenName = "GameScreen";
+        base.Wake();
+    }
+
+    public void SetScreenNamePostFix(string postfix) => screenNamePostFix = postfix;
+
+    /// <summary>The display of the match, which other screens may switch off while they lie over it.</summary>
+    public void EnableCam(bool enable) { if (uiCam.Exists()) uiCam.Visible = enable; }
+
+    public override void Show()
+    {
+        Splash.s_UseShowHideTween = bSplashUseShowHideTween;
+        base.Show();
+        TutorialService.OnActionPhaseReached();
+        AnalyticsService.ActionPhaseLoaded();
+        UtilExt.StartActivityIndicator();
+        TimerService.Get()?.Run(corStopIndicator());
+    }
+
+    private static async Routine corStopIndicator()
+    {
+        await Wait.RealSeconds(0.1);
+        UtilExt.StopActivityIndicator();
+    }
+
+    protected override void FirstFrame() => UpdateControlsAlpha();
+
+    public void UpdateControlsAlpha()
+    {
+        float alpha = Util.TryParseFloat(UserSettings.ControlsAlpha, out float a) ? a : 1;
+        foreach (var p in pnlsControlsAlpha) p.Alpha = alpha;
+    }
+
+    protected override void WhenEnabled() => Splash.ShowSplash(false);
+
+    protected override void WhenDisabled()
+    {
+        if (HUDFPS.IsInPerformanceCriticalSection()) HUDFPS.inst?.PerformanceCriticalSectionEnd();
+        Splash.ShowSplash(true);
+    }
+}

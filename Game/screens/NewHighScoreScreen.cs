@@ -1,0 +1,6 @@
+namespace DuridaRuvir;
+
+public sealed partial class NewHighScoreScreen : BaseScreen
+{
+    public static string strOnCloseMethod = "";
+}

@@ -1,0 +1,5 @@
+namespace DuridaRuvir;
+
+public sealed partial class SaveMeScreen : BaseScreen
+{
+}
