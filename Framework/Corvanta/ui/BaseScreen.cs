@@ -106,28 +106,26 @@ public partial class BaseScreen : Component
         if (bGoToBackScreen && screenBack.Exists()) screenBack.Show();
         else if (bGotoCloseScreen && screenClose.Exists()) screenClose.Show();
 
-        if (bIsInAwake) Leave(false);
-        else
+        if (Node.ActiveInTree && !bIsInAwake)
         {
-            bool wasShown = Node.ActiveInTree;
-            if (wasShown) UtilExt.SetFullFPS();
-            TweenInOut(false, () => Leave(wasShown));
-            AdsService.HideBanner();
+            UtilExt.SetFullFPS();
+            TweenInOut(false, Leave);
         }
+        else Leave();
+        if (!bIsInAwake) AdsService.HideBanner();
         TouchDisable();
         UtilExt.StopActivityIndicator();
     }
 
-    private void Leave(bool wasShown)
+    private void Leave()
     {
-        UtilExt.PanelDisabled(Node);
+        TouchDisable();
         Node.SetActive(false);
-        if (bIsInAwake) return;
         foreach (var ad in nativeAds) ad.OnScreenHidden();
-        if (wasShown) activeScreens.Remove(this);
+        activeScreens.Remove(this);
     }
 
-    /// <summary>Runs the way in or out, then <paramref name="onFinished"/>. A way begun while the other still runs takes its place.</summary>
+    /// <summary>Runs the way in or out, then <paramref name="onFinished"/>. One begun while the other still runs turns round where that one stands.</summary>
     public void TweenInOut(bool bIn, Action onFinished)
     {
         if (!ShouldUseTweenInOut() || !twInOut.Exists())
@@ -149,7 +147,7 @@ public partial class BaseScreen : Component
 
         void Play(Tween tween)
         {
-            tween.Factor = bIn ? 0 : 1;
+            if (!tween.IsPlaying) tween.Factor = bIn ? 0 : 1;
             tween.Play(forwards: bIn);
         }
     }

@@ -59,6 +59,8 @@ public sealed partial class MessageDialog : Component
     {
         Play(forwards: false);
         await Wait.For(motion);
+        // Back before the answer: the answer may close the screen for good.
+        ShowHidden();
         // The dialog still counts as open while it is answered; whatever an answer does, it closes.
         try { m_MRR?.OnMessageResponse(response, m_UserObj); } catch (Exception e) { Log.Exception(e); }
         try { m_callback?.Invoke(response); } catch (Exception e) { Log.Exception(e); }
@@ -69,10 +71,16 @@ public sealed partial class MessageDialog : Component
     public void CloseImmediate()
     {
         if (!IsOpen()) return;
-        m_goHideUnhide.OrNull()?.SetActive(true);
-        (m_UserObj, m_MRR, m_callback, m_goHideUnhide, photo.Texture) = (null, null, null, null, null);
+        ShowHidden();
+        (m_UserObj, m_MRR, m_callback, photo.Texture) = (null, null, null, null);
         TimePause.Release(this);
         Node.SetActive(false);
+    }
+
+    private void ShowHidden()
+    {
+        m_goHideUnhide.OrNull()?.SetActive(true);
+        m_goHideUnhide = null;
     }
 
     private void Play(bool forwards)

@@ -1,0 +1,74 @@
+using DuridaRuvir;
+
+namespace Tests.Framework;
+
+public class DialogTests
+{
+    private sealed class Asker : MessageResponseReceiver
+    {
+        public readonly List<string> Heard = [];
+        public void OnMessageResponse(MessageResponse mr, object? userObj)
+        {
+            Heard.Add($"{userObj}: {mr}");
+            // Dropped: the first question still counts as open.
+            DialogService.Get().ShowMessge("Too early", "", MessageBoxType.OK, "early", this);
+        }
+    }
+
+    private static void Press(string button)
+    {
+        Fresh.Steps(20);
+        var b = Scenes.Persistent.Roots.SelectMany(static r => r.GetAllBelow<Button>()).Single(b => b.Node.Name == button);
+        b.Click();
+        Fresh.Steps(20);
+    }
+
+    [Fact]
+    public void Questions_follow_each_other_and_none_is_answered_twice() => Fresh.Run(() =>
+    {
+        var (dialogs, asker, heard) = (DialogService.Get(), new Asker(), new List<string>());
+        Time.TimeScale = 0.5f;
+        dialogs.ShowMessge("Quit?", "", MessageBoxType.YesNo, "Quit", asker, bPauseResumeTimeScale: true, callback: r => heard.Add("callback " + r));
+        dialogs.ShowMessge("Lost", "", MessageBoxType.OK, "Lost", asker);
+        Assert.Equal((true, 0f), (dialogs.IsDialogActive(), Time.TimeScale));
+        Press("msgYes");
+        Assert.Equal(["Quit: Yes"], asker.Heard);
+        Assert.Equal(["callback Yes"], heard);
+        Assert.Equal((false, 0.5f), (dialogs.IsDialogActive(), Time.TimeScale));
+
+        var owner = new Node("Owner");
+        Scenes.Persist(owner);
+        owner.Add<Anybody>().Run(Chain());
+        Press("msgOK");
+        Press("msgNo");
+        Assert.Equal(["callback Yes", "first OK", "second No"], heard);
+
+        async Routine Chain()
+        {
+            await dialogs.corShowMessge("First", "", MessageBoxType.OK, r => heard.Add("first " + r));
+            await dialogs.corShowMessge("Second", "", MessageBoxType.YesNo, r => heard.Add("second " + r));
+        }
+    });
+
+    private sealed class Anybody : Component;
+
+    [Theory]
+    [InlineData(MessageBoxType.OK, "msgOK", false)]
+    [InlineData(MessageBoxType.Cancel, "Close", true)]
+    [InlineData(MessageBoxType.OKCancel, "msgOK Close", true)]
+    [InlineData(MessageBoxType.YesNo, "msgYes msgNo", false)]
+    [InlineData(MessageBoxType.YesNoCancel, "msgYes msgNo Close", true)]
+    [InlineData(MessageBoxType.None, "", false)]
+    public void Each_kind_has_its_buttons_and_its_back_key(MessageBoxType kind, string buttons, bool backKeyCloses) => Fresh.Run(() =>
+    {
+        MessageResponse? answer = null;
+        DialogService.Get().ShowMessge("Title", "Body", kind, r => answer = r);
+        Fresh.Steps(20);
+        var shown = Scenes.Persistent.Roots.SelectMany(static r => r.GetAllBelow<Button>()).Where(static b => b.Node.ActiveInTree && b.Message.Length > 0).Select(static b => b.Node.Name);
+        Assert.Equal(buttons.Split(' ', StringSplitOptions.RemoveEmptyEntries).Order(), shown.Order());
+        UIFixture.Press(Key.Escape);
+        Fresh.Steps(20);
+        Assert.Equal(backKeyCloses ? MessageResponse.Cancel : null, answer);
+        Assert.Equal(!backKeyCloses, DialogService.Get().IsDialogActive());
+    });
+}
