@@ -1,1 +1,22 @@
-Console.WriteLine("not yet");
+using System.Reflection;
+using Bench;
+
+// dotnet run -c Release --project Bench [command] [arguments]
+var commands = typeof(BenchAttribute).Assembly.GetTypes()
+    .SelectMany(static t => t.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+    .Select(static m => (Method: m, Mark: m.GetCustomAttribute<BenchAttribute>()!))
+    .Where(static c => c.Mark is not null)
+    .OrderBy(static c => c.Mark.Name, StringComparer.Ordinal)
+    .ToDictionary(static c => c.Mark.Name);
+
+var name = args.Length > 0 ? args[0] : "frames";
+if (!commands.TryGetValue(name, out var command))
+{
+    Console.WriteLine("Commands:");
+    foreach (var c in commands.Values) Console.WriteLine($"  {c.Mark.Name,-12} {c.Mark.What}");
+    return name == "help" ? 0 : 2;
+}
+#if DEBUG
+Console.WriteLine("A debug build: figures mean little. Use -c Release.");
+#endif
+return command.Method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, command.Method.GetParameters().Length == 0 ? null : [args[1..]], null) is int code ? code : 0;

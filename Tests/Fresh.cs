@@ -25,7 +25,7 @@ namespace Tests;
 /// </summary>
 public static class Fresh
 {
-    private static readonly string[] Ours = ["Engine", "Framework", "Game", "Art", "Desktop", "Tests"];
+    private static readonly string[] Ours = ["Engine", "Framework", "Game", "Art", "Desktop", "Bench", "Tests"];
 
     /// <param name="body">The test.</param>
     /// <param name="data">A data folder to go on with, from <see cref="Folder"/>.</param>

@@ -24,6 +24,8 @@ public static partial class Prefs
 /// <summary>Files that survive a kill: temporary file, flush to disk, replace; the generation before is kept and read when the newest is damaged.</summary>
 public static partial class SafeFile
 {
+    /// <summary>Told the file and the reason when the disk refuses a write, so that the player can be told. Comes on the thread that wrote.</summary>
+    public static Action<string, string>? Refused { get; set; }
     /// <summary>False when the disk refused; the file is then as it was.</summary>
     public static partial bool Write(string path, ReadOnlySpan<byte> content);
     public static partial bool Write(string path, string text);

@@ -110,7 +110,7 @@ public sealed partial class Json
         long.TryParse(AsText, NumberStyles.AllowLeadingSign | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out long v) ? v
         : AsDouble is var d && double.IsFinite(d) && Math.Abs(d) < 9e18 ? (long)d : 0;
 
-    public partial bool AsBool => AsText is var t && (t.Equals("true", StringComparison.OrdinalIgnoreCase) || (t.Length > 0 && char.IsAsciiDigit(t[^1]) && AsDouble != 0));
+    public partial bool AsBool => AsText.Equals("true", StringComparison.OrdinalIgnoreCase) || AsDouble != 0;
 
     public partial Json Clone()
     {

@@ -14,10 +14,16 @@ public static partial class SafeFile
 
     public static partial bool Write(string path, ReadOnlySpan<byte> content)
     {
-        lock (Gate) return Replace(path, content);
+        string? reason;
+        lock (Gate) reason = Replace(path, content);
+        if (reason is null) return true;
+        Log.Warning($"'{path}' could not be written: {reason}");
+        Refused?.Invoke(path, reason);
+        return false;
     }
 
-    private static bool Replace(string path, ReadOnlySpan<byte> content)
+    /// <summary>Null when it is done, or why it could not be.</summary>
+    private static string? Replace(string path, ReadOnlySpan<byte> content)
     {
         var temporary = path + ".new";
         try
@@ -33,12 +39,12 @@ public static partial class SafeFile
             // A damaged one must not push the last whole one out; it is set aside.
             if (File.Exists(path)) File.Replace(temporary, path, path + (Whole(path) is null ? ".damaged" : ".old"));
             else File.Move(temporary, path, overwrite: true);
-            return true;
+            return null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.SecurityException)
         {
             try { File.Delete(temporary); } catch (Exception x) when (x is IOException or UnauthorizedAccessException) { /* the disk is as it was */ }
-            return false;
+            return e.Message;
         }
     }
 
