@@ -1,0 +1,72 @@
+using DuridaRuvir;
+
+namespace Tests.Framework;
+
+public class WordsTests
+{
+    /// <summary>A content folder with language files of its own.</summary>
+    private static void Languages(params (string Name, string Text)[] files)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Platform.DataFolder, "content", "Localization"));
+        foreach (var (name, text) in files) File.WriteAllText(Path.Combine(folder.FullName, name + ".txt"), text);
+        Resources.AddFolder(folder.Parent!.FullName);
+    }
+
+    [Fact]
+    public void Texts_are_read_by_key_with_the_settings_own_over_them() => Fresh.Run(() =>
+    {
+        Languages(("English", "\uFEFFfirst #=# One\r\n\r\n\tbroken #=# Two\\nlines\n//hidden #=# x\nno marker#=# x\ntwice #=# old\ntwice #=# new\nempty #=# \n"));
+        Assert.Equal("One|Two\nlines|hidden|no marker|new|empty|EMPTY_KEY", string.Join("|", ((string[])["first", "broken", "hidden", "no marker", "twice", "empty", ""]).Select(static k => BaseScreen.Loc(k))));
+        AppSettingsService.Initialize();
+        Localization.UpdateFromAppSettings(Json.Parse("""{"Localization":{"strings":[{"key":"first","English":""},{"key":"twice","English":"newest"},{"English":"nobody"}]}}""")!);
+        Assert.Equal("One newest", BaseScreen.Loc("first") + " " + BaseScreen.Loc("twice"));
+    });
+
+    [Fact]
+    public void Numbers_take_the_digits_that_a_language_has() => Fresh.Run(() =>
+    {
+        Languages(("English", "n1 #=# I\nn2 #=# II\nn- #=# minus"));
+        Assert.Equal("minusIII:30[112211]I[-] [xII]", BaseScreen.LocNum("-12:30[112211]1[-] [x2]"));
+        Assert.Equal("minusII", BaseScreen.LocNum(-2));
+    });
+
+    [Fact]
+    public void A_language_that_cannot_be_read_changes_nothing_and_can_be_chosen_again()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(() =>
+        {
+            Languages(("English", "hello #=# Hello"), ("Klingon", ""));
+            Prefs.SetText("Language", "Klingon");
+            var words = Localization.instance;
+            Assert.Equal(("English", "Hello", 1f), (words.currentLanguage, words.Get("hello"), Localization.GetTextScaleF()));
+            words.currentLanguage = "Finnish";
+            words.currentLanguage = "Klingon";
+            Assert.Equal("Hello", words.Get("hello"));
+            Languages(("Finnish", "hello #=# Moi"));
+            words.currentLanguage = "Finnish";
+            Assert.Equal(("Moi", 1f), (words.Get("hello"), Localization.GetTextScaleF()));
+        }, data);
+        Fresh.Run(() =>
+        {
+            Resources.AddFolder(Path.Combine(Platform.DataFolder, "content"));
+            Assert.Equal("Moi", BaseScreen.Loc("hello"));
+        }, data);
+    }
+
+    [Fact]
+    public void Fixed_labels_follow_the_language_and_leave_what_the_screen_wrote() => Fresh.Run(() =>
+    {
+        Languages(("English", "hello #=# Hello"), ("Finnish", "hello #=# Moi"));
+        var canvas = new Node("Canvas");
+        canvas.Add<UICamera>();
+        var (plain, written) = (canvas.Add("a").Add<Label>(static l => l.Text = "hello"), canvas.Add("b").Add<Label>(static l => l.Text = "hello"));
+        plain.Node.Add<UILocalize>();
+        written.Node.Add<UILocalize>();
+        Scenes.Persist(canvas);
+        Assert.Equal("Hello Hello", plain.Text + " " + written.Text);
+        written.Text = "27";
+        Localization.instance.currentLanguage = "Finnish";
+        Assert.Equal("Moi 27", plain.Text + " " + written.Text);
+    });
+}
