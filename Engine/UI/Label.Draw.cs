@@ -30,12 +30,13 @@ public sealed partial class Label
             for (int i = line.First; i < line.First + line.Count; i++)
             {
                 var g = _glyphs[i];
-                float at = x + g.Offset.X, whole = MathF.Floor(at);
-                int quarter = (int)((at - whole) * 4);
+                // A line that starts between two pixels moves its letters by quarters of one.
+                float quarters = MathF.Round((x + g.Offset.X) * 4) + g.Quarter, whole = MathF.Floor(quarters / 4);
+                int quarter = (int)(quarters - whole * 4);
                 if (atlas.GlyphImage(g with { Quarter = quarter }, out var offset) is { } place)
                 {
                     var tint = TintAt(g.Cluster);
-                    _images.Add(new Image(place, new Vector2(whole + offset.X, y - MathF.Round(g.Offset.Y) + offset.Y), tint.Rgb, tint.Own));
+                    _images.Add(new Image(place, new Vector2(whole + offset.X, y + g.Offset.Y + offset.Y), tint.Rgb, tint.Own));
                 }
                 x += g.Advance;
             }
