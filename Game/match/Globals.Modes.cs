@@ -69,12 +69,12 @@ public sealed partial class Globals
     {
         switch (mode)
         {
-            case GameMode.VuvodidOzavudUrovo or GameMode.HighScore: return GMContVuvodidOzavudUrovo.instance;
-            case GameMode.PenaltyStrikeRelax: return GMContPenaltyStrikeRelax.instance;
-            case GameMode.PenaltySaveTurbo: return GMContPenaltySaveTurbo.instance;
-            case GameMode.PenaltySaveRelax: return GMContPenaltySaveRelax.instance;
-            case GameMode.PenaltyShootoutTurbo: return GMContPenaltyShootoutTurbo.instance;
-            case GameMode.PenaltyShootoutRelax: return GMContPenaltyShootoutRelax.instance;
+            case GameMode.VuvodidOzavudUrovo or GameMode.HighScore: return GMContVuvodidOzavudUrovo.inst;
+            case GameMode.PenaltyStrikeRelax: return GMContPenaltyStrikeRelax.inst;
+            case GameMode.PenaltySaveTurbo: return GMContPenaltySaveTurbo.inst;
+            case GameMode.PenaltySaveRelax: return GMContPenaltySaveRelax.inst;
+            case GameMode.PenaltyShootoutTurbo: return GMContPenaltyShootoutTurbo.inst;
+            case GameMode.PenaltyShootoutRelax: return GMContPenaltyShootoutRelax.inst;
             default:
                 UtilExt.GA_LogException("Unsupported game mode: " + mode);
                 return null;

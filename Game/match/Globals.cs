@@ -27,6 +27,7 @@ public sealed partial class Globals : GlobalsBase
     /// <summary>Draws the HUD and takes its touches.</summary>
     public static UICamera hudUICam = null!;
     public static Panel pnlMain = null!, pnlCutScene = null!;
+    public static TweenAlpha twHUDMain = null!;
     public static GameModeHelpers gmhStriking = null!, gmhKeeping = null!;
     public static Material matPoles = null!;
     public static Color clrPolesInit;
@@ -56,6 +57,7 @@ public sealed partial class Globals : GlobalsBase
         SlowMStriker = striker.Node.Need<SlowMoManager>();
         hudUICam = transUIRootHUD.Need<UICamera>();
         pnlMain = goHUDMain.Parent!.Need<Panel>();
+        twHUDMain = pnlMain.Node.Need<TweenAlpha>();
         pnlCutScene = At(transUIRootHUD, "pnlCutScene").Need<Panel>();
         gmhStriking = At(transGame, "striking").Need<GameModeHelpers>();
         gmhKeeping = At(transGame, "keeping").Need<GameModeHelpers>();

@@ -7,6 +7,8 @@ public abstract class CharacterBase : Component
     public List<Material> clrChngrMatsSet1 = [], clrChngrMatsSet2 = [];
     /// <summary>Slow motion cameras: children of the node "SlowMoCams", named "Cam_" and the clip.</summary>
     protected Camera? camSlowMo;
+    /// <summary>The hips, from which the whole figure hangs.</summary>
+    public Node transRootBone { get; private set; } = null!;
 
     private readonly List<string> animNames = new(32);
     private Animation? animC;
@@ -16,6 +18,8 @@ public abstract class CharacterBase : Component
     /// <summary>The folder of the character's clips.</summary>
     protected abstract string GetAnimPath();
     public abstract void Standby();
+
+    protected override void Wake() => transRootBone = Node.FindDeep("Bip01") ?? Node.FindDeep("Bip001") ?? Node;
 
     /// <summary>Before every kick: stands still, does nothing, has nothing pending.</summary>
     public virtual void Reset()

@@ -2,6 +2,6 @@ namespace DuridaRuvir;
 
 public abstract class GMContPenaltyShootoutRelax : GameModeControllerBase
 {
-    public static GMContPenaltyShootoutRelax? instance;
-    public static GMContPenaltyShootoutRelax? Create(Node uiRoot) => instance;
+    public static GMContPenaltyShootoutRelax? inst;
+    public static GMContPenaltyShootoutRelax? Create(Node uiRoot) => inst;
 }

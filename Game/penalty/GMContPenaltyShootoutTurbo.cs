@@ -2,6 +2,6 @@ namespace DuridaRuvir;
 
 public abstract class GMContPenaltyShootoutTurbo : GameModeControllerBase
 {
-    public static GMContPenaltyShootoutTurbo? instance;
-    public static GMContPenaltyShootoutTurbo? Create(Node uiRoot) => instance;
+    public static GMContPenaltyShootoutTurbo? inst;
+    public static GMContPenaltyShootoutTurbo? Create(Node uiRoot) => inst;
 }

@@ -26,7 +26,12 @@ public sealed class Keeper : CharacterBase
     private bool bSaveAnimActive;
 
     protected override string GetAnimPath() => "Animations/keeper";
-    protected override void Wake() => LoadCharacter();
+
+    protected override void Wake()
+    {
+        base.Wake();
+        LoadCharacter();
+    }
 
     public void LoadCharacter()
     {

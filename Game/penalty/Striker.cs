@@ -24,7 +24,11 @@ public sealed class Striker : CharacterBase
     private float timeToBallContact;
 
     protected override string GetAnimPath() => "Animations/striker";
-    protected override void Wake() => LoadCharacter();
+    protected override void Wake()
+    {
+        base.Wake();
+        LoadCharacter();
+    }
 
     public void LoadCharacter()
     {

@@ -1,0 +1,3 @@
+namespace DuridaRuvir;
+
+public sealed partial class MenuVuvodidOzavudUrovoScreen : BaseScreen;

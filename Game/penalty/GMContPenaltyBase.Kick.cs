@@ -1,0 +1,114 @@
+namespace DuridaRuvir;
+
+// The draw, the kick that shows it, and what comes of it.
+public abstract partial class GMContPenaltyBase
+{
+    /// <summary>Adds the player's chance as that of a goal: when he keeps, a good chance is a bad one for the ball.</summary>
+    private int AsGoalProb(int playerChance) => IsPlayerStriking() ? playerChance : 100 - playerChance;
+
+    public int GetGoalProb() => AsGoalProb(Hud.GetUserCellProb());
+    public int GetFinalGoalProb() => AsGoalProb(Hud.GetFinalGoalProb());
+
+    /// <summary>The cell is chosen: the first of two draws.</summary>
+    public void OnCellSelected()
+    {
+        goalProb = GetGoalProb();
+        EvaluateGoalProb();
+        SetState(State.ChanceSelect);
+    }
+
+    /// <summary>Draws, unless the outcome is already bad for the player: that is final.</summary>
+    protected void EvaluateGoalProb()
+    {
+        if (bGoal == IsPlayerStriking()) bGoal = goalProb >= alwaysScoreMinProb || Util.IsEventProbable(goalProb);
+        SetRequiresCheatPrevent();
+    }
+
+    private void OnStateAttempting()
+    {
+        int cell = Hud.GetGoalCellSelected();
+        goalProb = GetFinalGoalProb();
+        chanceSldValPrev = Hud.GetChanceArrowPercentSel();
+        bMaxCellSelPrev = Hud.IsMaxCellSelected();
+        if (cell is < 0 or >= GoalCells.Count)
+        {
+            UtilExt.GA_LogExceptionFormat("OnStateAttempting, out of bounds iCell:{0}, cellPos.Count:{1}", false, cell, GoalCells.Count);
+            cell = 0;
+        }
+        EvaluateGoalProb();
+        Strike(cell);
+    }
+
+    /// <summary>Makes all three show the outcome: where the ball goes, what the keeper does, and when they meet.</summary>
+    private void Strike(int cell)
+    {
+        var target = Vector3.Zero;
+        if (bGoal)
+        {
+            if (!IsPlayerStriking()) cell = Hud.GetIndxCellMaxChance();
+            target = GoalCells.Position(cell);
+        }
+        Globals.keeper.PickKeepAnim(cell, bGoal, ref target, out float flightTime);
+        target += bGoal ? Util.GetRandomVec3(Hud.toPosDeltaXMinMaxGoal, Hud.toPosDeltaYMinMaxGoal) : Util.GetRandomVec3(Hud.toPosDeltaXMinMaxSave, Hud.toPosDeltaYMinMaxSave);
+        Globals.striker.Strike(cell, out _, out var swing);
+        Globals.keeper.Keep();
+        Globals.ball.SetKickParams(target, new Vector2(swing.X, swing.Y), flightTime);
+        BrandAdService.BannersShow(false);
+    }
+
+    // ---- what striker, keeper and ball tell
+
+    public virtual void OnBallKicked(float delay)
+    {
+        SoundList.PlaySoundVariation("BallKick");
+        Globals.ball.BallReleased();
+        Globals.ball.BallPhysicsInitSoccer();
+        Globals.ball.BallPhysicsUpdate(delay);
+        Globals.keeper.TrySave(delay);
+        Globals.match.OnBallKicked(Globals.ball.FlightTime);
+        if (EnergyService.Get() is { } energy && energy.GetBalance() > 0) energy.ConsumeEnergy(Match.GetStaminaUsedPerStrokeOrBall(), "PnlStrTurUserKick");
+    }
+
+    public void OnKeepFrameReached() { }
+    public void OnCollidedWithStriker() { }
+    public void OnCollidedWithGoalPole() => Globals.match.OnCollidedWithGoalPole();
+    public void OnCollidedWithGoalNet() => SetState(State.GoalScored);
+
+    public void OnPassedGoalLine1()
+    {
+        Globals.match.OnPassedGoalLine1(GetGoal1Region());
+        UpdateHUD();
+    }
+
+    public void OnPassedGoalLine2()
+    {
+        Globals.match.OnPassedGoalLine2(GetGoal1Region());
+        UpdateHUD();
+    }
+
+    public void OnCollidedWithKeeper()
+    {
+        UpdateHUD();
+        SetState(State.GoalSaved);
+    }
+
+    private const float CrowdDelay = 0.3f;
+
+    private void OnStateGoalScored()
+    {
+        if (IsPlayerStriking())
+        {
+            SoundList.PlaySoundVariation("BallHitNetCheer");
+            return;
+        }
+        SoundList.PlaySoundVariation("BallHitNet");
+        SoundList.PlaySoundVariation(CrowdDelay, "Crowd-Dissapointed");
+    }
+
+    private void OnStateGoalSaved()
+    {
+        SoundList.PlaySoundVariation("KeeperSave");
+        Globals.match.OnCollidedWithKeeper();
+        SoundList.PlaySoundVariation(CrowdDelay, IsPlayerStriking() ? "Crowd-Dissapointed" : "Crowd-Cheer");
+    }
+}

@@ -1,0 +1,134 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// A penalty as all modes play it: two choices of the player give a chance, one draw decides, and striker, keeper and ball show what was drawn.
+/// What the ball then meets is passed on to the kick flow, which counts what was seen.
+/// </summary>
+public abstract partial class GMContPenaltyBase : GameModeControllerBase, Striker.Observer, Keeper.Observer, Ball.Observer2, TapToSkip.Observer
+{
+    public enum State { unknown = 0, Standby = 1, CellSelect = 2, ChanceSelect = 3, Striking = 4, GoalScored = 5, GoalSaved = 6, Cutscene = 7 }
+
+    /// <summary>Plays by itself; set in a template only.</summary>
+    public bool auto;
+    /// <summary>Chance in percent of the best cell and of every other.</summary>
+    public int specialCellProb = 100, otherCellProb = 70;
+    /// <summary>From this chance on a goal is certain.</summary>
+    public int alwaysScoreMinProb = 90;
+    public bool bMaxCellSelPrev;
+    public float chanceSldValPrev;
+
+    protected State state;
+    protected bool bShowStrkerFrontAnim;
+    private bool bTappedToSkip;
+
+    public abstract GMHUDPenaltyBase Hud { get; }
+    public abstract int GetLevelNum();
+    /// <summary>The cameras of the side the player plays now.</summary>
+    protected abstract GameModeHelpers Rig { get; }
+    /// <summary>Seconds between the whistle and the choice, and before the whistle when there is no intro.</summary>
+    private const float WhistleSecs = 0.5f, SettleSecs = 0.2f;
+
+    public State GetState() => state;
+    public override GameModeHUDBase GetHUD() => Hud;
+    public override Camera GetMainCam() => Rig.cam1;
+    public override void PrepareForCutScene() => Hud.pnlInfo.Node.SetActive(false);
+    public override void ResetAfterCutscene() => Hud.pnlInfo.Node.SetActive(true);
+
+    public override void ResumeSaved(SubGameMode subGameMode)
+    {
+        AddObservers();
+        Node.SetActive(true);
+    }
+
+    public override void Exit()
+    {
+        RemoveObservers();
+        StopAllRoutines();
+        Node.SetActive(false);
+        BrandAdService.BannersShow(false);
+    }
+
+    private void AddObservers() => (Globals.striker.observer, Globals.keeper.observer, Globals.ball.observer2) = (this, this, this);
+    private static void RemoveObservers() => (Globals.striker.observer, Globals.keeper.observer, Globals.ball.observer2) = (null, null, null);
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        Globals.OnGameControllerDestroy(this);
+    }
+
+    public override void Reset()
+    {
+        base.Reset();
+        Globals.gmhStriking.ActivateCam(false);
+        Globals.gmhKeeping.ActivateCam(false);
+        Globals.match.SetCurrentCamera(GetMainCam());
+        state = State.unknown;
+        Globals.striker.Reset();
+        Globals.keeper.Reset();
+        Hud.Reset(auto);
+        StopAllRoutines();
+        bTappedToSkip = false;
+    }
+
+    /// <summary>The handler runs first, then the state is taken: a second touch of the keeper is no second save.</summary>
+    public void SetState(State s)
+    {
+        if (s == state) return;
+        switch (s)
+        {
+            case State.Standby:
+                Globals.striker.Standby();
+                Globals.keeper.Standby();
+                Run(corStandby());
+                break;
+            case State.CellSelect: Hud.StartGoalCellSelect(); break;
+            case State.ChanceSelect: Hud.StartGoalChanceSelect(); break;
+            case State.Striking: OnStateAttempting(); break;
+            case State.GoalScored: OnStateGoalScored(); break;
+            case State.GoalSaved: OnStateGoalSaved(); break;
+            default:
+                UtilExt.GA_LogException("GMContHighScore Unsupported state: " + s);
+                return;
+        }
+        state = s;
+    }
+
+    private async Routine corStandby()
+    {
+        if (bShowStrkerFrontAnim) await corIntro();
+        else
+        {
+            Globals.match.SetCurrentCamera(GetMainCam());
+            await Wait.Seconds(SettleSecs);
+        }
+        BrandAdService.BannersShow(true);
+        SoundList.PlaySoundVariation("WhistleBlow");
+        await Wait.Seconds(WhistleSecs);
+        SetState(State.CellSelect);
+    }
+
+    /// <summary>The first kick of a run begins with a look at the player; a tap skips it.</summary>
+    private async Routine corIntro()
+    {
+        HUDFPS.inst?.PerformanceCriticalSectionStart();
+        BrandAdService.BannersShow(false);
+        bShowStrkerFrontAnim = false;
+        Hud.pnlInfo.Alpha = 0;
+        var intro = Rig.camIntro;
+        intro.Node.SetActive(true);
+        Globals.match.SetCurrentCamera(intro.cam);
+        Globals.tapToSkip.Activate(this);
+        float length = intro.PlayAnimationRandom(0.1f, 0, true);
+        double start = Time.GameTime;
+        while (Time.GameTime - start < length && !bTappedToSkip) await Wait.NextFrame;
+        Globals.tapToSkip.Deactivate();
+        intro.Node.SetActive(false);
+        Globals.match.SetCurrentCamera(GetMainCam());
+        HUDFPS.inst?.PerformanceCriticalSectionEnd();
+    }
+
+    public void OnSkip() => bTappedToSkip = true;
+
+    protected override void LateUpdate() => Globals.ball.CheckCollisionBetweenCurrentAndPrevLoc();
+}

@@ -1,0 +1,42 @@
+namespace DuridaRuvir;
+
+// Skipping the first goals for a price: when it is offered, and when coins may pay for it again.
+public abstract partial class GMContPenaltyStrSavBase
+{
+    private int headStartUnlocksAtMin25s = 3, headStartAvailableUpto = 10;
+
+    private void ReadHeadStart(Json jn)
+    {
+        headStartAvailableUpto = AppSettingsService.GetIntVal("ActiveUpto", 10, true, jn);
+        headStartUnlocksAtMin25s = HeadStartScreen.UnlocksAtMin25s(jn);
+    }
+
+    public bool IsHeadStartUnlocked() => StatsService.Get()?.GetGMHSStats(GetGameMode()) is { } s && s.total25s >= headStartUnlocksAtMin25s;
+    public override bool IsHeadStartAvailable() => !auto && RunStats is { } run && run.innStats.GetStat1() <= headStartAvailableUpto && IsHeadStartUnlocked();
+
+    public string GetPlayerPrefsKeyHeadStart() => GetAppSettingsKey() + ".5";
+    private static int Now => (int)(TimerService.Get()?.m_TotalTimeSinceFirstLaunch ?? 0);
+    public override void SaveLastCoinsHeadStartTime() => Prefs.SetInt(GetPlayerPrefsKeyHeadStart(), Now);
+    public int GetLastCoinsHeadStartTime() => Prefs.GetInt(GetPlayerPrefsKeyHeadStart(), -1);
+
+    public override int GetCoinHeadStartCooldownTimeLeft()
+    {
+        var mode = AppSettingsService.Get()?.GetJson()?["GameMode"][GetAppSettingsKey()];
+        if (mode is not { IsObject: true }) return 0;
+        int cooldown = AppSettingsService.GetIntVal("HeadStart.CoinCostCooldownSecs", 3600, true, mode), last = GetLastCoinsHeadStartTime();
+        if (last < 0) return 0;
+        int elapsed = Now - last;
+        if (elapsed >= 0) return cooldown - elapsed;
+        UtilExt.GA_LogExceptionFormat("LastCoinsHeadStartTime:{0} is in the future. ttsfl:{1}", false, last, Now);
+        SaveLastCoinsHeadStartTime();
+        return cooldown;
+    }
+
+    public override void ScheduleNotifications()
+    {
+        if (!IsHeadStartUnlocked()) return;
+        int left = GetCoinHeadStartCooldownTimeLeft();
+        if (left > AppSettingsService.GetIntVal("HeadStart.NotificationMinSecs", 60, false))
+            NotificationsService.Get()?.ScheduleNotification("HeadStart", BaseScreen.Loc("notificationTitle_01"), BaseScreen.Loc("notification_HeadStart"), left, null);
+    }
+}

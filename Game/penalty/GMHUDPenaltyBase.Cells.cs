@@ -1,0 +1,126 @@
+namespace DuridaRuvir;
+
+// The first choice: where.
+public abstract partial class GMHUDPenaltyBase
+{
+    // Set by the controller for every kick.
+    public int cellSeqLength = 5, seqRepeatCount = 3, rewCellShowProb, rewCellProb;
+    public float delaySeqCell = 0.2f, delaySeqEnd = 0.5f;
+    public List<(int type, int amount)>? rewCellRewards;
+    /// <summary>How far the ball may miss the middle of its target, in game units: gloves must still meet it, and beaten keepers must not.</summary>
+    public Vector2 toPosDeltaXMinMaxGoal = new(-0.2f, 0.2f), toPosDeltaYMinMaxGoal = new(-0.2f, 0.2f),
+        toPosDeltaXMinMaxSave = new(-0.15f, 0.15f), toPosDeltaYMinMaxSave = new(-0.15f, 0.15f);
+    public string sfxCell = "Bounce", sfxCellMaxChance = "Run-Scored", sfxCellRew = "CellReward", sfxCellSelGood = "", sfxCellSelBad = "Error";
+
+    private const float LastCellSecs = 0.5f;
+
+    private readonly List<int> lstCellIndices = [], lstCellIndicesLeft = [], lstCellIndicesRight = [], lstCellSeqIndices = new(8);
+    private int indxCellMaxChance, indxRewCell = -1, indxCellUser;
+
+    public int GetIndxCellMaxChance() => indxCellMaxChance;
+    public bool IsMaxCellSelected() => indxCellUser == indxCellMaxChance;
+    public bool IsRewCellSelected() => indxRewCell >= 0 && indxCellUser == indxRewCell;
+    public int GetCellGoalProb(int iCell) => iCell == indxRewCell ? rewCellProb : iCell == indxCellMaxChance ? Controller.specialCellProb : Controller.otherCellProb;
+    public int GetUserCellProb() => GetCellGoalProb(indxCellUser);
+
+    /// <summary>A cell of the other side; the middle column counts as not left.</summary>
+    public int GetOppositeSideCell(int iCell)
+    {
+        FillCellLists();
+        return (iCell % GoalCells.Columns < 4 ? lstCellIndicesRight : lstCellIndicesLeft).PickRandom();
+    }
+
+    private void FillCellLists()
+    {
+        if (lstCellIndices.Count > 0) return;
+        for (int i = 0; i < GoalCells.Count; i++)
+        {
+            lstCellIndices.Add(i);
+            int column = i % GoalCells.Columns;
+            if (column < 4) lstCellIndicesLeft.Add(i);
+            else if (column > 4) lstCellIndicesRight.Add(i);
+        }
+    }
+
+    /// <summary>Picks the cells of this kick. Keeping, the best one lies alone on its side: the dive must be right.</summary>
+    public void InitCellSequence()
+    {
+        FillCellLists();
+        lstCellSeqIndices.Clear();
+        indxRewCell = -1;
+        bool reward = Controller.CanShowSaveMe() && rewCellRewards is { Count: > 0 } && Util.IsEventProbable(rewCellShowProb);
+        if (Globals.IsPlayerStriking())
+        {
+            lstCellIndices.Shuffle();
+            for (int i = 0; i < cellSeqLength; i++) lstCellSeqIndices.Add(lstCellIndices[i]);
+            int best = Rng.Range(0, cellSeqLength);
+            indxCellMaxChance = lstCellSeqIndices[best];
+            if (reward) indxRewCell = lstCellSeqIndices[(best + Rng.Range(1, cellSeqLength)) % cellSeqLength];
+            return;
+        }
+        indxCellMaxChance = Rng.Range(0, GoalCells.Count);
+        var other = indxCellMaxChance % GoalCells.Columns < 4 ? lstCellIndicesRight : lstCellIndicesLeft;
+        other.Shuffle();
+        for (int i = 0; i < cellSeqLength - 1; i++) lstCellSeqIndices.Add(other[i]);
+        if (reward) indxRewCell = lstCellSeqIndices.PickRandom();
+        lstCellSeqIndices.Add(indxCellMaxChance);
+        lstCellSeqIndices.Shuffle();
+    }
+
+    public async Routine corCellSequence()
+    {
+        rewCell.Init(indxRewCell, grid, rewCellRewards);
+        if (hints.Exists() && indxRewCell >= 0 && IsRewardHintDue()) await corHint(GMHintsPenaltyStrSavBase.HintType.RewardCells, [grid.highlight.Node]);
+        bTapped = false;
+        grid.ShowBest(indxCellMaxChance);
+        HUDFPS.inst?.PerformanceCriticalSectionStart();
+        for (int pass = 0; pass < seqRepeatCount; pass++)
+        {
+            bool last = pass == seqRepeatCount - 1;
+            if (last) grid.Flicker(true);
+            for (int i = 0; i < lstCellSeqIndices.Count; i++)
+            {
+                int cell = lstCellSeqIndices[i];
+                Highlight(cell);
+                if (pass == 0 && i == 0 && IsGreenCellHintDue()) await corHint(GMHintsPenaltyStrSavBase.HintType.StopInGreenCell);
+                double shown = Time.GameTime;
+                while (Time.GameTime - shown < delaySeqCell)
+                {
+                    await Wait.NextFrame;
+                    if (!bTapped) continue;
+                    Choose(cell);
+                    SoundList.PlaySoundVariation(IsMaxCellSelected() ? sfxCellSelGood : sfxCellSelBad);
+                    return;
+                }
+            }
+            if (last) break;
+            grid.HideHighlight();
+            await Wait.Seconds(delaySeqEnd);
+            bTapped = false;
+        }
+        indxCellUser = lstCellSeqIndices[^1];
+        grid.Flicker(false);
+        await Wait.Seconds(LastCellSecs);
+        Choose(indxCellUser);
+    }
+
+    private void Highlight(int cell)
+    {
+        grid.ShowHighlight(cell, overBest: cell == indxCellMaxChance);
+        lblGoalSelProb.Text = GetPercentString_Deci0(GetCellGoalProb(cell)).Trim();
+        lblGoalSelProb.Color = cell == indxCellMaxChance ? Palette.Sun : Palette.Chalk;
+        SoundList.PlaySoundVariation(cell == indxCellMaxChance ? sfxCellMaxChance : cell == indxRewCell ? sfxCellRew : sfxCell);
+    }
+
+    private void Choose(int cell)
+    {
+        indxCellUser = cell;
+        bTapped = false;
+        grid.Flicker(false);
+        HUDFPS.inst?.PerformanceCriticalSectionEnd();
+    }
+
+    protected abstract bool IsRewardHintDue();
+    protected abstract bool IsGreenCellHintDue();
+    protected abstract bool IsArrowHintDue();
+}

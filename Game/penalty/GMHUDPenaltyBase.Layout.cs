@@ -1,0 +1,91 @@
+namespace DuridaRuvir;
+
+// Where the two choices stand. The goal keeps the middle.
+public abstract partial class GMHUDPenaltyBase
+{
+    /// <summary>A group that fades in and out as one.</summary>
+    protected static (Panel, TweenAlpha) Fading(Node n, float seconds = 0.18f)
+    {
+        var panel = n.Add<Panel>();
+        var tween = n.Add<TweenAlpha>(t => (t.From, t.To, t.Duration, t.Ease) = (0, 1, seconds, Ease.OutCubic));
+        return (panel, tween);
+    }
+
+    protected void LayOutChoices(Node at, bool strikes)
+    {
+        var common = at.Group("pnlGoalSelCommon");
+        (pnlGoalSelCommon, twGoalSelCommon) = Fading(common);
+
+        // The chance stands still above the bar.
+        var info = at.Group("pnlInfo");
+        (pnlInfo, twInfo) = Fading(info);
+        LayOutChance(info, strikes, out lblInfoGoalProb);
+        LayOutChance(common, strikes, out lblGoalSelProb);
+
+        var cells = at.Group("pnlGoalCellSel");
+        (pnlGoalCellSel, twGoalCellSel) = Fading(cells, 0.12f);
+        LayOutCells(cells);
+        LayOutMeter(at.Group("pnlGoalChanceSel"));
+
+        lblFlyHelper = at.Number("", 46).Aligned(TextAlign.Right, 140).Named("lblFlyHelper");
+        tpFlyHelper = lblFlyHelper.Node.Add<TweenPosition>(t => (t.Duration, t.Ease) = (0.22f, Ease.OutCubic));
+        taFlyHelper = lblFlyHelper.Node.Add<TweenAlpha>(t => (t.From, t.To, t.Duration) = (1, 0.6f, 0.22f));
+
+        // Any press on the play field is the tap; what lies over it keeps its clicks.
+        at.Add("Field", f => f.Add<Button>(b => (b.Width, b.Height, b.OnPress, b.SkipFocus, b.Clicked) = (4000, 4000, true, true, OnTapToSelect))).At(640, 360).SiblingIndex = 0;
+    }
+
+    private static void LayOutChance(Node at, bool strikes, out Label number)
+    {
+        var plate = at.Plate(300, 68).At(490, 138);
+        plate.Text(strikes ? "Goal chance" : "Save chance", 17, Face.SemiBold, Palette.Fog).At(20, 23);
+        number = plate.Number("", 46).Aligned(TextAlign.Right, 140).At(142, 6);
+    }
+
+    private void LayOutCells(Node at)
+    {
+        grid = at.Add<GoalGrid>();
+        best0(at.Add("Best"));
+        var reward = at.Add("RewardCell");
+        reward.Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) = (70, 70, 8, Palette.Plate, 3, Palette.Chalk));
+        rewCell = reward.Add<CellSelectRewCell>();
+        rewCell.sprSC1 = Coin("coin");
+        rewCell.sprHC = Coin("diamond");
+        rewCell.lblAmt = reward.Number("", 20).Aligned(TextAlign.Center, 70).At(-35, 4);
+
+        var edge = at.Add("Highlight");
+        grid.highlightEdge = edge.Add<Box>(b => (b.Radius, b.Color, b.BorderColor) = (12, Color.Clear, Palette.Ink));
+        grid.highlight = edge.Add("Ring").Add<Box>(b => (b.Radius, b.BorderColor) = (10, Palette.Chalk));
+
+        void best0(Node n)
+        {
+            grid.best = n.Add<Box>(b => (b.Radius, b.Color, b.Border, b.BorderColor) = (8, Palette.Sun, 2, Palette.Ink));
+            grid.bestStar = n.Add("Star").Add<Sprite>(s => (s.Name, s.Width, s.Height, s.Color) = ("icon/star", 44, 44, Palette.Ink));
+        }
+
+        Sprite Coin(string name) => reward.Add(name, n => n.LocalPosition = new Vector3(0, 10, 0)).Add<Sprite>(s => (s.Name, s.Width, s.Height) = ("icon/" + name, 34, 34));
+    }
+
+    private const int Bars = 25;
+    private const float BarStep = 16.6f, BarHeight = 12;
+
+    /// <summary>Shape, brightness and number all say "middle".</summary>
+    private void LayOutMeter(Node at)
+    {
+        (pnlGoalChanceSel, twGoalChanceSel) = Fading(at, 0.12f);
+        var plate = at.Corner(Pivot.Right).Plate(176, 486, 14).At(1036, 138);
+        lblChancePercent = plate.Number("", 38).Aligned(TextAlign.Center, 176).At(0, 16);
+        var scale = plate.Group("Scale").At(88, 270);
+        for (int i = 0; i < Bars; i++)
+        {
+            int k = i - Bars / 2;
+            float v = 1 - Math.Abs(k) / 12.5f, w = 34 + 92 * MathF.Pow(v, 1.15f);
+            var color = k == 0 ? Palette.Sun : Color.Rgb(v > 0.72f ? 0xA9B5FF : v > 0.48f ? 0x7484F2 : v > 0.24f ? 0x4B5ACD : 0x343E9C);
+            scale.Add("Bar", n => n.LocalPosition = new Vector3(0, -k * BarStep, 0)).Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color) = (w, BarHeight, 3, color));
+        }
+        arrowReach = 12.5f * BarStep;
+        arrow = scale.Add("Arrow");
+        arrow.Add<Sprite>(s => (s.Name, s.Width, s.Height) = ("shape/arrow", 172, 50));
+        tsChanceArrow = arrow.Add<TweenScale>(t => (t.From, t.To, t.Duration, t.Style) = (Vector3.One, new Vector3(1.12f, 1.12f, 1), 1f / 6, TweenStyle.PingPong));
+    }
+}

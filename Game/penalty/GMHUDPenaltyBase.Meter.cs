@@ -1,0 +1,109 @@
+namespace DuridaRuvir;
+
+// The second choice: how well.
+public abstract partial class GMHUDPenaltyBase
+{
+    /// <summary>Seconds of one sweep; 0 for no meter at this level.</summary>
+    public float arrowPeriod = 1;
+    /// <summary>Time to stop the arrow before it flickers, and while it does.</summary>
+    public float arrowSelSecs = 3, arrowSelSecsExtra = 2;
+    /// <summary>The arrow, and how far from the middle of the meter it swings.</summary>
+    public Node arrow = null!;
+    public float arrowReach = 207.5f;
+    public TweenScale tsChanceArrow = null!;
+
+    private const float ReadOutSecs = 0.1f, LatePauseSecs = 0.5f, FinalChanceSecs = 0.25f;
+    private float chanceArrowPercentSel, chanceArrowPercentSelPrev;
+
+    public float GetChanceArrowPercentSel() => chanceArrowPercentSel;
+
+    /// <summary>The cell's chance by the meter, whole percent, half to even.</summary>
+    public int GetFinalGoalProb() => (int)MathF.Round(GetUserCellProb() * chanceArrowPercentSel / 100, MidpointRounding.ToEven);
+
+    /// <summary>1 in the middle, 0 at the ends; the sign tells the half.</summary>
+    public float GetChanceArrowVal()
+    {
+        float y = arrow.LocalPosition.Y;
+        return y > 0 ? (arrowReach - y) / arrowReach : (-arrowReach - y) / arrowReach;
+    }
+
+    public float GetChanceArrowPercent() => Math.Abs(GetChanceArrowVal()) * 100;
+
+    public void SetChanceArrowToVal(float v) => SetArrowY(arrowReach * v - arrowReach);
+    private void SetArrowY(float y) => arrow.LocalPosition = arrow.LocalPosition with { Y = y };
+
+    private async Routine corGoalChanceSelect()
+    {
+        if (arrowPeriod <= 0) chanceArrowPercentSel = 100;
+        else
+        {
+            HUDFPS.inst?.PerformanceCriticalSectionStart();
+            pnlGoalChanceSel.Node.SetActive(true);
+            await corIn(twGoalChanceSel);
+            await corChanceArrow();
+            Aside(twGoalChanceSel);
+            lblChancePercent.Node.SetActive(false);
+            await corFly(lblChancePercent, lblGoalSelProb);
+            lblFlyHelper.Node.SetActive(false);
+            HUDFPS.inst?.PerformanceCriticalSectionEnd();
+        }
+        string final = GetPercentString_Deci0(GetFinalGoalProb()).Trim();
+        lblGoalSelProb.Text = final;
+        lblGoalSelProb.Bump();
+        await Wait.Seconds(FinalChanceSecs);
+        HideForKick();
+        lblGoalSelProb.Node.SetActive(false);
+        await corFly(lblGoalSelProb, lblInfoGoalProb);
+        lblFlyHelper.Node.SetActive(false);
+        lblInfoGoalProb.Text = final;
+        Controller.SetState(GMContPenaltyBase.State.Striking);
+        chanceArrowPercentSelPrev = chanceArrowPercentSel;
+    }
+
+    private async Routine corChanceArrow()
+    {
+        bTapped = false;
+        if (IsArrowHintDue()) await corHint(GMHintsPenaltyStrSavBase.HintType.StopArrowMiddle);
+        CrowdMood.ArrowStarts();
+        double start = Time.GameTime, limit = arrowSelSecs, written = -1;
+        bool late = false;
+        while (true)
+        {
+            double now = Time.GameTime - start;
+            SetArrowY(ArrowAt(now));
+            chanceArrowPercentSel = GetChanceArrowPercent();
+            if (Time.RealTime - written >= ReadOutSecs)
+            {
+                written = Time.RealTime;
+                lblChancePercent.Text = GetPercentString_Deci1(chanceArrowPercentSel).Trim();
+            }
+            if (bTapped)
+            {
+                // The press came some time before this frame: the arrow stops where it stood then.
+                SetArrowY(ArrowAt(Math.Max(0, now - tapAge)));
+                chanceArrowPercentSel = GetChanceArrowPercent();
+                break;
+            }
+            if (now >= limit)
+            {
+                if (late) break;
+                late = true;
+                limit += arrowSelSecsExtra;
+                tsChanceArrow.Play();
+            }
+            await Wait.NextFrame;
+        }
+        bTapped = false;
+        CrowdMood.ArrowStops();
+        lblChancePercent.Text = GetPercentString_Deci1(chanceArrowPercentSel).Trim();
+        tsChanceArrow.ToStart();
+        if (late) await Wait.Seconds(LatePauseSecs);
+    }
+
+    /// <summary>There and back without easing, one way in a period, from the lower end.</summary>
+    private float ArrowAt(double t)
+    {
+        double turns = t / arrowPeriod % 2;
+        return (float)((turns < 1 ? turns : 2 - turns) * 2 - 1) * arrowReach;
+    }
+}

@@ -1,0 +1,27 @@
+namespace DuridaRuvir;
+
+// The tap: any mouse button on the play field, Space, Enter or the pad's main button, at the press.
+public abstract partial class GMHUDPenaltyBase
+{
+    private static readonly Key[] TapKeys = [Key.Space, Key.Enter, Key.PadA, Key.MouseRight, Key.MouseMiddle];
+
+    private bool bTapped;
+    /// <summary>Seconds of game time between the press and the frame that learned of it.</summary>
+    private double tapAge;
+
+    /// <summary>The play field was pressed.</summary>
+    public void OnTapToSelect() => Tap(Key.MouseLeft);
+
+    protected override void Update()
+    {
+        if (!Globals.hudUICam.Enabled || BaseScreen.GetTotalActiveScreens() > 1) return;
+        foreach (var key in TapKeys)
+            if (Input.Pressed(key)) Tap(key);
+    }
+
+    private void Tap(Key key)
+    {
+        bTapped = true;
+        tapAge = Math.Clamp(Time.RealTime - Input.PressTime(key), 0, Time.UnscaledDeltaTime) * Time.TimeScale;
+    }
+}

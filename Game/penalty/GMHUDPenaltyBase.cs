@@ -1,0 +1,116 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// The two choices of a kick, in every mode: a highlight runs over a few cells of the goal until a tap stops it, then an arrow swings over a
+/// meter until another does. Highlight and arrow show the true state of every frame, and a press counts at its own time.
+/// </summary>
+public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
+{
+    private const string NoValue = "---";
+
+    // Groups of the display that come and go together, each with the tween that shows it forwards.
+    public Panel pnlInfo = null!, pnlGoalSelCommon = null!, pnlGoalCellSel = null!, pnlGoalChanceSel = null!, pnlMisc = null!;
+    public TweenAlpha twInfo = null!, twGoalSelCommon = null!, twGoalCellSel = null!, twGoalChanceSel = null!, twMisc = null!;
+    /// <summary>Chance of the highlighted cell, chance of the kick, read-out of the meter, and the copy that flies between them.</summary>
+    public Label lblGoalSelProb = null!, lblInfoGoalProb = null!, lblChancePercent = null!, lblFlyHelper = null!;
+    public TweenPosition tpFlyHelper = null!;
+    public TweenAlpha taFlyHelper = null!;
+    public GoalGrid grid = null!;
+    public CellSelectRewCell rewCell = null!;
+    public GMHintsPenaltyStrSavBase? hints;
+    private Routine choice;
+
+    protected abstract GMContPenaltyBase Controller { get; }
+    public override int GetGoalCellSelected() => indxCellUser;
+
+    /// <summary>Before the first choice: what the mode has to show. Ends when the highlight may run.</summary>
+    protected abstract Routine corBeforeChoice();
+    /// <summary>The groups that step aside for a hint.</summary>
+    protected abstract Tween[] GroupsForHints { get; }
+    /// <summary>Before the kick: everything but the chance steps aside.</summary>
+    protected virtual void HideForKick()
+    {
+        Aside(twGoalSelCommon);
+        Aside(Globals.twHUDMain);
+        Aside(twMisc);
+    }
+
+    protected static void Aside(Tween tw) => UtilExt.TWResetAndPlay(tw, false);
+    protected static async Routine corIn(Tween tw)
+    {
+        UtilExt.TWResetAndPlay(tw, true);
+        await Wait.For(tw);
+    }
+
+    public void StartGoalCellSelect()
+    {
+        choice.Stop();
+        choice = Run(corCellSelect());
+    }
+
+    private async Routine corCellSelect()
+    {
+        await corBeforeChoice();
+        pnlGoalSelCommon.Node.SetActive(true);
+        await corIn(twGoalSelCommon);
+        pnlGoalCellSel.Node.SetActive(true);
+        await corIn(twGoalCellSel);
+        InitCellSequence();
+        await corCellSequence();
+        Globals.hud.btnPause.Node.SetActive(false);
+        if (IsRewCellSelected()) await rewCell.corTryCollectRew();
+        Aside(twGoalCellSel);
+        await Wait.For(twGoalCellSel);
+        pnlGoalCellSel.Node.SetActive(false);
+        Controller.OnCellSelected();
+    }
+
+    public void StartGoalChanceSelect()
+    {
+        SetChanceArrowToVal(0);
+        choice.Stop();
+        choice = Run(corGoalChanceSelect());
+    }
+
+    public override void Reset(bool bAuto)
+    {
+        HUDFPS.inst?.PerformanceCriticalSectionEnd();
+        base.Reset(bAuto);
+        StopAllRoutines();
+        pnlInfo.Alpha = 1;
+        pnlMisc.Alpha = Globals.pnlMain.Alpha = 0;
+        twInfo.Halt();
+        twMisc.Halt();
+        Globals.twHUDMain.Halt();
+        pnlGoalSelCommon.Node.SetActive(false);
+        pnlGoalCellSel.Node.SetActive(false);
+        pnlGoalChanceSel.Node.SetActive(false);
+        Globals.hud.btnPause.Node.SetActive(true);
+        bTapped = false;
+        grid.Reset();
+        lblGoalSelProb.Text = lblInfoGoalProb.Text = NoValue;
+        lblChancePercent.Node.SetActive(true);
+        lblGoalSelProb.Node.SetActive(true);
+        lblFlyHelper.Node.SetActive(false);
+        tsChanceArrow.ToStart();
+        rewCell.Reset();
+        hints?.Reset();
+    }
+
+    /// <summary>A copy of a label flies to another and fades.</summary>
+    protected async Routine corFly(Label from, Label to)
+    {
+        lblFlyHelper.Text = from.Text;
+        lblFlyHelper.Size = from.Size;
+        lblFlyHelper.Color = from.Color;
+        lblFlyHelper.Node.SetActive(true);
+        UtilExt.SetTweenFromTo(tpFlyHelper, from.Node, to.Node);
+        UtilExt.TWResetAndPlay(taFlyHelper, true);
+        await corIn(tpFlyHelper);
+    }
+
+    protected async Routine corHint(GMHintsPenaltyStrSavBase.HintType type, Node[]? aside = null)
+    {
+        if (hints.Exists()) await hints.corShowHint(type, GroupsForHints, aside);
+    }
+}

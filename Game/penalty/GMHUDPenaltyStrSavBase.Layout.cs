@@ -1,0 +1,77 @@
+namespace DuridaRuvir;
+
+public abstract partial class GMHUDPenaltyStrSavBase
+{
+    protected static Node Build<TController, THud>(string name, bool strikes) where TController : GMContPenaltyStrSavBase, new() where THud : GMHUDPenaltyStrSavBase, new()
+    {
+        var root = new Node(name);
+        var controller = root.Add<TController>();
+        var node = root.Add("HUD");
+        var hud = controller.hud = node.Add<THud>();
+        var at = node.Add("Canvas").At(-640, -360);
+        hud.LayOutChoices(at, strikes);
+        hud.LayOutRun(at, strikes);
+        hud.LayOutHints(at);
+        return root;
+    }
+
+    private void LayOutRun(Node at, bool strikes)
+    {
+        var misc = at.Group("pnlMisc");
+        (pnlMisc, twMisc) = Fading(misc);
+        var left = misc.Corner(Pivot.TopLeft);
+        var top = left.Row(10, name: "Score").At(28, 24);
+        var plate = top.Plate(262, 72);
+        plate.Icon(strikes ? "ball" : "glove", 30).At(18, 21);
+        lblGoals = plate.Number("0", 50).At(60, 8);
+        plate.Fill(2, 36, Color.Rgb(0x39429A), 1, "Line").At(138, 18);
+        lblKicks = plate.Number("0", 26, Palette.Fog).At(156, 21);
+        plate.Text("kicks", 18, Face.Bold, Palette.Fog).At(196, 26);
+        var tags = top.Column(8, name: "Tags");
+        goTurbo = tags.Tag("Turbo", "turbo", Palette.Flame, 32, 16);
+        goRelax = tags.Tag("Relax", "relax", Palette.Blue, 32, 16, Palette.Chalk);
+        var level = tags.Plate(86, 32, 6);
+        level.Name = "Level";
+        lblLevel = level.Heading("", 16).Aligned(TextAlign.Center, 86).At(0, 6);
+        animCLevel = level.Add<TweenScale>(t => (t.From, t.To, t.Duration, t.Ease) = (new Vector3(1.25f, 1.25f, 1), Vector3.One, 0.3f, Ease.OutBack));
+
+        var strip = at.Corner(Pivot.TopRight).Group("pnlMilestones");
+        (pnlMilestones, twMilestones) = Fading(strip);
+        var items = strip.Group("Strip").Row(8, name: "Items").At(920, 24);
+        for (int i = 0; i < 3; i++) milestoneItems.Add(UISaveMeMilestoneRewardItem.Build(items));
+
+        lblTapToSelect = at.Corner(Pivot.Bottom).Group("lblTapToSelect");
+        lblTapToSelect.Prompt("Stop on the star").At(640, 685);
+
+        goHeadStart = at.Corner(Pivot.BottomRight).Group("HeadStart").At(1252, 692);
+        goHeadStart.Button(ButtonKind.Chalk, "Head start", "head", nameof(OnBtnHeadStart), 176, 52, 18).At(-176, -52).SkipFocus = true;
+        tsHeadStartHighlight = goHeadStart.Add("Pulse").Add<TweenScale>(t => (t.To, t.Duration, t.Style) = (new Vector3(1.05f, 1.05f, 1), 0.35f, TweenStyle.PingPong));
+    }
+
+    private static readonly (string title, string text, string icon)[] HintTexts =
+    [
+        ("hintGreenCell", "hintGreenCellText", "star"), ("hintArrow", "hintArrowText", "timing"), ("hintNoGameOver", "hintNoGameOverText", "goal"),
+        ("hintMysteryBox", "hintMysteryBoxText", "box"), ("hintRewardCells", "hintRewardCellsText", "coin"), ("hintHeadStart", "hintHeadStartText", "head"),
+    ];
+
+    private void LayOutHints(Node at)
+    {
+        var root = at.Add("Hints");
+        hints = root.Add<GMHintsPenaltyStrSavBase>();
+        root.SetActive(false);
+        var veil = root.Fill(4000, 4000, Palette.Ink.WithAlpha(0.5f), name: "Background").At(-1360, -1640);
+        hints.background = veil.Add<TweenAlpha>(t => (t.From, t.To) = (0, 0.5f));
+        var card = root.Add("Card").At(640, 560);
+        card.Add<Panel>();
+        hints.twHint = card.Add<TweenPosition>(t => (t.From, t.To, t.Duration, t.Ease) = (new Vector3(640, -760, 0), new Vector3(640, -560, 0), 0.2f, Ease.OutCubic));
+        hints.panels = [.. HintTexts.Select(h =>
+        {
+            var panel = card.Card(560, 104);
+            panel.At(-280, -52);
+            panel.Icon(h.icon, 42).At(28, 31);
+            panel.Heading(h.title, 22).At(92, 20);
+            panel.Text(h.text, 18, Face.Medium, Palette.Body, 440).At(92, 52);
+            return panel;
+        })];
+    }
+}

@@ -1,0 +1,109 @@
+namespace DuridaRuvir;
+
+/// <summary>The display of an endless run: score, level, milestones ahead and the head start, around the two choices of every kick.</summary>
+public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
+{
+    public Label lblGoals = null!, lblKicks = null!, lblLevel = null!;
+    public Node lblTapToSelect = null!, goTurbo = null!, goRelax = null!, goHeadStart = null!;
+    public Panel pnlMilestones = null!;
+    public TweenAlpha twMilestones = null!;
+    public TweenScale tsHeadStartHighlight = null!, animCLevel = null!;
+    public List<UISaveMeMilestoneRewardItem> milestoneItems = [];
+    public Color clrLvlSineDiffOn = new(1, 0, 0), clrLvlSineDiffOnOutline = Color.White,
+        clrLvlSineDiffOff = new(1, 0.92156863f, 0.015686275f), clrLvlSineDiffOffOutline = Color.Black;
+
+    private const int KicksToLearnIn = 9;
+    private GMContPenaltyStrSavBase controller = null!;
+    private static GMHSStatsBase? Stats => StatsService.Get()?.GetCurrGMHSStats();
+
+    protected override GMContPenaltyBase Controller => controller;
+    protected virtual bool CanHintNoGameOver() => true;
+    protected override Tween[] GroupsForHints => [twGoalSelCommon, twInfo, twMilestones, twMisc, Globals.twHUDMain];
+    protected override bool IsRewardHintDue() => GMContPenaltyStrSavBase.IsShowHintRewardCells();
+    protected override bool IsGreenCellHintDue() => controller.IsShowHintStopInGreenCell();
+    protected override bool IsArrowHintDue() => controller.IsShowHintStopArrowMiddle();
+
+    protected override void Wake() => controller = Node.GetAbove<GMContPenaltyStrSavBase>(includeInactive: true)!;
+
+    protected override void FirstFrame()
+    {
+        bool turbo = controller.IsTurobo();
+        goTurbo.SetActive(turbo);
+        goRelax.SetActive(!turbo);
+    }
+
+    public void ShowPace(bool fast)
+    {
+        lblLevel.Color = fast ? clrLvlSineDiffOn : clrLvlSineDiffOff;
+        lblLevel.OutlineColor = fast ? clrLvlSineDiffOnOutline : clrLvlSineDiffOffOutline;
+    }
+
+    public void UpdateScore()
+    {
+        if (Stats is not { } s) return;
+        lblGoals.Text = BaseScreen.LocNum(s.innStats.GetStat1());
+        lblKicks.Text = BaseScreen.LocNum(s.innStats.GetStat2());
+    }
+
+    public override void Reset(bool bAuto)
+    {
+        base.Reset(bAuto);
+        pnlMilestones.Alpha = 0;
+        twMilestones.Halt();
+        animCLevel.ToStart();
+        UpdateMilestonesHUDVisibility();
+        UpdateMilestonesHUD();
+        goHeadStart.LocalScale = Vector3.Zero;
+    }
+
+    protected override void HideForKick()
+    {
+        if (IsMilestoneUIEnabled()) Aside(twMilestones);
+        base.HideForKick();
+    }
+
+    // ---- the way to the choice
+
+    protected override async Routine corBeforeChoice()
+    {
+        bool freshRun = Stats?.GetCurrStat2() == 0, headStart = controller.IsHeadStartAvailable();
+        tsHeadStartHighlight.ToStart();
+        if (headStart && freshRun) tsHeadStartHighlight.Play();
+        goHeadStart.LocalScale = headStart ? Vector3.One : Vector3.Zero;
+        await corIn(Globals.twHUDMain);
+        await corMilestones();
+        if (pnlInfo.Alpha != 1) UtilExt.TWResetAndPlay(twInfo, true);
+        if (Globals.pnlMain.Alpha != 1)
+        {
+            UtilExt.TWResetAndPlay(Globals.twHUDMain, true);
+            await Wait.For(twInfo);
+        }
+        if (hints.Exists() && APMysteryBoxManager.Inst.IsFeatureEnabled() && GMContPenaltyStrSavBase.IsShowHintInGameMysteryBox())
+            await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.InGameMysteryBox, [twInfo, twMilestones], [Globals.hud.btnPause.Node]);
+
+        int level = controller.GetLevelNum();
+        lblTapToSelect.SetActive(level < 2);
+        lblLevel.Node.Parent!.SetActive(level > 1);
+        string shown = lblLevel.Text;
+        lblLevel.Text = Util.FormatUI(BaseScreen.Loc("LevelN"), BaseScreen.LocNum(level));
+        if (CanHintNoGameOver() && level == 1 && freshRun && Stats!.GetTotalStat1() <= KicksToLearnIn && hints.Exists())
+            await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.NoGameOver, [twInfo, twMilestones, twMisc, Globals.twHUDMain], null);
+        if (pnlMisc.Alpha != 1) await corIn(twMisc);
+        if (hints.Exists() && IsHeadStartButtonActivated() && GMContPenaltyStrSavBase.IsShowHintHeadStart())
+            await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.HeadStart, [twInfo, twMilestones, Globals.twHUDMain], null);
+        if (shown != lblLevel.Text && level > 1) animCLevel.Restart();
+    }
+
+    public bool IsHeadStartButtonActivated() => Vector3.DistanceSquared(goHeadStart.LocalScale, Vector3.One) < 1e-10f;
+
+    public void OnBtnHeadStart()
+    {
+        SoundList.PlaySoundButtonClick();
+        HeadStartScreen.LoadAndShow(GameScreen.instance);
+        tsHeadStartHighlight.ToStart();
+    }
+
+    /// <summary>The controller already under the HUD root, or a new one from its template.</summary>
+    public static T FindOrCreate<T>(Node parent, string template) where T : class =>
+        parent.GetBelow<T>(includeInactive: true) ?? Resources.Instantiate("Prefabs/GameModes/" + template, parent)!.Get<T>()!;
+}

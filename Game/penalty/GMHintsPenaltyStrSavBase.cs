@@ -1,0 +1,70 @@
+namespace DuridaRuvir;
+
+/// <summary>Short hints that teach the two choices. The game stands still while one shows; it goes after some seconds or at a tap.</summary>
+public sealed class GMHintsPenaltyStrSavBase : Component
+{
+    public enum HintType { StopInGreenCell = 0, StopArrowMiddle = 1, NoGameOver = 2, InGameMysteryBox = 3, RewardCells = 4, HeadStart = 5 }
+
+    public float duration = 3;
+    /// <summary>One panel a hint, in the order of <see cref="HintType"/>.</summary>
+    public Node[] panels = [];
+    public Tween twHint = null!;
+    /// <summary>Dims the scene behind.</summary>
+    public TweenAlpha background = null!;
+    private bool bTapped, holdsGame;
+    private float timeScaleBefore;
+
+    /// <summary>Ends a hint that was cut short and gives back what it had taken, nothing else.</summary>
+    public void Reset()
+    {
+        if (holdsGame) Release();
+        Node.SetActive(false);
+    }
+
+    protected override void Update()
+    {
+        if (Input.Released(Key.MouseLeft) || Input.Pressed(Key.Space) || Input.Pressed(Key.Enter) || Input.Pressed(Key.PadA)) bTapped = true;
+    }
+
+    public async Routine corShowHint(HintType hType, Tween[]? tweenersToDeactivate, Node[]? gosToDeactivate)
+    {
+        if (!UserSettings.TimingHint) return;
+        while (PauseScreen.IsActive()) await Wait.NextFrame;
+        for (int i = 0; i < panels.Length; i++) panels[i].SetActive(i == (int)hType);
+        Node.SetActive(true);
+        timeScaleBefore = TimerService.GetTimeScale();
+        TimerService.SetTimeScale(0);
+        Globals.hudUICam.Enabled = false;
+        holdsGame = true;
+        ShowTweeners(tweenersToDeactivate, false);
+        Util.SetActive(gosToDeactivate, false);
+        background.Duration = twHint.Duration;
+        UtilExt.TWResetAndPlay(background, true);
+        UtilExt.TWResetAndPlay(twHint, true);
+        await Wait.For(twHint);
+        double start = Time.RealTime;
+        bTapped = false;
+        while (!bTapped && Time.RealTime - start < duration) await Wait.NextFrame;
+        TimerService.SetTimeScale(timeScaleBefore);
+        ShowTweeners(tweenersToDeactivate, true);
+        Util.SetActive(gosToDeactivate, true);
+        UtilExt.TWResetAndPlay(background, false);
+        UtilExt.TWResetAndPlay(twHint, false);
+        await Wait.For(twHint);
+        Release();
+        Node.SetActive(false);
+    }
+
+    private void Release()
+    {
+        holdsGame = false;
+        if (TimerService.GetTimeScale() == 0 && !PauseScreen.IsActive()) TimerService.SetTimeScale(timeScaleBefore);
+        Globals.hudUICam.Enabled = true;
+    }
+
+    private static void ShowTweeners(Tween[]? tweeners, bool bShow)
+    {
+        if (tweeners is null) return;
+        foreach (var tw in tweeners) UtilExt.TWResetAndPlay(tw, bShow);
+    }
+}

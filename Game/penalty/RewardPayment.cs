@@ -1,0 +1,35 @@
+namespace DuridaRuvir;
+
+/// <summary>Something on the screen whose coins or diamonds fly to the currency bar, or fall away when the account is full.</summary>
+public interface IRewardPiece
+{
+    Routine corCollectRew(int n, int outOfN, int cap);
+    Routine corWasteRew(int n);
+}
+
+/// <summary>Pays a reward of a run piece by piece: what fits is flown in and credited, the rest is shown to be lost.</summary>
+public static class RewardPayment
+{
+    public static async Routine corPay(eCurrency currency, int amount, string source, IRewardPiece? piece)
+    {
+        bool coins = currency == eCurrency.SC1;
+        int capacity = coins ? CommodityService.GetSC1Capacity() : CommodityService.GetHCCapacity(), balance = coins ? CommodityService.GetSC1Balance() : CommodityService.GetHCBalance();
+        // A capacity below 1 counts as unlimited.
+        int fits = capacity < 1 ? amount : Math.Clamp(capacity - balance, 0, amount);
+        if (fits > 0)
+        {
+            if (piece is not null) await piece.corCollectRew(fits, amount, capacity);
+            if (StatsService.Get()?.GetCurrGMHSStats() is { } run)
+            {
+                if (coins) run.OnCoinsEarned(fits, source);
+                else run.OnDiamondsEarned(fits, source);
+            }
+            else if (coins) CommodityService.CreditSC1(fits, source, false);
+            else CommodityService.CreditHC(fits, source);
+        }
+        if (fits == amount) return;
+        if (coins) CommodityService.ShowCommodityFullSC1();
+        else CommodityService.ShowCommodityFullHC();
+        if (piece is not null) await piece.corWasteRew(amount - fits);
+    }
+}
