@@ -143,6 +143,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         bIsReplaying = false;
         Globals.SetOutfits();
         StartDelivery();
+        CrowdMix.Settle();
         SoundList.PlayCrowdBG();
     }
 
@@ -255,6 +256,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
     {
         if (state == State.PostDeliveryCutScene || Globals.fadeEffect.IsFading()) return;
         CancelAllCalls();
+        if (!bDeliveryResultPending) CrowdMix.Result();
         CallAfter(delay, ShowCutScene);
         bDeliveryResultPending = true;
     }

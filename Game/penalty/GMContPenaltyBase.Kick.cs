@@ -50,7 +50,8 @@ public abstract partial class GMContPenaltyBase
         }
         Globals.keeper.PickKeepAnim(cell, bGoal, ref target, out float flightTime);
         target += bGoal ? Util.GetRandomVec3(Hud.toPosDeltaXMinMaxGoal, Hud.toPosDeltaYMinMaxGoal) : Util.GetRandomVec3(Hud.toPosDeltaXMinMaxSave, Hud.toPosDeltaYMinMaxSave);
-        Globals.striker.Strike(cell, out _, out var swing);
+        Globals.striker.Strike(cell, out float contact, out var swing);
+        CrowdMix.KickIn(contact);
         Globals.keeper.Keep();
         Globals.ball.SetKickParams(target, new Vector2(swing.X, swing.Y), flightTime);
         BrandAdService.BannersShow(false);

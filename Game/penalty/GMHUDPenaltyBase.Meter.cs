@@ -64,7 +64,7 @@ public abstract partial class GMHUDPenaltyBase
     {
         bTapped = false;
         if (IsArrowHintDue()) await corHint(GMHintsPenaltyStrSavBase.HintType.StopArrowMiddle);
-        CrowdMood.ArrowStarts();
+        CrowdMix.ArrowStarts();
         double start = Time.GameTime, limit = arrowSelSecs, written = -1;
         bool late = false;
         while (true)
@@ -94,7 +94,7 @@ public abstract partial class GMHUDPenaltyBase
             await Wait.NextFrame;
         }
         bTapped = false;
-        CrowdMood.ArrowStops();
+        CrowdMix.ArrowStops();
         lblChancePercent.Text = GetPercentString_Deci1(chanceArrowPercentSel).Trim();
         tsChanceArrow.ToStart();
         if (late) await Wait.Seconds(LatePauseSecs);
