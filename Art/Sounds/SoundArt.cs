@@ -23,8 +23,6 @@ public static partial class SoundArt
         foreach (var group in sounds.Where(static s => s.Key.Contains('.')).GroupBy(static s => s.Key.Split('.')[0]).ToArray())
             sounds[group.Key] = [.. group.SelectMany(static s => s.Value)];
         sounds["svError"] = sounds["Error"];
-        // The crowd murmurs until the game asks for more.
-        foreach (var clip in sounds["svCrowdBGLoops"]) clip.Fade((0, 0.35f));
         return sounds;
     });
 

@@ -9,8 +9,6 @@ public static class Audio
     public static float MasterVolume { get; set; } = 1;
     /// <summary>Called once, as soon as somebody listens: sounds that take long to make are only made then.</summary>
     public static Action? Listening { get; set; }
-    /// <summary>Seconds heard so far.</summary>
-    public static double Clock { get; private set; }
 
     /// <summary>Volume goes from silence to full in no less than this, so that nothing clicks.</summary>
     private const float Ramp = 1 / (0.004f * SampleRate);
@@ -91,7 +89,6 @@ public static class Audio
         lock (Gate)
             for (int i = 0; i < Voices.Length; i++)
                 if (Voices[i].Source is not null && !Add(ref Voices[i], stereo)) Voices[i] = default;
-        Clock += stereo.Length / 2.0 / SampleRate;
         // Loud moments bend before the edge instead of breaking at it.
         for (int i = 0; i < stereo.Length; i++)
         {
@@ -115,7 +112,7 @@ public static class Audio
         }
         int channels = clip.Channels, length = samples.Length / channels;
         double at = v.At * clip.SampleRate;
-        float goal = silent ? 0 : Math.Clamp(source.Volume, 0, 1) * clip.Level * Math.Clamp(MasterVolume, 0, 1);
+        float goal = silent ? 0 : Math.Clamp(source.Volume, 0, 1) * Math.Clamp(MasterVolume, 0, 1);
         // A sound that starts at its first sample has its own attack; softening it would take the thump out of a kick.
         if (!v.Begun) (v.Begun, v.Gain) = (true, at == 0 ? goal : 0);
         float gain = v.Gain;

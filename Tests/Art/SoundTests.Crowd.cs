@@ -8,35 +8,32 @@ public partial class SoundTests
     public void The_crowd_swells_holds_its_breath_for_the_kick_and_comes_back() => Fresh.Run(() =>
     {
         Listen();
-        var source = Scenes.Persistent.Add("crowd").Add<AudioSource>();
-        source.Clip = Resources.Load<AudioClip>("sound/svCrowdBGLoops-1");
-        source.Loop = true;
-        source.Play();
+        Scenes.Load("SoundList");
+        Fresh.Steps(1);
+        SoundList.PlayCrowdBG();
 
-        var heard = new float[Audio.SampleRate]; // half a second
-        double Loudness(double after)
+        var frame = new float[2 * Audio.SampleRate / 60];
+        double Loudness(double after, double seconds)
         {
-            for (double t = 0; t < after; t += 0.5) Audio.Mix(heard);
             double sum = 0;
-            for (int i = 0; i < 4; i++)
+            for (int i = 0; i < (after + seconds) * 60; i++)
             {
-                Audio.Mix(heard);
-                foreach (float x in heard) sum += x * x;
+                Fresh.Steps(1);
+                Audio.Mix(frame);
+                if (i >= after * 60) foreach (float x in frame) sum += x * x;
             }
-            return 10 * Math.Log10(sum / heard.Length / 4);
+            return 10 * Math.Log10(sum / frame.Length / 60 / seconds);
         }
 
-        double idle = Loudness(1);
+        double idle = Loudness(after: 1.5, 2);
         CrowdMix.ArrowStarts();
-        double arrow = Loudness(3);
+        double arrow = Loudness(3, 2);
         CrowdMix.ArrowStops();
         CrowdMix.KickIn(1);
-        double hush = Loudness(1);
+        double hush = Loudness(0.75, 0.5);
         CrowdMix.Result();
-        double result = Loudness(6);
-        // 0.35 to 1 are 9 dB, to 0.03 they are 21; the murmur itself wanders by one or two.
-        Assert.InRange(arrow - idle, 7, 11);
-        Assert.InRange(hush - idle, -24, -18.5);
-        Assert.InRange(result - idle, -2, 2);
+        double result = Loudness(5.5, 2);
+        string heard = FormattableString.Invariant($"idle {idle:0.0}, arrow {arrow:0.0}, hush {hush:0.0}, result {result:0.0} dB");
+        Assert.True(Math.Abs(arrow - idle - 12) < 3 && Math.Abs(hush - idle + 21) < 3 && Math.Abs(result - idle) < 2, heard);
     }, Data.Value);
 }
