@@ -174,7 +174,8 @@ public static class Fresh
         {
             if (!IsOurs(original.GetType())) return;
             foreach (var (outer, inner) in Fields(original.GetType(), copy.GetType()))
-                if (outer.FieldType == inner.FieldType && !outer.IsInitOnly) outer.SetValue(original, inner.GetValue(copy));
+                // The compiler keeps a loop's lambda beside its variables: the inner one must not come out.
+                if (outer.FieldType == inner.FieldType && !outer.IsInitOnly && !outer.FieldType.IsSubclassOf(typeof(Delegate))) outer.SetValue(original, inner.GetValue(copy));
         }
 
         private static IEnumerable<(FieldInfo Outer, FieldInfo Inner)> Fields(Type outer, Type inner)

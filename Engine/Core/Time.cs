@@ -30,6 +30,18 @@ public static class Time
     public static Func<double> Clock { get; set; } = SystemClock();
     public static Func<DateTime> UtcClock { get; set; } = static () => DateTime.UtcNow;
 
+    /// <summary>Seconds since the machine started, sleep included; on stepped clocks it was started long ago.</summary>
+    public static double Uptime => _uptime();
+    private static Func<double> _uptime = SystemUptime;
+
+    private static double SystemUptime()
+    {
+        // The usual counter stands still while a Linux machine sleeps.
+        try { if (OperatingSystem.IsLinux()) return double.Parse(File.ReadAllText("/proc/uptime").Split(' ')[0], CultureInfo.InvariantCulture); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException) { /* then the counter has to do */ }
+        return Environment.TickCount64 / 1000.0;
+    }
+
     private static Func<double> SystemClock()
     {
         long start = System.Diagnostics.Stopwatch.GetTimestamp();
@@ -46,6 +58,7 @@ public static class Time
         _passed = 0;
         Clock = static () => _passed;
         UtcClock = () => utcStart.AddSeconds(_passed);
+        _uptime = static () => (UtcNow - DateTime.UnixEpoch).TotalSeconds;
     }
 
     /// <summary>Moves stepped clocks on without a frame: the night between two sessions.</summary>

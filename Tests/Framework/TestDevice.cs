@@ -1,0 +1,17 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+internal sealed class TestDevice : IDevice
+{
+    public string Id => "test";
+    public string Model { get; set; } = "ModelA 7";
+    public string OperatingSystem { get; set; } = "Some OS 11.2";
+    public int MemoryMegabytes { get; set; } = 2048;
+    public double UptimeSeconds => Time.Uptime;
+    public string Locale => "en-US";
+    public bool HasNetwork { get; set; } = true;
+    public int RefreshRate { get; set; } = 60;
+    public float DotsPerInch { get; set; } = 420.5f;
+    public string GraphicsName => "Some GPU 640";
+}
