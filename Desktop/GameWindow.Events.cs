@@ -14,6 +14,12 @@ internal sealed unsafe partial class GameWindow
     {
         // Both clocks run alike; their distance is measured anew, as one of them may be stepped.
         _clockOffset = Time.RealTime - SDL_GetTicksNS() / 1e9;
+        // Letters are asked for only while somebody types: otherwise input methods would open their windows.
+        if (TextField.Editing is not null != SDL_TextInputActive(_window))
+        {
+            if (TextField.Editing is not null) SDL_StartTextInput(_window);
+            else SDL_StopTextInput(_window);
+        }
         SDL_Event e;
         if (waitMilliseconds > 0)
         {

@@ -11,6 +11,12 @@ internal sealed unsafe partial class GameWindow
 
     private readonly bool[] _padHeld = new bool[Enum.GetValues<Key>().Length];
 
+    /// <summary>Looks for pads; those that are there come as added ones.</summary>
+    public void OpenPads()
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Info($"No gamepads: {SDL_GetError()}");
+    }
+
     private static Key KeyOf(SDL_GamepadButton button) => button switch
     {
         SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH => Key.PadA,

@@ -80,8 +80,8 @@ internal sealed partial class Gallery : Component
         turned.LocalEuler = new Vector3(0, 0, 12);
         at.Busy().At(1110, 110);
         at.Prompt("Stop on the star").At(960, 685);
-        // The words of this page are in no language's list.
-        foreach (var key in at.GetAllBelow<UILocalize>(includeInactive: true)) key.Enabled = false;
+        // The words of this page are in no language's list and stay as they are.
+        foreach (var fixedText in at.GetAllBelow<UILocalize>(includeInactive: true)) fixedText.key = "-";
     }
 
     private void OnClick() => _clicks.SetNumber(++_count);

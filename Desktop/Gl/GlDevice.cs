@@ -17,6 +17,8 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
     /// <summary>Drawn by the processor: then smooth edges cost too much.</summary>
     public bool IsSoftware { get; }
     public string Name { get; }
+    public string Version { get; }
+    public int LargestTexture { get; }
     /// <summary>Frames are drawn only when somebody looks: a play script runs faster then.</summary>
     public bool OnDemand { get; set; }
     /// <summary>Smooth edges even without a graphics card, for pictures that people look at.</summary>
@@ -29,6 +31,8 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
         _gl = GL.GetApi(find);
         _atlas = atlas;
         Name = _gl.GetStringS(StringName.Renderer) ?? "";
+        Version = _gl.GetStringS(StringName.Version) ?? "";
+        LargestTexture = _gl.GetInteger(GetPName.MaxTextureSize);
         IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader") || Name.Contains("Basic Render") || Name.Contains("GDI Generic");
         _maxSamples = _gl.GetInteger((GetPName)0x8D57);
         float anisotropy = 0;

@@ -1,0 +1,129 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+using static SDL.SDL3;
+
+namespace DuridaRuvir;
+
+/// <summary>Plugs the rooms of the house together and runs frames until the player leaves or the play script ends.</summary>
+internal sealed class App : IDisposable
+{
+    private static readonly string[] Rooms = ["Engine", "Framework", "Game", "Art", "Desktop"];
+    /// <summary>The date on which a play script starts, so that two runs are equal.</summary>
+    private static readonly DateTime ScriptDate = new(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc);
+
+    private readonly Options _options;
+    private readonly GameWindow _window;
+    private readonly GlDevice _graphics;
+    private readonly MachineFacts _machine;
+    private readonly PlayScript? _script;
+    private LogFile? _log;
+    private SoundDevice? _sound;
+    private volatile bool _ends;
+
+    public App(Options options)
+    {
+        _options = options;
+        if (options.Play is { } file)
+        {
+            try { _script = PlayScript.Load(File.ReadAllText(file)); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw new DesktopException($"The play script cannot be read: {e.Message}"); }
+        }
+        _window = new GameWindow(Program.Title, options.Size.Width, options.Size.Height, options.Offscreen);
+        var atlas = new Atlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
+        _graphics = new GlDevice(_window.Find, atlas) { ForcedSamples = options.Samples, OnDemand = options.Offscreen };
+        _machine = new MachineFacts(_graphics);
+        TextTools.Atlas = atlas;
+        Graphics.Device = _graphics;
+        Images.Codec = new ImageCodec();
+        World.Draw = _graphics.Draw;
+        Platform.Device = _machine;
+        Platform.ResizeWindow = _window.Resize;
+        Platform.Exit = () => _ends = true;
+        if (_script is not null) return;
+        // A script plays without the world outside, which answers differently every time.
+        Platform.Http = new HttpService();
+        Platform.OpenAddress = Addresses.Open;
+        Platform.GetClipboard = static () => SDL_GetClipboardText() ?? "";
+        Platform.SetClipboard = static text => SDL_SetClipboardText(text);
+    }
+
+    /// <summary>The program's exit code.</summary>
+    public int Run()
+    {
+        // Told to end from outside, the game still writes what it keeps.
+        using var term = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
+        Log.Sink = TakeLog;
+        AppDomain.CurrentDomain.UnhandledException += static (_, e) => Log.Error($"The program ends: {e.ExceptionObject}");
+        ArtRoom.Register();
+        var folder = _options.Data ?? Host.UsualDataFolder(Program.Title);
+        _log = new LogFile(folder);
+        var setup = new HostSetup { DataFolder = folder, Seed = _options.Seed, Rooms = [.. Rooms.Select(Assembly.Load)], SteppedFrom = _script is null ? null : ScriptDate };
+        if (!Host.Start(setup)) throw new DesktopException("The game is already running.");
+        DiskNotice.Watch();
+        Scenes.Load(_options.Scene ?? (Scenes.CanLoad("Empty") ? "Empty" : "Gallery"));
+
+        if (_script is null) Play();
+        else Play(_script);
+        Host.Stop();
+        if (_script?.Failure is not { } failure) return 0;
+        Console.Error.WriteLine(failure);
+        return 1;
+    }
+
+    private void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        _ends = true;
+    }
+
+    private void Play()
+    {
+        var pace = new Pace(_machine.RefreshRate);
+        for (int frame = 0; !_window.Closed && !_ends; frame++)
+        {
+            double slept = _machine.SleptSeconds;
+            _window.TakeEvents(World.HasFocus ? 0 : 100);
+            Host.Frame();
+            if (!World.HasFocus) continue;
+            _graphics.Show(Screen.Width, Screen.Height);
+            _window.Swap();
+            pace.Wait();
+            // What takes long to find and is not needed for the first picture.
+            if (frame == 1) _sound = new SoundDevice();
+            if (frame == 2) _window.OpenPads();
+            // The machine went to sleep in the middle: the game was away.
+            if (_machine.SleptSeconds - slept > 1)
+            {
+                World.SetFocus(false);
+                World.SetFocus(true);
+            }
+        }
+    }
+
+    private void Play(PlayScript script)
+    {
+        for (script.Step(); !script.Done && !_window.Closed && !_ends; script.Step())
+        {
+            _window.TakeEvents();
+            Host.Frame();
+            if (_options.Offscreen) continue;
+            _graphics.Show(Screen.Width, Screen.Height);
+            _window.Swap();
+        }
+    }
+
+    private void TakeLog(string message, LogKind kind)
+    {
+        _log?.Write(message, kind);
+        if (_script is not null && kind != LogKind.Info) Console.Error.WriteLine($"{kind}: {message}");
+    }
+
+    public void Dispose()
+    {
+        _sound?.Dispose();
+        _log?.Dispose();
+        _window.Dispose();
+    }
+}

@@ -1,0 +1,47 @@
+using System.Net.Http.Headers;
+
+namespace DuridaRuvir;
+
+/// <summary>Requests to the outside. They run beside the frames; every one is answered, on the main thread.</summary>
+internal sealed class HttpService : IHttp
+{
+    private const int LargestAnswer = 64 << 20;
+
+    private readonly HttpClient _client;
+
+    public HttpService()
+    {
+        var handler = new SocketsHttpHandler { AutomaticDecompression = System.Net.DecompressionMethods.All, PooledConnectionLifetime = TimeSpan.FromMinutes(5) };
+        _client = new HttpClient(handler) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestAnswer };
+        _client.DefaultRequestHeaders.UserAgent.Add(new ProductInfoHeaderValue("Penalty", Platform.Version));
+    }
+
+    public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer) =>
+        _ = Task.Run(async () =>
+        {
+            var result = await Ask(method, address, body, headers, timeoutSeconds);
+            MainThread.Post(() => answer(result));
+        });
+
+    private async Task<HttpAnswer> Ask(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds)
+    {
+        try
+        {
+            if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return Failed("the address is not absolute");
+            using var request = new HttpRequestMessage(new HttpMethod(method), uri);
+            if (body is not null) request.Content = new ByteArrayContent(body);
+            foreach (var (name, value) in headers ?? new Dictionary<string, string>())
+                if (!request.Headers.TryAddWithoutValidation(name, value)) request.Content?.Headers.TryAddWithoutValidation(name, value);
+            using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(Math.Clamp(timeoutSeconds, 0.001, 3600)));
+            using var response = await _client.SendAsync(request, limit.Token);
+            var content = await response.Content.ReadAsByteArrayAsync(limit.Token);
+            var got = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+            foreach (var (name, values) in response.Headers.Concat(response.Content.Headers)) got[name] = string.Join(", ", values);
+            return new HttpAnswer((int)response.StatusCode, content, got, null);
+        }
+        catch (OperationCanceledException) { return Failed("timed out"); }
+        catch (Exception e) { return Failed(e.Message); }
+    }
+
+    private static HttpAnswer Failed(string why) => new(0, [], new Dictionary<string, string>(), why);
+}

@@ -1,0 +1,108 @@
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace DuridaRuvir;
+
+/// <summary>What the game may know of the machine it runs on.</summary>
+internal sealed unsafe partial class MachineFacts(GlDevice graphics) : IDevice
+{
+    private string? _id;
+    private double _networkSeen = double.NegativeInfinity;
+    private bool _network;
+
+    /// <summary>Made up once and kept with the game's data: it says nothing about the machine or its owner.</summary>
+    public string Id
+    {
+        get
+        {
+            if (_id is not null) return _id;
+            var file = Path.Combine(Platform.DataFolder, "device");
+            _id = SafeFile.ReadText(file);
+            if (_id is null) SafeFile.Write(file, _id = Guid.NewGuid().ToString("N"));
+            return _id;
+        }
+    }
+
+    public string Model { get; } = ReadModel();
+    public string OperatingSystem => RuntimeInformation.OSDescription;
+    public int MemoryMegabytes => SDL_GetSystemRAM();
+    public string Locale => CultureInfo.CurrentUICulture.Name;
+    public string GraphicsName => graphics.Name;
+    public string GraphicsVersion => graphics.Version;
+    public int MaxTextureSize => graphics.LargestTexture;
+
+    public bool HasNetwork
+    {
+        get
+        {
+            double now = UptimeSeconds;
+            if (now - _networkSeen < 5) return _network;
+            _networkSeen = now;
+            try { return _network = NetworkInterface.GetIsNetworkAvailable(); }
+            catch (NetworkInformationException) { return _network = false; }
+        }
+    }
+
+    public int RefreshRate
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetPrimaryDisplay());
+            return mode is null || mode->refresh_rate < 1 ? 60 : (int)MathF.Round(mode->refresh_rate);
+        }
+    }
+
+    public float DotsPerInch
+    {
+        get
+        {
+            float scale = SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay());
+            return scale > 0 ? 96 * scale : 96;
+        }
+    }
+
+    private static string ReadModel()
+    {
+        try
+        {
+            if (System.OperatingSystem.IsWindows())
+                return Microsoft.Win32.Registry.GetValue(@"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS", "SystemProductName", null) as string ?? "PC";
+            if (System.OperatingSystem.IsLinux()) return File.ReadAllText("/sys/devices/virtual/dmi/id/product_name").Trim();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.SecurityException) { /* a machine need not tell */ }
+        return System.OperatingSystem.IsMacOS() ? "Mac" : "PC";
+    }
+
+    // ---- clocks: one counts the machine's sleep, the other does not
+
+    /// <summary>Seconds that the machine has slept since it started.</summary>
+    public double SleptSeconds => UptimeSeconds - AwakeSeconds;
+
+    public double UptimeSeconds =>
+        System.OperatingSystem.IsLinux() ? Read(7) : System.OperatingSystem.IsMacOS() ? Read(6) : Environment.TickCount64 / 1000.0;
+
+    private static double AwakeSeconds
+    {
+        get
+        {
+            if (System.OperatingSystem.IsLinux()) return Read(1);
+            if (System.OperatingSystem.IsMacOS()) return Read(8);
+            return QueryUnbiasedInterruptTime(out ulong ticks) ? ticks / 1e7 : Environment.TickCount64 / 1000.0;
+        }
+    }
+
+    private static double Read(int clock)
+    {
+        long* time = stackalloc long[2];
+        return clock_gettime(clock, time) == 0 ? time[0] + time[1] / 1e9 : Environment.TickCount64 / 1000.0;
+    }
+
+    [LibraryImport("libc")]
+    private static partial int clock_gettime(int clock, long* time);
+
+    [LibraryImport("kernel32")]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool QueryUnbiasedInterruptTime(out ulong ticks);
+}

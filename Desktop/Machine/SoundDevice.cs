@@ -1,0 +1,47 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace DuridaRuvir;
+
+/// <summary>
+/// The loudspeakers. The system asks for sound on a thread of its own, and follows by itself when the player plugs in headphones. A machine
+/// without sound plays in silence.
+/// </summary>
+internal sealed unsafe class SoundDevice : IDisposable
+{
+    private readonly SDL_AudioStream* _stream;
+
+    public SoundDevice()
+    {
+        var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Audio.SampleRate };
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Fill, 0);
+        if (_stream is null) Log.Info($"No sound: {SDL_GetError()}");
+        else SDL_ResumeAudioStreamDevice(_stream);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(nint _, SDL_AudioStream* stream, int missingBytes, int __)
+    {
+        const int Frames = 512;
+        float* part = stackalloc float[Frames * 2];
+        for (int left = missingBytes / (2 * sizeof(float)); left > 0; left -= Frames)
+        {
+            int frames = Math.Min(left, Frames);
+            try { Audio.Mix(new Span<float>(part, frames * 2)); }
+            catch (Exception e)
+            {
+                // Nothing may escape into the system's thread.
+                Log.Exception(e);
+                new Span<float>(part, frames * 2).Clear();
+            }
+            SDL_PutAudioStreamData(stream, (nint)part, frames * 2 * sizeof(float));
+        }
+    }
+
+    public void Dispose()
+    {
+        if (_stream is not null) SDL_DestroyAudioStream(_stream);
+    }
+}
