@@ -1,0 +1,66 @@
+namespace DuridaRuvir;
+
+/// <summary>Shirt numbers as flat shapes on the back, in the kit's own colour. The players wear 1, 9 and 10, so there are no other digits.</summary>
+public static class Digits
+{
+    private const float Height = 0.165f, Gap = 0.07f;
+
+    /// <summary>A band between two curves, given as pairs of points; a digit is 1 high.</summary>
+    private static readonly (float Width, Vector2[][] Bands)[] Table = [Zero(), One(), .. new (float, Vector2[][])[7], Nine()];
+
+    private static (float, Vector2[][]) Zero() => (0.78f, [Band(24, 0, 360, new(0.39f, 0.5f), new(0.39f, 0.5f), new(0.39f, 0.5f), new(0.14f, 0.27f))]);
+
+    private static (float, Vector2[][]) One() =>
+        (0.52f, [[new(0.22f, 0), new(0.50f, 0), new(0.22f, 0.70f), new(0.50f, 0.70f), new(0.26f, 1), new(0.50f, 1)], [new(0, 0.86f), new(0, 0.63f), new(0.26f, 1), new(0.24f, 0.74f)]]);
+
+    private static (float, Vector2[][]) Nine() =>
+        (0.76f, [
+            Band(20, 0, 360, new(0.365f, 0.645f), new(0.365f, 0.355f), new(0.36f, 0.66f), new(0.125f, 0.14f)),
+            Band(14, 40, -165, new(0.36f, 0.54f), new(0.40f, 0.54f), new(0.355f, 0.46f), new(0.15f, 0.245f)),
+        ]);
+
+    private static Vector2[] Band(int steps, float from, float to, Vector2 outer, Vector2 outerSize, Vector2 inner, Vector2 innerSize)
+    {
+        var band = new Vector2[2 * steps + 2];
+        for (int i = 0; i <= steps; i++)
+        {
+            var (s, c) = MathF.SinCos((from + (to - from) * i / steps) * Mathx.Deg2Rad);
+            band[2 * i] = outer + outerSize * new Vector2(c, s);
+            band[2 * i + 1] = inner + innerSize * new Vector2(c, s);
+        }
+        return band;
+    }
+
+    public static void Add(Solid s, int number)
+    {
+        var text = number.ToString(CultureInfo.InvariantCulture);
+        float width = -Gap;
+        foreach (char c in text) width += Table[c - '0'].Width + Gap;
+        float x = -width / 2;
+        foreach (char c in text)
+        {
+            foreach (var band in Table[c - '0'].Bands)
+                for (int i = 0; i + 3 < band.Length; i += 2)
+                {
+                    Both(band[i], band[i + 1], band[i + 2]);
+                    Both(band[i + 2], band[i + 1], band[i + 3]);
+                }
+            x += Table[c - '0'].Width + Gap;
+        }
+
+        void Both(Vector2 a, Vector2 b, Vector2 c)
+        {
+            // Seen from behind, the digits run from his left to his right.
+            Vector3 pa = OnBack(a), pb = OnBack(b), pc = OnBack(c);
+            if (Vector3.Cross(pb - pa, pc - pa).Z > 0) (pb, pc) = (pc, pb);
+            s.Triangle(pa, pb, pc);
+        }
+
+        // A little before the cloth, which leans and bends away to the sides.
+        Vector3 OnBack(Vector2 p)
+        {
+            float side = -(x + p.X) * Height, up = 0.262f + (p.Y - 0.5f) * Height;
+            return new Vector3(side, up, -0.1535f - (up - 0.262f) * 0.035f + MathF.Max(0, MathF.Abs(side) - 0.06f) * 0.10f);
+        }
+    }
+}

@@ -1,0 +1,110 @@
+using System.Collections.Concurrent;
+
+namespace DuridaRuvir;
+
+/// <summary>Builds players: joints, colliders on them, meshes, clothes.</summary>
+public static class FigureArt
+{
+    private static readonly ConcurrentDictionary<FigureLook, Lazy<(Mesh, Mesh)>> Made = [];
+    private static readonly FigureLook KeeperLook = new() { Keeper = true, Number = 1, Hair = Hair.Crop }, StrikerLook = new() { Number = 9 };
+    /// <summary>Players are drawn after the veil over the goal, which dims only what is behind them.</summary>
+    private const int AfterVeil = 5;
+
+    public static void Register() => Task.Run(static () =>
+    {
+        foreach (var look in (FigureLook[])[KeeperLook, StrikerLook]) _ = Meshes(look);
+    });
+
+    internal static (Mesh Upper, Mesh Lower) Meshes(FigureLook look) => Made.GetOrAdd(look, static l => new(() => FigureMesh.Build(l))).Value;
+
+    [Template("Characters/keeper")]
+    private static Node BuildKeeper()
+    {
+        var n = Build("keeper", KeeperLook, Kit.Keeper, 0, 0x5B2F1C, new Vector3(0, 0, 0.35f), 0);
+        Colliders(n, "Keeper");
+        var saves = new Node("SavedBall", n);
+        var shots = new Node("SlowMoCams", n);
+        for (int cell = 0; cell < 27; cell++)
+        {
+            var ball = Cells.Middle(cell);
+            new Node(cell.ToString(CultureInfo.InvariantCulture), saves).Position = Metres.ToWorld(ball.X, ball.Y, Cells.SavedBefore);
+            var shot = Shots.Add(shots, $"Cam_save_{cell:00}", Shots.Save(ball));
+            shot.Need<Camera>().Enabled = false;
+        }
+        return n;
+    }
+
+    [Template("Characters/striker")]
+    private static Node BuildStriker()
+    {
+        var n = Build("striker", StrikerLook, Kit.Home, 1, 0x1C1420, new Vector3(-2.05f, 0, 13.4f), 180);
+        Colliders(n, "Striker");
+        Shots.Add(new Node("SlowMoCams", n), "Cam_kickRight_a", "slowKick").Need<Camera>().Enabled = false;
+        return n;
+    }
+
+    /// <summary>A player without colliders, in the pose he was asked for.</summary>
+    public static Node Build(string name, FigureLook look, Kit kit, int skin, int hair, Vector3 place, float yaw, string pose = "idle_a")
+    {
+        var root = new Node(name) { LocalPosition = Metres.ToWorld(place.X, place.Y, place.Z), LocalRotation = Metres.Turn(new Vector3(0, yaw, 0)) };
+        var joints = new Node[Joint.Count];
+        for (int i = 0; i < joints.Length; i++)
+        {
+            var (joint, parent, at, _) = Joint.Table[i];
+            joints[i] = new Node(joint, parent < 0 ? root : joints[parent]) { LocalPosition = Metres.ToUnits(at) };
+        }
+        Material upper = new() { Name = name + " upper", Order = AfterVeil }, lower = new() { Name = name + " lower", Order = AfterVeil };
+        kit.Dress(upper, lower);
+        upper.SetColor("_Clr5", Color.Rgb(Figure.Skins[skin]));
+        upper.SetColor("_Clr6", Color.Rgb(hair));
+        var figure = root.Add<Figure>(f =>
+        {
+            f.Upper = root.Add("Upper").Add<MeshRenderer>(r => (r.Material, r.Bones, r.CastsShadow) = (upper, joints, true));
+            f.Lower = root.Add("Lower").Add<MeshRenderer>(r => (r.Material, r.Bones, r.CastsShadow) = (lower, joints, true));
+            f.Show(look);
+        });
+        root.Add<Animation>(a =>
+        {
+            a.Joints = joints;
+            if (Resources.Load<Clip>($"Animations/{(look.Keeper ? "keeper" : "striker")}@{pose}") is not { } clip) return;
+            clip.Sample(0, out var hips, stackalloc Quaternion[0]);
+            joints[0].LocalPosition = hips;
+            for (int i = 0; i < joints.Length; i++) joints[i].LocalRotation = clip.Joints[0][i];
+        });
+        return root;
+    }
+
+    /// <summary>What a ball can meet, as near to the drawn parts as simple shapes come.</summary>
+    private static void Colliders(Node root, string layer)
+    {
+        root.SetLayerBelow(Layers.Get(layer));
+        bool gloves = layer == "Keeper";
+        var j = root.Need<Animation>().Joints;
+        Ball(Joint.Head, new(0, 0.19f, 0), 0.155f);
+        Box(Joint.Spine, new(0, 0.14f, 0), new(0.38f, 0.50f, 0.27f));
+        Box(Joint.Spine, new(0, 0.40f, 0), new(0.40f, 0.09f, 0.24f));
+        Box(Joint.Hips, new(0, -0.02f, 0), new(0.33f, 0.20f, 0.24f));
+        foreach (int arm in (ReadOnlySpan<int>)[Joint.ArmL, Joint.ArmR])
+        {
+            Bar(arm, new(0, 0, 0), new(0, -0.15f, 0), 0.072f);
+            Bar(arm, new(0, -0.15f, 0), new(0, -0.285f, 0), 0.046f);
+            Bar(arm + 1, default, new(0, -0.22f, 0), 0.042f);
+            if (gloves) Box(arm + 2, new(0, -0.108f, 0), new(0.150f, 0.210f, 0.088f));
+            else Box(arm + 2, new(0, -0.06f, 0), new(0.08f, 0.13f, 0.05f));
+        }
+        foreach (int thigh in (ReadOnlySpan<int>)[Joint.ThighL, Joint.ThighR])
+        {
+            Bar(thigh, new(0, -0.02f, 0), new(0, -0.17f, 0), 0.108f);
+            Bar(thigh, new(0, -0.20f, 0), new(0, -0.40f, 0), 0.064f);
+            Bar(thigh + 1, new(0, -0.05f, 0), new(0, -0.36f, -0.005f), 0.055f);
+            Box(thigh + 2, new(0, -0.045f, 0.062f), new(0.11f, 0.09f, 0.26f));
+        }
+
+        void Ball(int joint, Vector3 center, float radius) =>
+            j[joint].Add<SphereCollider>(c => (c.Center, c.Radius) = (Metres.ToUnits(center), radius * Metres.Units));
+        void Bar(int joint, Vector3 from, Vector3 to, float radius) =>
+            j[joint].Add<CapsuleCollider>(c => (c.Start, c.End, c.Radius) = (Metres.ToUnits(from), Metres.ToUnits(to), radius * Metres.Units));
+        void Box(int joint, Vector3 center, Vector3 size) =>
+            j[joint].Add<BoxCollider>(c => (c.Center, c.Size) = (Metres.ToUnits(center), size * Metres.Units));
+    }
+}

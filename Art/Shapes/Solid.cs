@@ -1,0 +1,168 @@
+namespace DuridaRuvir;
+
+/// <summary>One cross-section of a lofted solid: its height, half widths, and how far its middle is shifted.</summary>
+public readonly record struct Ring(float Y, float X, float Z, float ShiftX = 0, float ShiftZ = 0);
+
+/// <summary>Collects flat triangles in metres and turns them into a mesh of the game.</summary>
+public sealed class Solid
+{
+    private readonly List<Vector3> _corners = [];
+    private readonly List<uint> _colors = [];
+    private readonly List<Vector2> _uv = [];
+    private readonly List<byte> _bones = [];
+    private Matrix4x4 _place = Matrix4x4.Identity;
+    private byte _bone;
+    private bool _textured, _jointed;
+
+    public int TriangleCount => _corners.Count / 3;
+    /// <summary>Colour of what is added next.</summary>
+    public Color Color { get; set; } = Color.White;
+    /// <summary>1 to 6: what is added next takes the material's colour of that number.</summary>
+    public int Slot { get; set; }
+    /// <summary>Computes the colour of a flat surface from its own and its normal, for things that light never changes.</summary>
+    public Func<Color, Vector3, Color>? Shade { get; set; }
+
+    /// <summary>What is added next sits on a joint.</summary>
+    public Solid On(int joint)
+    {
+        (_bone, _jointed) = ((byte)joint, true);
+        return this;
+    }
+
+    /// <summary>What is added next is moved and turned (degrees).</summary>
+    public Solid At(float x = 0, float y = 0, float z = 0, float rx = 0, float ry = 0, float rz = 0, float scale = 1)
+    {
+        float r = Mathx.Deg2Rad;
+        // Row vectors: the innermost turn comes first.
+        _place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationZ(rz * r) * Matrix4x4.CreateRotationY(ry * r) * Matrix4x4.CreateRotationX(rx * r)
+            * Matrix4x4.CreateTranslation(x, y, z);
+        return this;
+    }
+
+    public Solid In(Matrix4x4 place)
+    {
+        _place = place;
+        return this;
+    }
+
+    public Solid Paint(int rgb)
+    {
+        (Color, Slot) = (Color.Rgb(rgb), 0);
+        return this;
+    }
+
+    /// <summary>Colour by number of the material.</summary>
+    public Solid Take(int slot)
+    {
+        (Color, Slot) = (Color.White, slot);
+        return this;
+    }
+
+    /// <summary>Counter-clockwise seen from outside, in metres.</summary>
+    public void Triangle(Vector3 a, Vector3 b, Vector3 c, Vector2 ua = default, Vector2 ub = default, Vector2 uc = default)
+    {
+        (a, b, c) = (Vector3.Transform(a, _place), Vector3.Transform(b, _place), Vector3.Transform(c, _place));
+        if (Vector3.Cross(b - a, c - a).LengthSquared() < 1e-14f) return;
+        // The mirror turns the winding round.
+        _corners.Add(a); _corners.Add(c); _corners.Add(b);
+        _uv.Add(ua); _uv.Add(uc); _uv.Add(ub);
+        _textured |= ua != ub;
+        var color = Shade is null ? Color : Shade(Color, Vector3.Normalize(Vector3.Cross(b - a, c - a)));
+        uint packed = Slot > 0 ? color.Packed & 0xFFFFFF | (uint)Slot << 24 : color.Packed | 0xFF000000;
+        for (int i = 0; i < 3; i++)
+        {
+            _colors.Add(packed);
+            _bones.Add(_bone);
+        }
+    }
+
+    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
+    {
+        Triangle(a, b, c);
+        Triangle(a, c, d);
+    }
+
+    /// <summary>With a picture: its lower left corner at a, its lower right at b.</summary>
+    public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector2 uvA, Vector2 uvC)
+    {
+        Triangle(a, b, c, uvA, new Vector2(uvC.X, uvA.Y), uvC);
+        Triangle(a, c, d, uvA, uvC, new Vector2(uvA.X, uvC.Y));
+    }
+
+    /// <summary>
+    /// A closed solid through rings with so many corners each. <paramref name="power"/> 2 makes them round, more makes them square.
+    /// </summary>
+    public Solid Loft(int corners, float power, params ReadOnlySpan<Ring> rings)
+    {
+        bool down = rings[0].Y > rings[^1].Y;
+        Span<Vector3> low = stackalloc Vector3[corners], high = stackalloc Vector3[corners];
+        for (int k = 0; k < rings.Length; k++)
+        {
+            var r = rings[down ? rings.Length - 1 - k : k];
+            for (int i = 0; i < corners; i++)
+            {
+                var (s, c) = MathF.SinCos((i + 0.5f) / corners * 2 * MathF.PI);
+                high[i] = new Vector3(Bend(c, power) * r.X + r.ShiftX, r.Y, Bend(s, power) * r.Z + r.ShiftZ);
+            }
+            var middle = new Vector3(r.ShiftX, r.Y, r.ShiftZ);
+            for (int i = 0; i < corners; i++)
+            {
+                int j = (i + 1) % corners;
+                if (k == 0) Triangle(middle, high[i], high[j]);
+                else
+                {
+                    Triangle(low[i], high[j], low[j]);
+                    Triangle(low[i], high[i], high[j]);
+                }
+                if (k == rings.Length - 1) Triangle(middle, high[j], high[i]);
+            }
+            high.CopyTo(low);
+        }
+        return this;
+
+        static float Bend(float v, float power) => MathF.CopySign(MathF.Pow(MathF.Abs(v), 2 / power), v);
+    }
+
+    public Solid Box(float w, float h, float d)
+    {
+        (w, h, d) = (w / 2, h / 2, d / 2);
+        Quad(new(-w, -h, d), new(w, -h, d), new(w, h, d), new(-w, h, d));
+        Quad(new(w, -h, -d), new(-w, -h, -d), new(-w, h, -d), new(w, h, -d));
+        Quad(new(w, -h, d), new(w, -h, -d), new(w, h, -d), new(w, h, d));
+        Quad(new(-w, -h, -d), new(-w, -h, d), new(-w, h, d), new(-w, h, -d));
+        Quad(new(-w, h, d), new(w, h, d), new(w, h, -d), new(-w, h, -d));
+        Quad(new(-w, -h, -d), new(w, -h, -d), new(w, -h, d), new(-w, -h, d));
+        return this;
+    }
+
+    /// <summary>A flat disc or a piece of one that looks to +z; angles in degrees.</summary>
+    public Solid Disc(float radius, int corners, float from = 0, float sweep = 360)
+    {
+        for (int i = 0; i < corners; i++)
+            Triangle(default, Rim(i), Rim(i + 1));
+        return this;
+
+        Vector3 Rim(int i)
+        {
+            var (s, c) = MathF.SinCos((from + sweep * i / corners) * Mathx.Deg2Rad);
+            return new Vector3(c * radius, s * radius, 0);
+        }
+    }
+
+    public Mesh Build(string name)
+    {
+        var positions = new Vector3[_corners.Count];
+        var normals = new Vector3[_corners.Count];
+        for (int i = 0; i < positions.Length; i += 3)
+        {
+            for (int k = 0; k < 3; k++) positions[i + k] = Metres.ToUnits(_corners[i + k]);
+            var n = Vector3.Normalize(Vector3.Cross(positions[i + 1] - positions[i], positions[i + 2] - positions[i]));
+            normals[i] = normals[i + 1] = normals[i + 2] = n;
+        }
+        return new Mesh
+        {
+            Name = name, Positions = positions, Normals = normals, Colors = [.. _colors],
+            Uv = _textured ? [.. _uv] : null, Bones = _jointed ? [.. _bones] : null,
+        };
+    }
+}

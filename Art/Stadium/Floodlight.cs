@@ -1,0 +1,61 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// The light of the night match. The players are lit by it as they move; for what stands still it is worked out once and painted on.
+/// Seen from behind the goal, the lamps that give faces their shape stand on the other side.
+/// </summary>
+public static class Floodlight
+{
+    private static readonly (int Sky, int Ground, float Strength) Around = (0x8FA4FF, 0x6787B4, 0.49f);
+
+    /// <summary>Towards the lamp, in metres; Turns: its z changes sides with the camera.</summary>
+    private static readonly (string Name, int Color, float Strength, Vector3 From, bool Turns)[] Lamps =
+    [
+        ("Key", 0xFFF6E4, 0.73f, new(-6, 10, 7), true),
+        ("Fill", 0xE8EDFF, 0.29f, new(5, 2.5f, 9), true),
+        ("Bounce", 0xCFE0FF, 0.27f, new(0, -8, 5), false),
+        ("Rim", 0x9DB4FF, 0.64f, new(5, 7, -9), true),
+    ];
+
+    /// <summary>Adds the lamps as lights under a node.</summary>
+    public static void AddLights(Node parent)
+    {
+        parent.Add("Around", static n => n.Add<Light>(static l =>
+            (l.Hemisphere, l.Color, l.Ground, l.Intensity) = (true, Color.Rgb(Around.Sky), Color.Rgb(Around.Ground), Around.Strength)));
+        foreach (var lamp in Lamps)
+            parent.Add(lamp.Name, n => n.Add<Light>(l =>
+                (l.Color, l.Intensity, l.Direction) = (Color.Rgb(lamp.Color), lamp.Strength, Metres.Direction(lamp.From.X, lamp.From.Y, lamp.From.Z))));
+    }
+
+    /// <summary>Puts the lamps on the side from which the camera looks.</summary>
+    public static void Turn(Node lights, bool towardsPitch)
+    {
+        for (int i = 0; i < Lamps.Length; i++)
+        {
+            var (_, _, _, from, turns) = Lamps[i];
+            if (turns && lights.Child(i + 1).Get<Light>() is { } l) l.Direction = Metres.Direction(from.X, from.Y, towardsPitch ? -from.Z : from.Z);
+        }
+    }
+
+    /// <summary>A still surface as its viewers see it lit: who sees a face that looks away from the pitch stands behind the goal.</summary>
+    public static Color Paint(Color albedo, Vector3 normal, float glow = 0)
+    {
+        float up = normal.Y / 2 + 0.5f;
+        var light = Vector3.Lerp(Linear(Color.Rgb(Around.Ground)), Linear(Color.Rgb(Around.Sky)), up) * Around.Strength;
+        foreach (var lamp in Lamps)
+        {
+            var from = lamp.From;
+            if (lamp.Turns && normal.Z < -0.01f) from.Z = -from.Z;
+            light += Linear(Color.Rgb(lamp.Color)) * (lamp.Strength * MathF.Max(0, Vector3.Dot(Vector3.Normalize(from), normal)));
+        }
+        var own = Linear(albedo);
+        var c = own * light + own * glow;
+        return new Color(ToScreen(c.X), ToScreen(c.Y), ToScreen(c.Z), albedo.A);
+    }
+
+    public static Color Paint(Color albedo, Vector3 normal) => Paint(albedo, normal, 0);
+
+    private static Vector3 Linear(Color c) => new(ToLight(c.R), ToLight(c.G), ToLight(c.B));
+    private static float ToLight(float v) => v <= 0.04045f ? v / 12.92f : MathF.Pow((v + 0.055f) / 1.055f, 2.4f);
+    private static float ToScreen(float v) => v >= 1 ? 1 : v <= 0.0031308f ? v * 12.92f : 1.055f * MathF.Pow(v, 1 / 2.4f) - 0.055f;
+}

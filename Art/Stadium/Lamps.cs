@@ -1,0 +1,74 @@
+namespace DuridaRuvir;
+
+/// <summary>Lamps on the edge of the roof, their glow, and the shafts of light that hang in the night air.</summary>
+public static class Lamps
+{
+    private const float Apart = 14.66f;
+
+    private static IEnumerable<(Vector3 Place, float Size, float Glow, int Facing)> Rows(bool far)
+    {
+        for (float x = -44; x <= 44; x += Apart)
+            yield return far ? (new(x, 27.5f, 121), 1.5f, 34, -1) : (new(x, 26.2f, -15.5f), 0.8f, 15, 1);
+    }
+
+    public static Mesh Bulbs(bool far)
+    {
+        var s = new Solid();
+        s.Paint(0xFFFFFF);
+        foreach (var (p, size, _, facing) in Rows(far))
+            for (int i = -3; i <= 3; i++)
+                for (int j = 0; j < 2; j++)
+                    s.At(p.X + i * size, p.Y + j * size - 0.5f, p.Z + 0.2f * facing, 0, facing > 0 ? 0 : 180).Disc(0.42f * size, 10);
+        return s.Build("lamps");
+    }
+
+    public static Mesh Halos(bool far)
+    {
+        var s = new Solid();
+        s.Paint(0xFFFFFF);
+        foreach (var (p, _, glow, facing) in Rows(far))
+        {
+            float r = glow / 2 * facing;
+            s.Quad(new(p.X - r, p.Y - glow / 2, p.Z), new(p.X + r, p.Y - glow / 2, p.Z), new(p.X + r, p.Y + glow / 2, p.Z), new(p.X - r, p.Y + glow / 2, p.Z), default, Vector2.One);
+        }
+        return s.Build("halos");
+    }
+
+    public static Texture HaloPicture() => Painter.Formula(128, 128, static (x, y) =>
+    {
+        float r = new Vector2(x - 0.5f, y - 0.5f).Length() * 2, a = 0;
+        ReadOnlySpan<(float At, float Alpha)> steps = [(0, 1), (0.12f, 0.75f), (0.35f, 0.22f), (0.7f, 0.05f), (1, 0)];
+        for (int i = 1; i < steps.Length; i++)
+            if (r >= steps[i - 1].At && r < steps[i].At) a = Mathx.Lerp(steps[i - 1].Alpha, steps[i].Alpha, (r - steps[i - 1].At) / (steps[i].At - steps[i - 1].At));
+        return Color.Rgb(0xD6E2FF, a);
+    });
+
+    /// <summary>Strength is painted on the corners, as a shaft is one flat piece.</summary>
+    public static Mesh RoofShafts()
+    {
+        var s = new Solid();
+        foreach (var (p, _, _, _) in Rows(far: false)) Shaft(s, p, new(p.X * 0.55f, 1, p.Z + 22), 1.2f, 8, 0.16f);
+        return s.Build("shafts from the roof");
+    }
+
+    /// <summary>The pairs on both sides of the goal, in the striking camera's view.</summary>
+    public static Mesh GoalShafts()
+    {
+        var s = new Solid();
+        foreach (int k in (ReadOnlySpan<int>)[-1, 1])
+        {
+            Shaft(s, new(k * 9, 9, -3), new(k * 1.5f, -1, -3), 0.8f, 4, 0.20f);
+            Shaft(s, new(k * 4, 9, -4), new(-k, -1, -4), 0.5f, 3, 0.13f);
+        }
+        return s.Build("shafts at the goal");
+    }
+
+    private static void Shaft(Solid s, Vector3 from, Vector3 to, float topWidth, float footWidth, float strength)
+    {
+        s.Color = Color.Rgb(0xBECEFF) * new Color(strength, strength, strength);
+        s.Quad(to - new Vector3(footWidth, 0, 0), to + new Vector3(footWidth, 0, 0), from + new Vector3(topWidth, 0, 0), from - new Vector3(topWidth, 0, 0), default, Vector2.One);
+    }
+
+    public static Texture ShaftPicture() => Painter.Formula(32, 128, static (x, y) =>
+        Color.White.WithAlpha(MathF.Pow(1 - MathF.Abs(x - 0.5f) * 2, 1.5f) * MathF.Pow(1 - y, 1.3f)));
+}
