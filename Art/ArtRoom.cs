@@ -1,6 +1,23 @@
 namespace DuridaRuvir;
 
-/// <summary>Plugs everything that is seen and heard into <see cref="Resources"/>.</summary>
+/// <summary>
+/// Plugs everything that is seen and heard into <see cref="Resources"/>.
+/// <para>Templates of the match; each stands at its place in the world, so put it under a node that stands at 0:</para>
+/// <code>
+/// Stadium                pitch, stands, crowd, lamps and all light. Broadcast("Cheer") makes the crowd jump.
+/// Stadium/Goal           "goal1" with "GoalNet", "GoalPoles", "NetCollider", anchors; solver and updater of the cloth on itself
+/// Stadium/GoalCells      the veil with 27 cells; its mesh spans the goal's mouth. Show it while a player aims.
+/// Ball, BallShadow       "d_Ball" with its colliders and bodies switched off
+/// Characters/striker, Characters/keeper
+///                        Animation, bones from "Bip01", colliders; materials of "Upper" (colours 1 to 3) and "Lower" (4 to 6);
+///                        "SlowMoCams/Cam_..." switched off by their Enabled; the keeper has "SavedBall/0" to "SavedBall/26".
+///                        Messages: ShowJoy(bool), ShowOwnSide(bool) for boots and gloves
+/// Cameras/striking, Cameras/keeping
+///                        "CameraMain" and "CamIntro"
+/// </code>
+/// Clips come by path: <c>Resources.Load&lt;Clip&gt;("Animations/keeper@save_00")</c>; both players also have still poses ("pose_foot" ...).
+/// The scene's main light, which slow motion switches off, is none of the stadium's: an empty Light will do.
+/// </summary>
 public static class ArtRoom
 {
     [Startup(-100)]
@@ -8,5 +25,8 @@ public static class ArtRoom
     {
         IconArt.Register();
         SoundArt.Register();
+        ClipArt.Register();
+        StadiumArt.Register();
+        FigureArt.Register();
     }
 }

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>All movements of the two players, by the path "Animations/keeper@save_00". Read once, on a worker.</summary>
-public static class ClipArt
+internal static class ClipArt
 {
     private const float Rate = 30;
     private static Task<Dictionary<string, Clip>>? _all;

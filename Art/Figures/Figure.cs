@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 /// What a player looks like beside his kit. Others reach it by message: <c>node.Send("ShowJoy", true)</c>,
 /// <c>node.Send("ShowOwnSide", true)</c>.
 /// </summary>
-public sealed class Figure : Component
+internal sealed class Figure : Component
 {
     public static readonly int[] Skins = [0xF2C4A0, 0xD79A6B, 0xA8683E, 0x6E4227];
 

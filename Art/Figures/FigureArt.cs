@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace DuridaRuvir;
 
 /// <summary>Builds players: joints, colliders on them, meshes, clothes.</summary>
-public static class FigureArt
+internal static class FigureArt
 {
     private static readonly ConcurrentDictionary<FigureLook, Lazy<(Mesh, Mesh)>> Made = [];
     private static readonly FigureLook KeeperLook = new() { Keeper = true, Number = 1, Hair = Hair.Crop }, StrikerLook = new() { Number = 9 };

@@ -1,9 +1,9 @@
 namespace DuridaRuvir;
 
-public enum Hair { Swept, Crop, Bun, Afro, Cap }
+internal enum Hair { Swept, Crop, Bun, Afro, Cap }
 
 /// <summary>What shapes a figure. Colours are the materials' affair.</summary>
-public sealed record FigureLook
+internal sealed record FigureLook
 {
     public bool Keeper { get; init; }
     /// <summary>A tracksuit: sleeves and legs in the colours of shirt and shorts.</summary>

@@ -5,7 +5,7 @@ namespace DuridaRuvir;
 /// three of them: the upper one with shirt (1), trim and number (2), shorts (3), boots and gloves (4), skin (5) and hair (6), and the
 /// lower one with socks (1), sock band (2) and the hem of the shorts (3).
 /// </summary>
-public static class FigureMesh
+internal static class FigureMesh
 {
     private const int Shirt = 1, Trim = 2, Shorts = 3, Boots = 4, Skin = 5, HairColor = 6;
     private const int Socks = 1, Band = 2, Hem = 3;

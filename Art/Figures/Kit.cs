@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 /// Six colours of a kit in the order of a nation's table: shirt, trim and number, shorts, socks, sock band, hem of the shorts; then the
 /// colour of boots and gloves, which no nation changes.
 /// </summary>
-public sealed record Kit(int Shirt, int Trim, int Shorts, int Socks, int Band, int Hem, int Boots)
+internal sealed record Kit(int Shirt, int Trim, int Shorts, int Socks, int Band, int Hem, int Boots)
 {
     /// <summary>Boots and gloves of the player's own side shine, the rival's are white: you find your man at once.</summary>
     public const int Own = 0xFFD21E, Rival = 0xFFFFFF;

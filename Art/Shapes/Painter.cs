@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>Draws small pictures for the scene from triangles and formulas, with smooth edges.</summary>
-public sealed class Painter(int width, int height)
+internal sealed class Painter(int width, int height)
 {
     private const int Fine = 4;
     private readonly Vector4[] _ink = new Vector4[width * height * Fine * Fine];

@@ -1,10 +1,10 @@
 namespace DuridaRuvir;
 
 /// <summary>One cross-section of a lofted solid: its height, half widths, and how far its middle is shifted.</summary>
-public readonly record struct Ring(float Y, float X, float Z, float ShiftX = 0, float ShiftZ = 0);
+internal readonly record struct Ring(float Y, float X, float Z, float ShiftX = 0, float ShiftZ = 0);
 
 /// <summary>Collects flat triangles in metres and turns them into a mesh of the game.</summary>
-public sealed class Solid
+internal sealed class Solid
 {
     private readonly List<Vector3> _corners = [];
     private readonly List<uint> _colors = [];

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>The stands run round the pitch along a rounded rectangle; everything in them lies at an offset outwards from its line.</summary>
-public static class Bowl
+internal static class Bowl
 {
     /// <summary>Two tiers: offset and height of their lower and upper edge.</summary>
     public static readonly (float From, float Y, float To, float Top) Lower = (0, 1.5f, 14, 9), Upper = (13, 11.4f, 25, 19.4f);

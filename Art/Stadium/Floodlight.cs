@@ -1,10 +1,10 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The light of the night match. The players are lit by it as they move; for what stands still it is worked out once and painted on.
-/// Seen from behind the goal, the lamps that give faces their shape stand on the other side.
+/// The light of the night match. Seen from behind the goal, the lamps that give faces their shape stand on the other side. The crowd's
+/// pictures have it painted on.
 /// </summary>
-public static class Floodlight
+internal static class Floodlight
 {
     private static readonly (int Sky, int Ground, float Strength) Around = (0x8FA4FF, 0x6787B4, 0.49f);
 
@@ -37,23 +37,15 @@ public static class Floodlight
         }
     }
 
-    /// <summary>A still surface as its viewers see it lit: who sees a face that looks away from the pitch stands behind the goal.</summary>
-    public static Color Paint(Color albedo, Vector3 normal, float glow = 0)
+    /// <summary>A surface that looks to the pitch, as it shows in this light.</summary>
+    public static Color Paint(Color albedo, Vector3 normal)
     {
-        float up = normal.Y / 2 + 0.5f;
-        var light = Vector3.Lerp(Linear(Color.Rgb(Around.Ground)), Linear(Color.Rgb(Around.Sky)), up) * Around.Strength;
+        var light = Vector3.Lerp(Linear(Color.Rgb(Around.Ground)), Linear(Color.Rgb(Around.Sky)), normal.Y / 2 + 0.5f) * Around.Strength;
         foreach (var lamp in Lamps)
-        {
-            var from = lamp.From;
-            if (lamp.Turns && normal.Z < -0.01f) from.Z = -from.Z;
-            light += Linear(Color.Rgb(lamp.Color)) * (lamp.Strength * MathF.Max(0, Vector3.Dot(Vector3.Normalize(from), normal)));
-        }
-        var own = Linear(albedo);
-        var c = own * light + own * glow;
+            light += Linear(Color.Rgb(lamp.Color)) * (lamp.Strength * MathF.Max(0, Vector3.Dot(Vector3.Normalize(lamp.From), normal)));
+        var c = Linear(albedo) * light;
         return new Color(ToScreen(c.X), ToScreen(c.Y), ToScreen(c.Z), albedo.A);
     }
-
-    public static Color Paint(Color albedo, Vector3 normal) => Paint(albedo, normal, 0);
 
     private static Vector3 Linear(Color c) => new(ToLight(c.R), ToLight(c.G), ToLight(c.B));
     private static float ToLight(float v) => v <= 0.04045f ? v / 12.92f : MathF.Pow((v + 0.055f) / 1.055f, 2.4f);

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>Lamps on the edge of the roof, their glow, and the shafts of light that hang in the night air.</summary>
-public static class Lamps
+internal static class Lamps
 {
     private const float Apart = 14.66f;
 

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>Where the cameras stand: place and aim in metres from the middle of the goal line, vertical angle at 16:9.</summary>
-public static class Shots
+internal static class Shots
 {
     public readonly record struct Shot(Vector3 From, Vector3 At, float Angle, float FogNear = 24, float FogFar = 120);
 

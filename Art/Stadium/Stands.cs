@@ -1,11 +1,11 @@
 namespace DuridaRuvir;
 
 /// <summary>Concrete, roof and the boards that shine. What stands behind the goal is a mesh of its own, so that it can be left out.</summary>
-public static class Stands
+internal static class Stands
 {
     public static (Mesh Behind, Mesh Others) Build()
     {
-        Solid behind = new() { Shade = Floodlight.Paint }, rest = new() { Shade = Floodlight.Paint };
+        Solid behind = new(), rest = new();
         var (low, high) = (Bowl.Lower, Bowl.Upper);
         Band(0x0B0E2E, -3.2f, 0.95f, -2.9f, 0.95f);
         Band(0x1A2160, 0, 0, 0, 1.5f);
@@ -14,9 +14,6 @@ public static class Stands
         Band(0x12174A, high.From, high.Y, high.To, high.Top);
         Band(0x0A0D30, high.To, high.Top, high.To, 23);
         Band(0x232C7C, 27, 22.6f, 7, 25.4f);
-        rest.Shade = behind.Shade = null;
-        // The lit edge of the roof hangs down and looks inwards.
-        Band(0x3A49C8, 7, 24.5f, 7, 25.4f);
         return (behind.Build("stand behind the goal"), rest.Build("stands"));
 
         void Band(int color, float o0, float y0, float o1, float y1)
@@ -36,6 +33,15 @@ public static class Stands
             Bowl.Strip(offset, y0, offset, y1, (a, b, c, d, u0, u1) =>
                 (a.Z < Bowl.Behind ? behind : rest).Quad(a, b, c, d, new Vector2(u0, 0), new Vector2(u1, 1)));
         return (behind.Build("boards behind the goal"), rest.Build("boards"));
+    }
+
+    /// <summary>The lit edge of the roof hangs down and looks inwards.</summary>
+    public static Mesh RoofEdge()
+    {
+        var s = new Solid();
+        s.Paint(0x3A49C8);
+        Bowl.Strip(7, 24.5f, 7, 25.4f, (a, b, c, d, _, _) => s.Quad(a, b, c, d));
+        return s.Build("edge of the roof");
     }
 
     /// <summary>Blue arrows that run round the pitch.</summary>

@@ -11,4 +11,8 @@ public sealed class ClothShape
     public float PointMass { get; init; } = 0.01f;
     /// <summary>How far a link gives way: 0 is a steel wire.</summary>
     public float Give { get; init; }
+    /// <summary>Part of the world's gravity that it feels; a tight net hardly hangs.</summary>
+    public float Weight { get; init; } = 1;
+    /// <summary>Part by which the links are shorter than they were made, so that the cloth is drawn tight between its ties.</summary>
+    public float Tension { get; init; }
 }

@@ -4,12 +4,14 @@ public sealed partial class ClothSolver
 {
     /// <summary>How deep behind a cord a ball may be and still be brought back to its side.</summary>
     private const float Behind = 1.2f;
-    /// <summary>What a net gives back of the speed it stops.</summary>
-    private const float Spring = 0.12f;
+    /// <summary>A stopped ball is let go no faster than this.</summary>
+    private const float LetGo = 1;
     /// <summary>What it takes of the speed along it in a second.</summary>
-    private const float Rub = 5;
+    private const float Rub = 20;
 
     private Vector3 _push;
+    /// <summary>Points that lie on the ball: the links have to pull the ball with them.</summary>
+    private readonly List<int> _loaded = new(64);
 
     /// <summary>The ball that is near enough to touch in this step. One at most is in a net.</summary>
     private ClothCollider? FindBall(float dt)
@@ -58,13 +60,17 @@ public sealed partial class ClothSolver
             ball.Body!.Step(h);
             ball.Body.MovedByNet = true;
         }
+        _loaded.Clear();
         Meet(ball, ball.Moves ? 1 / ball.Body!.Mass : 0);
+        if (!ball.Moves) return;
+        foreach (int i in _loaded) _weight[i] = MathF.Min(_ownWeight[i], _loaded.Count / ball.Body!.Mass);
     }
 
     /// <summary>What the pulled net still has against the ball stops the ball.</summary>
     private void HoldBall(ClothCollider ball, float h)
     {
         if (!ball.Moves) return;
+        foreach (int i in _loaded) _weight[i] = _ownWeight[i];
         Meet(ball, float.PositiveInfinity);
         float l = _push.Length();
         if (l < 1e-6f) return;
@@ -72,7 +78,7 @@ public sealed partial class ClothSolver
         var v = ball.Body!.Velocity;
         float along = Vector3.Dot(v, back);
         float after = along + l / h;
-        if (after > 0) after = Math.Max(along, Math.Min(after, -along * Spring));
+        if (after > LetGo) after = Math.Max(along, LetGo);
         var slide = v - back * along;
         ball.Body.Velocity = slide * (1 - Rub * h) + back * after;
     }
@@ -128,10 +134,18 @@ public sealed partial class ClothSolver
             Positions[ia] -= m * (wa * u.X);
             Positions[ib] -= m * (wb * u.Y);
             Positions[ic] -= m * (wc * u.Z);
+            Load(ia, u.X);
+            Load(ib, u.Y);
+            Load(ic, u.Z);
         }
         if (p == start) return;
         _push += p - start;
         ball.Node.Position = p;
+    }
+
+    private void Load(int particle, float share)
+    {
+        if (share > 0.1f && _weight[particle] > 0 && !_loaded.Contains(particle)) _loaded.Add(particle);
     }
 
     private static Vector3 Shares(Vector3 a, Vector3 b, Vector3 c, Vector3 q, Vector3 cross, float area2)

@@ -13,7 +13,7 @@ public sealed partial class ClothSolver
     private Vector4[] _held = [];
     private int[] _linkA = [], _linkB = [];
     private float[] _linkLength = [];
-    private float _give;
+    private float _give, _gravity;
     private int[] _triangles = [];
     private readonly List<int> _close = new(512);
     private readonly List<ClothContact> _contacts = new(64);
@@ -37,9 +37,9 @@ public sealed partial class ClothSolver
         foreach (var (a, b) in shape.Links)
         {
             (_linkA[links], _linkB[links]) = (from + a, from + b);
-            _linkLength[links++] = (Positions[from + a] - Positions[from + b]).Length();
+            _linkLength[links++] = (Positions[from + a] - Positions[from + b]).Length() * (1 - shape.Tension);
         }
-        _give = shape.Give;
+        (_give, _gravity) = (shape.Give, shape.Weight * Physics.Gravity);
         int triangles = _triangles.Length;
         _triangles = Grow(_triangles, triangles + shape.Triangles.Length);
         foreach (int i in shape.Triangles) _triangles[triangles++] = from + i;
@@ -82,7 +82,7 @@ public sealed partial class ClothSolver
 
     private void Fall(float h)
     {
-        var fall = new Vector4(0, -Physics.Gravity * h * h, 0, 0);
+        var fall = new Vector4(0, -_gravity * h * h, 0, 0);
         for (int i = 0; i < Positions.Length; i++)
         {
             PrevPositions[i] = Positions[i];

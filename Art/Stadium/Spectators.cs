@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>
 /// The spectators: small solid figures where they are seen from near, and pictures of whole rows, made from the same figures, beyond.
 /// </summary>
-public static class Crowd
+internal static class Spectators
 {
     private const float Seat = 0.62f;
     /// <summary>Half the width of the block behind the goal that always has solid figures, and of the one for near shots.</summary>

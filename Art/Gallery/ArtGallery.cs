@@ -1,0 +1,107 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// The match scene to look at, steered by typed words (play scripts: <c>type view striking</c>):
+/// <code>
+/// view NAME            a camera of the shots' table, or "save 26" for the one of that cell
+/// keeper CLIP FRAME    striker CLIP FRAME
+/// ball X Y Z           in metres; "ball 26" where that cell's save has it; "shoot X Y SPEED" over the line into the net
+/// stage NAME           a screen's backdrop; "stage off"
+/// aim, safe, cheer     veil on and off, posts green and white, jumping crowd
+/// </code>
+/// </summary>
+internal sealed class ArtGallery : Component
+{
+    private Node _keeper = null!, _striker = null!, _ball = null!, _goal = null!, _veil = null!, _stadium = null!, _camera = null!;
+    private Node? _stage;
+
+    [Scene("ArtGallery")]
+    private static void Layout(Scene scene) => scene.Add("Gallery").Add<ArtGallery>();
+
+    protected override void Wake()
+    {
+        _stadium = Make("Stadium");
+        _goal = Make("Stadium/Goal");
+        _veil = Make("Stadium/GoalCells");
+        _veil.SetActive(false);
+        _keeper = Make("Characters/keeper");
+        _striker = Make("Characters/striker");
+        _ball = Make("Ball");
+        _camera = Shots.Add(Node, "Camera", "striking");
+        Node.Add("Floor", static n =>
+        {
+            n.LocalPosition = new Vector3(0, -2.5f, 0);
+            n.Add<BoxCollider>(static c => c.Size = new Vector3(600, 5, 600));
+        });
+    }
+
+    private Node Make(string path) => Resources.Instantiate(path, Node)!;
+
+    protected override void Update()
+    {
+        foreach (var e in Input.Events)
+            if (e is { Kind: InputKind.Text, Text: { } text }) Do(text.Split(' '));
+    }
+
+    private void Do(string[] words)
+    {
+        switch (words)
+        {
+            case ["view", "save", var cell]: Look(Shots.Save(Cells.Middle((int)Number(cell)))); break;
+            case ["view", var name]: Look(Shots.Table[name]); break;
+            case ["keeper", var clip, var frame]: Pose(_keeper, "keeper", clip, Number(frame)); break;
+            case ["striker", var clip, var frame]: Pose(_striker, "striker", clip, Number(frame)); break;
+            case ["ball", var x, var y, var z]: Put(new(Number(x), Number(y), Number(z))); break;
+            case ["ball", var cell]: Put(new(Cells.Middle((int)Number(cell)), Cells.SavedBefore)); break;
+            case ["shoot", var x, var y, var speed]: Shoot(Number(x), Number(y), Number(speed)); break;
+            case ["aim"]: _veil.SetActive(!_veil.ActiveSelf); break;
+            case ["safe"]: Safe(); break;
+            case ["cheer"]: _stadium.Broadcast("Cheer"); break;
+            case ["stage", var name]:
+                _stage?.Destroy();
+                _stage = name == "off" ? null : Make("Backdrops/" + name);
+                _striker.SetActive(_stage is null);
+                _keeper.SetActive(_stage is null);
+                _ball.SetActive(_stage is null);
+                break;
+            default: Log.Error($"The gallery does not know '{string.Join(' ', words)}'"); break;
+        }
+    }
+
+    private static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
+
+    private void Look(Shots.Shot shot)
+    {
+        _camera.DestroyNow();
+        _camera = Shots.Add(Node, "Camera", shot);
+    }
+
+    private static void Pose(Node who, string folder, string clip, float frame)
+    {
+        var animation = who.Need<Animation>();
+        if (animation[clip] is null && Resources.Load<Clip>($"Animations/{folder}@{clip}") is { } found) animation.AddClip(found);
+        animation.Stop();
+        animation.Sample(clip, frame / 30);
+    }
+
+    private void Put(Vector3 metres)
+    {
+        _ball.Need<RigidBody>().Simulated = false;
+        _ball.Need<ClothRigidBody>().Enabled = _ball.Need<ClothCollider>().Enabled = false;
+        _ball.Position = Metres.ToWorld(metres.X, metres.Y, metres.Z);
+    }
+
+    private void Shoot(float x, float y, float speed)
+    {
+        Put(new(x, y, 0));
+        _ball.Need<ClothRigidBody>().Enabled = _ball.Need<ClothCollider>().Enabled = true;
+        var body = _ball.Need<RigidBody>();
+        (body.Simulated, body.Velocity) = (true, new Vector3(0, 0, -speed * Metres.Units));
+    }
+
+    private void Safe()
+    {
+        var m = _goal.Find("GoalPoles")!.Need<MeshRenderer>().Material;
+        m.Color = m.Color == Color.White ? Color.Rgb(0x00C389) : Color.White;
+    }
+}

@@ -1,0 +1,74 @@
+namespace DuridaRuvir;
+
+/// <summary>The ball: twelve dark and twenty light panels, domed, and its soft spot on the ground.</summary>
+internal static class BallArt
+{
+    public const float Radius = 0.11f;
+
+    private static readonly Lazy<Mesh> Made = new(static () => Build(Radius).Build("ball"));
+
+    /// <summary>On the spot, with all that the game switches: colliders are off until it says otherwise.</summary>
+    [Template("Ball")]
+    private static Node BuildBall()
+    {
+        var n = Plain("d_Ball", new Vector3(0, Radius, 11));
+        n.Add<SphereCollider>(static c => (c.Radius, c.Enabled) = (Radius * Metres.Units, false));
+        n.Add<RigidBody>(static b => (b.Radius, b.CollisionMask) = (Radius * Metres.Units, Layers.Mask("Default", "GoalPoles", "GoalNet")));
+        n.Add<ClothRigidBody>(static c => c.Enabled = false);
+        n.Add<ClothCollider>(static c => c.Enabled = false);
+        return n;
+    }
+
+    [Template("BallShadow")]
+    private static Node BuildShadow()
+    {
+        var n = new Node("d_BallShadow") { LocalPosition = Metres.ToWorld(0, 0, 11) };
+        n.Add<MeshRenderer>(static r =>
+        {
+            var s = new Solid();
+            s.At(0, 0.011f, 0, -90).Paint(0x041B2E).Disc(0.085f, 16);
+            r.Mesh = s.Build("ball shadow");
+            r.Material = new Material { Name = "ball shadow", Shading = Shading.Flat, Color = new Color(1, 1, 1, 0.4f), Blend = true };
+        });
+        return n;
+    }
+
+    public static Node Plain(string name, Vector3 place)
+    {
+        var n = new Node(name) { LocalPosition = Metres.ToWorld(place.X, place.Y, place.Z), LocalRotation = Metres.Turn(new Vector3(29, 17, 11)) };
+        n.Add<MeshRenderer>(static r => (r.Mesh, r.CastsShadow) = (Made.Value, true));
+        return n;
+    }
+
+    public static Solid Build(float radius)
+    {
+        // The corners of a body of twenty triangles become the dark panels; what is left of each triangle is a light one.
+        float g = (1 + MathF.Sqrt(5)) / 2;
+        var corners = new List<Vector3>();
+        foreach (int a in (ReadOnlySpan<int>)[-1, 1])
+            foreach (int b in (ReadOnlySpan<int>)[-1, 1])
+                corners.AddRange([new(a, b * g, 0), new(0, a, b * g), new(b * g, 0, a)]);
+        var s = new Solid();
+        var near = corners.Select(c => Enumerable.Range(0, 12).Where(i => corners[i] != c && (corners[i] - c).Length() < 2.01f).ToArray()).ToArray();
+        s.Paint(0x14163C);
+        for (int i = 0; i < 12; i++) Panel([.. near[i].Select(j => Cut(i, j))]);
+        s.Paint(0xFFFFFF);
+        for (int i = 0; i < 12; i++)
+            foreach (int j in near[i])
+                foreach (int k in near[i])
+                    if (i < j && j < k && near[j].Contains(k)) Panel([Cut(i, j), Cut(j, i), Cut(j, k), Cut(k, j), Cut(k, i), Cut(i, k)]);
+        return s;
+
+        Vector3 Cut(int a, int b) => Vector3.Lerp(corners[a], corners[b], 0.345f);
+
+        void Panel(Vector3[] rim)
+        {
+            var n = Vector3.Normalize(rim.Aggregate(static (a, b) => a + b));
+            var u = Vector3.Normalize(rim[0] - n * Vector3.Dot(rim[0], n));
+            var w = Vector3.Cross(n, u);
+            var round = rim.OrderBy(p => MathF.Atan2(Vector3.Dot(p, w), Vector3.Dot(p, u))).ToArray();
+            for (int i = 0; i < round.Length; i++)
+                s.Triangle(n * radius, Vector3.Normalize(round[i]) * radius, Vector3.Normalize(round[(i + 1) % round.Length]) * radius);
+        }
+    }
+}
