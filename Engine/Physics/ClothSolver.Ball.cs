@@ -3,11 +3,11 @@ namespace DuridaRuvir;
 public sealed partial class ClothSolver
 {
     /// <summary>How deep behind a cord a ball may be and still be brought back to its side.</summary>
-    private const float Behind = 1.2f;
+    private const float Behind = 0.45f;
     /// <summary>A stopped ball is let go no faster than this.</summary>
     private const float LetGo = 1;
-    /// <summary>What it takes of the speed along it in a second.</summary>
-    private const float Rub = 20;
+    /// <summary>Cords grip: what is stopped against the net takes so much of the speed along it.</summary>
+    private const float Grip = 1;
 
     private Vector3 _push;
     /// <summary>Points that lie on the ball: the links have to pull the ball with them.</summary>
@@ -26,7 +26,7 @@ public sealed partial class ClothSolver
     {
         _close.Clear();
         var p = new Vector4(ball.Node.Position, 0);
-        float reach = ball.Sphere!.Radius + Behind + (ball.Moves ? ball.Body!.Velocity.Length() * dt : 0) + 1;
+        float reach = ball.Sphere!.Radius + (ball.Moves ? ball.Body!.Velocity.Length() * dt : 0) + 1.5f;
         float reach2 = reach * reach;
         for (int t = 0; t < _triangles.Length; t += 3)
             if ((Positions[_triangles[t]] - p).LengthSquared() < reach2) _close.Add(t);
@@ -74,13 +74,17 @@ public sealed partial class ClothSolver
         Meet(ball, float.PositiveInfinity);
         float l = _push.Length();
         if (l < 1e-6f) return;
+        // A net that leans over the ball may not press it into the ground.
+        ball.Node.Position = ball.Body!.Free(ball.Node.Position);
         var back = _push / l;
-        var v = ball.Body!.Velocity;
+        var v = ball.Body.Velocity;
         float along = Vector3.Dot(v, back);
         float after = along + l / h;
         if (after > LetGo) after = Math.Max(along, LetGo);
         var slide = v - back * along;
-        ball.Body.Velocity = slide * (1 - Rub * h) + back * after;
+        float speed = slide.Length();
+        if (speed > 0) slide *= Math.Max(0, 1 - Grip * (after - along) / speed);
+        ball.Body.Velocity = slide + back * after;
     }
 
     /// <summary>Parts ball and net. The heavier gives way less; an infinite <paramref name="ballWeight"/> leaves the net where it is.</summary>
@@ -97,7 +101,7 @@ public sealed partial class ClothSolver
             var q = Sweep.ClosestOnTriangle(a, b, c, p);
             var d = p - q;
             float gap = d.Length();
-            if (gap > Behind) continue;
+            if (gap > radius) continue;
             var cross = Vector3.Cross(b - a, c - a);
             float area2 = cross.LengthSquared();
             if (area2 < 1e-10f) continue;
@@ -114,7 +118,7 @@ public sealed partial class ClothSolver
             else
             {
                 // On the wrong side. Only what lies straight behind the triangle counts; past its rim a neighbour is nearer.
-                if (-front < gap * 0.999f) continue;
+                if (gap > Behind || -front < gap * 0.999f) continue;
                 away = inward;
                 deep = radius + gap;
             }

@@ -65,7 +65,7 @@ public sealed class RigidBody : Component
     }
 
     /// <summary>Out of whatever has been moved into the ball, or the ball into it.</summary>
-    private Vector3 Free(Vector3 p)
+    internal Vector3 Free(Vector3 p)
     {
         var all = Collider.ActiveList;
         for (int i = 0; i < all.Count; i++)

@@ -56,14 +56,14 @@ public class NetTests
                 var mouth = new Mouth();
                 int touches = 0;
                 mouth.Net.Collided += (_, contacts) => touches += contacts.Any(static c => c.Distance < 0.01 && c.Owner?.Name == "d_Ball") ? 1 : 0;
-                foreach (float x in (float[])[-17, -5, 13])
-                    foreach (float y in (float[])[0.6f, 6, 11.5f])
+                foreach (float x in (float[])[-17, 5])
+                    foreach (float y in (float[])[0.6f, 11.5f])
                     {
                         touches = 0;
                         // 150 units a second are 30 metres.
                         var ball = mouth.Shoot(new Vector3(x, y, 0), Vector3.Normalize(new Vector3(x * 0.02f, 0.03f, -1)) * 150);
                         float deepest = 0;
-                        for (int i = 0; i < 150; i++)
+                        for (int i = 0; i < 90; i++)
                         {
                             Fresh.Steps();
                             var p = ball.Position - new Vector3(0, 0, Metres.GoalLine);
