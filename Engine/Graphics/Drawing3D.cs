@@ -17,6 +17,7 @@ public sealed class Texture : EngineObject
     /// <summary>Repeats outside 0 to 1 instead of clamping.</summary>
     public bool Repeat { get; set; }
     /// <summary>What the drawing side keeps for this picture.</summary>
+    [NotCloned]
     public object? Drawn { get; set; }
     public void Destroy() => IsDestroyed = true;
 }
@@ -116,6 +117,7 @@ public abstract class Renderer : Component
 
     public Material Material { get; set; } = new();
     /// <summary>What the drawing side keeps for this renderer.</summary>
+    [NotCloned]
     public object? Drawn { get; set; }
     protected internal override void WhenEnabled() => ActiveList.Add(this);
     protected internal override void WhenDisabled() => ActiveList.Remove(this);

@@ -13,6 +13,7 @@ public sealed partial class PlayScript
 
     private static Vector2 Middle(Component c)
     {
+        if (c is Button b) return b.Center;
         if (c.Node.Get<Button>() is { } button) return button.Center;
         var at = c.Node.Get<Widget>() is { } w ? w.LocalRect.Center : default;
         var p = c.Node.TransformPoint(new Vector3(at, 0));
@@ -61,18 +62,15 @@ public sealed partial class PlayScript
     private static IEnumerable<string> TextsOn(Component c) => c.Node.GetAllBelow<Label>().Where(Shows).Select(static l => Plain(l.Text));
 
     /// <summary>By its node's name or by the text on it; the topmost, when there are several.</summary>
-    private static Component? FindToPress(string name)
+    private static Button? FindButton(string name)
     {
-        var all = new List<Component>(All<Button>());
-        all.AddRange(All<CheckBox>());
-        all.AddRange(All<TextField>());
-        return all.LastOrDefault(c => c.Node.Name == name)
-            ?? all.LastOrDefault(c => TextsOn(c).Any(t => t.Equals(name, StringComparison.OrdinalIgnoreCase)));
+        var all = All<Button>();
+        return all.FindLast(b => b.Node.Name == name) ?? all.FindLast(b => TextsOn(b).Any(t => t.Equals(name, StringComparison.OrdinalIgnoreCase)));
     }
 
     private static bool SeesText(string text) => All<Label>().Exists(l => Plain(l.Text).Contains(text, StringComparison.OrdinalIgnoreCase));
 
-    private static bool IsThere(string name) => OpenScreens().Contains(name) || FindToPress(name) is not null || SeesText(name);
+    private static bool IsThere(string name) => OpenScreens().Contains(name) || FindButton(name) is not null || SeesText(name);
 
     /// <summary>The open screens, visible texts and buttons with their places on the 1280 x 720 canvas.</summary>
     private static string Describe()

@@ -14,37 +14,33 @@ public sealed partial class PlayScript
     /// <summary>Goes there, presses, and lets go in the frame after; then looks whether it was this button that took the click.</summary>
     private IEnumerator<int> Press(Line line)
     {
-        // A button takes one click in 15 frames, and so does a player.
-        while (Time.FrameCount - _lastPress <= 15 && World.HasFocus) yield return 0;
-        if (FindToPress(line.Rest) is not { } aim)
+        // A button takes one click in so many frames, and so does a player.
+        while (Time.FrameCount - _lastPress <= Button.DeafFrames && World.HasFocus) yield return 0;
+        if (FindButton(line.Rest) is not { } button)
         {
             Fail(line, "no such button\n" + Describe());
             yield break;
         }
-        if (aim is Button { Interactable: false })
+        if (!button.Interactable)
         {
             Fail(line, "the button is off\n" + Describe());
             yield break;
         }
-        bool was = aim is CheckBox { Checked: true };
         var before = Button.LastClicked;
         Button.LastClicked = null;
-        Mouse(InputKind.Move, Screen.ToPixels(Middle(aim)));
+        Mouse(InputKind.Move, Screen.ToPixels(button.Center));
         yield return 0;
-        if (aim.Exists()) Mouse(InputKind.Down, Screen.ToPixels(Middle(aim)));
+        var there = button.Exists() ? HitTest.At(button.Center) : default;
+        if (button.Exists()) Mouse(InputKind.Down, Screen.ToPixels(button.Center));
         yield return 0;
         Mouse(InputKind.Up, _pointer);
         yield return 0;
         _lastPress = Time.FrameCount;
         var hit = Button.LastClicked;
         Button.LastClicked ??= before;
-        bool taken = aim switch
-        {
-            CheckBox box => hit == box.Node || box.Checked != was || was && box.Group != 0,
-            TextField field => field.IsEditing,
-            _ => hit is not null && hit == aim.Node,
-        };
-        if (!taken) Fail(line, (hit is null ? "it takes no click there" : $"'{hit.Path}' lies over it") + "\n" + Describe());
+        if (hit is not null && hit == button.Node) yield break;
+        var instead = hit ?? there.Button?.Node ?? there.Canvas?.Node;
+        Fail(line, (instead is null || instead == button.Node ? "it takes no click" : $"'{instead.Path}' lies over it") + "\n" + Describe());
     }
 
     /// <summary>From the first place to the last; a tap has only one.</summary>

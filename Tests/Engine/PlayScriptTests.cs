@@ -60,4 +60,59 @@ public class PlayScriptTests
         Assert.Contains(expected, failure);
         if (!failure!.Contains("is no step") && !failure.Contains("missing")) Assert.Contains("Pick a corner now", failure);
     });
+
+    [Fact]
+    public void It_plays_with_mouse_keys_and_pad() => Fresh.Run(() =>
+    {
+        var told = new List<string>();
+        var menu = UIFixture.Canvas("Menu");
+        UIFixture.Button(menu, "Play", -100, 0);
+        UIFixture.Button(menu, "Unnamed", 100, 0).Node.Add("Caption").Add<Label>(static l => l.Text = "Shoot-[00ff00]out[-]");
+        var field = menu.Add("Name", static n => n.LocalPosition = new System.Numerics.Vector3(0, -100, 0));
+        field.Add<Box>(static b => (b.Width, b.Height) = (200, 40));
+        var name = field.Add<TextField>();
+        menu.Add("Keys").Add<Keys>(k => k.Told = told);
+        Fresh.Play("""
+            press Play
+            press Play
+            press shoot-out
+            tap 540 360
+            press Name
+            type Ada
+            key Enter
+            key Escape
+            pad B
+            wait 0.3
+            drag 10 10 1270 710
+            """);
+        Assert.Equal(["Play", "Play", "Unnamed", "Play"], UIFixture.Clicks);
+        Assert.Equal("Ada", name.Text);
+        Assert.Equal(["Escape", "PadB", "dragged 1260 -700"], told);
+    });
+
+    private sealed class Keys : Component
+    {
+        public List<string> Told = [];
+        private System.Numerics.Vector2 _from;
+        protected override void Update()
+        {
+            if (Input.Released(Key.Escape)) Told.Add("Escape");
+            if (Input.Released(Key.PadB)) Told.Add("PadB");
+            if (Input.Pressed(Key.MouseLeft)) _from = Input.Pointer;
+            if (Input.Released(Key.MouseLeft)) Told.Add(FormattableString.Invariant($"dragged {Input.Pointer.X - _from.X:0} {Input.Pointer.Y - _from.Y:0}"));
+        }
+    }
+
+    [Fact]
+    public void A_press_that_does_not_reach_its_button_fails() => Fresh.Run(() =>
+    {
+        UIFixture.Button(UIFixture.Canvas("Menu"), "Play", 0, 0);
+        var over = UIFixture.Canvas("Notice", order: 1);
+        UIFixture.Button(over, "Ok", 0, 0);
+        Assert.Contains("'/Notice/Ok' lies over it", PlayScript.Run("press Play"));
+        over.Need<UICamera>().Enabled = false;
+        Assert.Contains("'/Notice' lies over it", PlayScript.Run("press Play"));
+        over.SetActive(false);
+        Assert.Null(PlayScript.Run("press Play"));
+    });
 }
