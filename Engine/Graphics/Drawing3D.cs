@@ -17,7 +17,6 @@ public sealed class Texture : EngineObject
     /// <summary>Repeats outside 0 to 1 instead of clamping.</summary>
     public bool Repeat { get; set; }
     /// <summary>What the drawing side keeps for this picture.</summary>
-    [NotCloned]
     public object? Drawn { get; set; }
     public void Destroy() => IsDestroyed = true;
 }
