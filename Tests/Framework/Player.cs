@@ -1,0 +1,49 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>A player with every service around, as the start of the game leaves them, but without a screen.</summary>
+internal static class Player
+{
+    /// <param name="late">Comes after the framework's services, as the game's own do.</param>
+    public static void Arrives(Action? late = null)
+    {
+        AnalyticsService.ReadFirstLaunch();
+        AppSettingsService.Initialize();
+        TimerService.Initialize();
+        Util.s_ExecuteOnNextUpdate = TimerService.Get()!.ExecuteOnNextUpdate;
+        Scenes.Persistent.Add("HUDFPS").Add<HUDFPS>();
+        AppleService.Initialize();
+        GoogleService.Initialize();
+        FacebookService.Initialize();
+        PlayerProgressService.Initialize("", "");
+        CommodityService.Get().Initialize();
+        AnalyticsService.Initialize();
+        LeaderboardsService.bSetupDefaultLB = false;
+        LeaderboardsService.Initialize("0");
+        NotificationsService.Initialize();
+        UpgradesService.Initialize();
+        EnergyService.Initialize();
+        Fresh.Steps(30);
+        Assert.False(PlayerProgressService.IsInitialized());
+        StatsService.Initialize();
+        for (var gm = GameMode.VuvodidOzavudUrovo; gm <= GameMode.PenaltyShootoutRelax; gm++) LeaderboardsService.Get()!.AddGameModeLeaderboard(gm, gm <= GameMode.PenaltySaveRelax);
+        late?.Invoke();
+        PlayerProgressService.bAllServicesCreated = true;
+    }
+
+    public static void IsReady()
+    {
+        Fresh.StepUntil(PlayerProgressService.IsInitialized, 2);
+        AnalyticsService.SetFirstLaunchFlag();
+    }
+
+    public static void ArrivesAndIsReady()
+    {
+        Arrives();
+        IsReady();
+    }
+
+    /// <summary>Everything that is changed is in the document, and the document on the disk.</summary>
+    public static void Saves() => PlayerProgressService.Get()!.Save(bLastSaveFrameCheckON: false);
+}

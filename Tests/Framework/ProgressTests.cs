@@ -1,0 +1,210 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+public class ProgressTests
+{
+    private const string Store = "progress.json";
+
+    private sealed class Album : PlayerProgressService.Observer
+    {
+        public int Stickers;
+        public Action? BeforeWrite;
+
+        public void OnJsonUpdatedFromDataset(Json json) => Stickers = json["Album"]["Stickers"].AsInt;
+
+        public void OnJsonWillBeSavedToDataset(Json json)
+        {
+            json.ObjectAt("Album")["Stickers"] = Stickers;
+            BeforeWrite?.Invoke();
+        }
+    }
+
+    private static int Diamonds => CommodityService.GetHCBalance();
+
+    [Fact]
+    public void Progress_survives_an_end_a_kill_and_a_damaged_newest_file()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Assert.Equal((20, 5), (Diamonds, CommodityService.GetSC1Balance()));
+            CommodityService.CreditHC(80, "Test");
+        }, data);
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Assert.Equal(100, Diamonds);
+            CommodityService.CreditHC(11, "Test");
+            Player.Saves();
+            // The program is killed: what follows reaches no disk.
+            File.Copy(Path.Combine(data, Store), Path.Combine(data, "killed"));
+            CommodityService.CreditHC(1000, "Test");
+        }, data);
+        File.Move(Path.Combine(data, "killed"), Path.Combine(data, Store), overwrite: true);
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Assert.Equal(111, Diamonds);
+            CommodityService.CreditHC(1, "Test");
+        }, data);
+        var newest = File.ReadAllBytes(Path.Combine(data, Store));
+        File.WriteAllBytes(Path.Combine(data, Store), newest[..(newest.Length / 2)]);
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Assert.Equal(111, Diamonds);
+        }, data);
+    }
+
+    [Fact]
+    public void A_service_that_comes_last_finds_its_node_as_it_left_it()
+    {
+        var data = Fresh.Folder();
+        foreach (int stickers in (int[])[0, 7, 7])
+            Fresh.Run(() =>
+            {
+                var album = new Album();
+                Player.Arrives(late: () => PlayerProgressService.Get()!.AddObserver(album));
+                Player.IsReady();
+                Assert.Equal(stickers, album.Stickers);
+                album.Stickers = 7;
+                Player.Saves();
+            }, data);
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_once_and_tried_again()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            var blocked = Directory.CreateDirectory(Path.Combine(data, Store + ".new"));
+            CommodityService.CreditHC(5, "Test");
+            Player.Saves();
+            Fresh.Steps(5);
+            Assert.True(DialogService.Get().IsDialogActive());
+            blocked.Delete();
+            // Nothing changed since, yet the text is still owed to the disk.
+            Player.Saves();
+        }, data);
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Assert.Equal(25, Diamonds);
+        }, data);
+    }
+
+    [Fact]
+    public void One_broken_part_keeps_neither_the_others_nor_its_own_past_from_the_disk()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(() =>
+        {
+            var (broken, sound) = (new Album(), new Album());
+            Player.Arrives(late: () =>
+            {
+                PlayerProgressService.Get()!.AddObserver(broken);
+                PlayerProgressService.Get()!.AddObserver(new SecondAlbum(sound));
+            });
+            Player.IsReady();
+            broken.Stickers = sound.Stickers = 3;
+            Player.Saves();
+            broken.Stickers = sound.Stickers = 4;
+            broken.BeforeWrite = () => throw new InvalidOperationException("half written");
+            Player.Saves();
+            var doc = Json.Parse(SafeFile.ReadText(Path.Combine(data, Store)))!["\u0006"].AsText;
+            Assert.Equal((3, 4), (Json.Parse(doc)!["Album"]["Stickers"].AsInt, Json.Parse(doc)!["Second"].AsInt));
+            Fresh.TakeErrors();
+            broken.BeforeWrite = null;
+        }, data);
+    }
+
+    private sealed class SecondAlbum(Album album) : PlayerProgressService.Observer
+    {
+        public void OnJsonWillBeSavedToDataset(Json json) => json["Second"] = album.Stickers;
+    }
+
+    [Fact]
+    public void Malformed_members_read_as_their_defaults_and_are_written_whole_again()
+    {
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            PlayerProgressService.Get()!.ProgressFromString("""{"Commodities":{"Diamonds":"31","Lives":[]},"ProgressIndices":7,"Upgradables":"x","Energy":[1],"Stats":{"PenaltySaveTurbo":3},"TotalIAPSpend":"much"}""");
+            Assert.Equal((31, 0, 240), (Diamonds, CommodityService.GetSC1Balance(), EnergyService.Get()!.GetBalance()));
+            Player.Saves();
+            var doc = PlayerProgressService.GetProgressJson()!;
+            foreach (var node in (Json[])[doc["ProgressIndices"], doc["Upgradables"], doc["Energy"], doc["Stats"]["PenaltySaveTurbo"]["innStats"]]) Assert.True(node.IsObject);
+            // A text that is no document changes nothing.
+            PlayerProgressService.Get()!.ProgressFromString("{\"Commodities\":");
+            Assert.Equal(31, Diamonds);
+        });
+    }
+
+    [Fact]
+    public void A_returning_player_without_progress_gets_it_from_the_dump_or_is_asked()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(Player.ArrivesAndIsReady, data);
+        void Lose()
+        {
+            foreach (var file in Directory.GetFiles(data, Store + "*")) File.Delete(file);
+        }
+        Lose();
+        File.WriteAllText(Path.Combine(data, "pg.dmp"), """{"Commodities":{"Diamonds":44,"Lives":1}}""");
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Assert.Equal(44, Diamonds);
+            Assert.False(File.Exists(Path.Combine(data, "pg.dmp")));
+        }, data);
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Assert.Equal(44, Diamonds);
+        }, data);
+        Lose();
+        Fresh.Run(() =>
+        {
+            Player.Arrives();
+            Fresh.StepUntil(() => DialogService.Get().IsDialogActive(), 2);
+            Assert.False(PlayerProgressService.IsInitialized());
+        }, data);
+    }
+
+    [Fact]
+    public void After_the_last_sign_out_nothing_is_saved_until_a_document_was_read()
+    {
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            CommodityService.CreditHC(500, "Test");
+            Player.Saves();
+            var service = PlayerProgressService.Get()!;
+            service.OnLoggedOut();
+            Player.Saves();
+            Assert.Null(SafeFile.ReadText(Path.Combine(Platform.DataFolder, Store)));
+            Fresh.Steps(10);
+            Player.Saves();
+            Assert.Equal(20, Diamonds);
+            Assert.Contains("\\\"Diamonds\\\":20", SafeFile.ReadText(Path.Combine(Platform.DataFolder, Store)));
+        });
+    }
+
+    [Theory]
+    [InlineData(new int[] { }, 7, 7, 7, -1)]
+    [InlineData(new[] { 0 }, 7, 1, 0, -1)]
+    [InlineData(new[] { 0, 50, 100 }, 0, 1, 0, 50)]
+    [InlineData(new[] { 0, 50, 100 }, 50, 1, 0, 50)]
+    [InlineData(new[] { 0, 50, 100 }, 51, 2, 50, 49)]
+    [InlineData(new[] { 0, 50, 100 }, 100, 2, 50, -1)]
+    [InlineData(new[] { 0, 50, 100 }, 101, 3, 100, -1)]
+    public void A_level_is_the_band_that_the_progress_stands_in(int[] thresholds, int progress, int level, int threshold, int toNext)
+    {
+        var index = new PlayerProgressService.ProgressIndex("XP", progress, thresholds);
+        Assert.Equal((level, threshold, toNext), (index.GetBandIndx() + 1, index.GetBandThreshold(), index.GetPointsNeededToProgressToNextLevel()));
+    }
+}
