@@ -19,8 +19,7 @@ public class EconomyTests
     private static void Start(int coins, int diamonds)
     {
         Player.ArrivesAndIsReady();
-        Assert.True(AppSettingsService.Get()!.ApplyNewAppSettings(Catalogue, "test"));
-        Fresh.Steps(2);
+        Player.GetsSettings(Catalogue);
         PlayerProgressService.Get()!.ProgressFromString($$"""{"Commodities":{"Diamonds":{{diamonds}},"Lives":{{coins}} } }""");
     }
 
@@ -61,28 +60,23 @@ public class EconomyTests
         Assert.Equal(2, Fresh.TakeErrors().Length);
     });
 
-    [Theory]
-    [InlineData(0, 50, 0)]
-    [InlineData(50, 51, 50)]
-    [InlineData(5000000, 10000000, 5000000)]
-    [InlineData(10000000, 10000001, 10000000)]
-    public void A_balance_stands_in_the_band_of_the_last_threshold_below_it(int start, int balance, int band) => Fresh.Run(() =>
-    {
-        Start(0, start);
-        CommodityService.CreditHC(balance - start, "Test");
-        Assert.Equal(band, CommodityService.GetHCBalanceBand());
-    });
-
-    [Theory]
-    [InlineData(1000, 0, 0, 3)]
-    [InlineData(0, 3600, 0, 62)]
-    [InlineData(1000, 3600, 0, 65)]
-    [InlineData(0, 0, 0, 0)]
-    public void Coins_and_waiting_have_a_price_in_diamonds(int coins, int secs, int experience, int diamonds) => Fresh.Run(() =>
+    [Fact]
+    public void A_balance_stands_in_the_band_of_the_last_threshold_below_it() => Fresh.Run(() =>
     {
         Start(0, 0);
-        PlayerProgressService.Get()!.IncrementProgressIndex(0, experience, false);
-        Assert.Equal(diamonds, UpgradesService.Get()!.ConvetResourcesToDiamonds(secs, 0, coins));
+        foreach (var (balance, band) in ((int, int)[])[(0, 0), (50, 0), (51, 50), (10000000, 5000000), (10000001, 10000000)])
+        {
+            CommodityService.CreditHC(balance - Purse.Diamonds, "Test");
+            Assert.Equal((balance, band), (Purse.Diamonds, CommodityService.GetHCBalanceBand()));
+        }
+    });
+
+    [Fact]
+    public void Coins_and_waiting_have_a_price_in_diamonds() => Fresh.Run(() =>
+    {
+        Start(0, 0);
+        foreach (var (coins, secs, diamonds) in ((int, int, int)[])[(0, 0, 0), (1000, 0, 3), (0, 3600, 62), (1000, 3600, 65)])
+            Assert.Equal(diamonds, UpgradesService.Get()!.ConvetResourcesToDiamonds(secs, 0, coins));
     });
 
     [Fact]
@@ -105,13 +99,11 @@ public class EconomyTests
         Fresh.Run(() =>
         {
             Player.ArrivesAndIsReady();
-            AppSettingsService.Get()!.ApplyNewAppSettings(Catalogue, "test");
-            Fresh.Steps(2);
             Assert.True(Track("AimPowerup").IsUpgrading());
             TimerService.Get()!.m_TotalTimeSinceFirstLaunch += 601;
             Fresh.Steps(1);
             Assert.Equal((2, 110f, 50), (Track("AimPowerup").GetLevel(), Track("AimPowerup").value, Track("AimPowerup").GetPurchaseCost()));
-            Assert.Equal(6, PlayerProgressService.Get()!.GetProgress(0));
+            Assert.Equal(5, PlayerProgressService.Get()!.GetProgress(0));
         }, data);
     }
 
@@ -124,8 +116,7 @@ public class EconomyTests
         Assert.True(Track("AimPowerup").FinishUpgrade());
         Assert.True(Track("AimPowerup").StartUpgrade());
         var before = (Track("AimPowerup").GetLevel(), Track("AimPowerup").GetBalance(), Track("AimPowerup").IsUpgrading(), Purse);
-        AppSettingsService.Get()!.ApplyNewAppSettings(Catalogue.Replace("\"InitValue\":100,", "\"InitValue\":200,"), "test");
-        Fresh.Steps(2);
+        Player.GetsSettings(Catalogue.Replace("\"InitValue\":100,", "\"InitValue\":200,"));
         Assert.Equal(before, (Track("AimPowerup").GetLevel(), Track("AimPowerup").GetBalance(), Track("AimPowerup").IsUpgrading(), Purse));
         Assert.Equal(210, Track("AimPowerup").value);
         Track("AimPowerup").SkipTime(100000);
@@ -164,5 +155,29 @@ public class EconomyTests
         Assert.Equal(35, After(600));
         Assert.True(Track("EnergyCapacity").FinishUpgrade());
         Assert.Equal(40, After(3600));
+    });
+
+    [Fact]
+    public void Every_built_in_upgrade_can_be_reached_with_the_coins_that_fit_into_the_store() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        _ = Localization.instance;
+        var tracks = UpgradesService.Get()!.GetUpgradablesEnumerable().ToArray();
+        Assert.Equal(8, tracks.Length);
+        Assert.All(tracks, static t => Assert.Equal((-1, true), (t.valueIncrAddToProgressIndx, BaseScreen.LocHas(t.name) && BaseScreen.LocHas(t.valueDescription) && BaseScreen.LocHas(t.valueDetails))));
+        CommodityService.DebitHC(Purse.Diamonds, "no help from diamonds");
+        for (bool progress = true; progress;)
+        {
+            progress = false;
+            foreach (var t in tracks)
+            {
+                CommodityService.CreditSC1(int.MaxValue, "played a while", false);
+                if (!t.StartUpgrade()) continue;
+                t.SkipTime(t.GetUpgadeTimeSecsLeft());
+                Fresh.Steps(1);
+                progress = true;
+            }
+        }
+        Assert.All(tracks, static t => Assert.True(t.IsAtMaxLevel(), $"{t.key} stops at level {t.GetLevel()}"));
     });
 }

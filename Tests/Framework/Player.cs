@@ -44,6 +44,15 @@ internal static class Player
         IsReady();
     }
 
+    /// <summary>New settings arrive while the game runs.</summary>
+    public static void GetsSettings(string json)
+    {
+        var doc = Json.Parse(json)!;
+        doc["build_version"] = Util.GetVersion();
+        Assert.True(AppSettingsService.Get()!.ApplyNewAppSettings(doc.ToString(), "test"));
+        Fresh.Steps(2);
+    }
+
     /// <summary>Everything that is changed is in the document, and the document on the disk.</summary>
     public static void Saves() => PlayerProgressService.Get()!.Save(bLastSaveFrameCheckON: false);
 }

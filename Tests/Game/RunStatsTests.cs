@@ -26,8 +26,7 @@ public class RunStatsTests
     private static Referee Enter(GameMode gm)
     {
         Player.ArrivesAndIsReady();
-        AppSettingsService.Get()!.ApplyNewAppSettings(Settings, "test");
-        Fresh.Steps(2);
+        Player.GetsSettings(Settings);
         Globals.gameMode = gm;
         var referee = Scenes.Persistent.Add("Referee").Add<Referee>();
         Globals.currGMController = referee;

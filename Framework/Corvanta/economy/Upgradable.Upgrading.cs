@@ -30,7 +30,7 @@ public sealed partial class Upgradable
     public bool StartUpgrade()
     {
         if (!IsUpgradeAvailable() || !PayCoins(GetUpgradeCoinsReq(), "StartUpgrade", out int coins, out int diamonds)) return false;
-        timeUpgradeStarted = Math.Max(1, Now);
+        timeUpgradeStarted = Now;
         upgradeTimeLeft = GetUpgadeTime();
         serverTimeUpgradeStarted = TimerService.Get()?.GetServerTime();
         if (serverTimeUpgradeStarted is null) TimerService.Get()?.RequestServerTime();
@@ -43,10 +43,10 @@ public sealed partial class Upgradable
     /// <summary>Whichever clock saw more time decides, so that neither a clock set back nor a missing network holds the builders up.</summary>
     public void Update(double totalTimeSiceFirstLaunch)
     {
-        if (!IsUpgrading()) return;
+        if (timeUpgradeStarted is not { } started) return;
         int now = (int)totalTimeSiceFirstLaunch;
-        if (now < timeUpgradeStarted) timeUpgradeStarted = Math.Max(1, now);
-        int elapsed = now - timeUpgradeStarted;
+        if (now < started) timeUpgradeStarted = started = now;
+        int elapsed = now - started;
         if (serverTimeUpgradeStarted is { } start && TimerService.Get()?.GetServerTime() is { } serverNow)
             elapsed = Math.Max(elapsed, (int)Math.Min(int.MaxValue, (serverNow - start).TotalSeconds));
         upgradeTimeLeft = GetUpgadeTime() - elapsed;
@@ -60,7 +60,7 @@ public sealed partial class Upgradable
     {
         if (!IsUpgrading()) return;
         UtilExt.GA_LogEvent("Upgrade_SkipTime", name, Util.Format("secsLeft:{0}, secsSkipped:{1}", GetUpgadeTimeSecsLeft(), secs), 0, logToFB: true, evCode: "UpST");
-        timeUpgradeStarted = Math.Max(1, timeUpgradeStarted - secs);
+        timeUpgradeStarted -= secs; // may well lie before the clock's own beginning
         serverTimeUpgradeStarted = serverTimeUpgradeStarted?.AddSeconds(-secs);
     }
 
@@ -80,13 +80,13 @@ public sealed partial class Upgradable
     /// <summary>Ties a running level to the trusted clock once that is known.</summary>
     public void OnServerTimeFetched(DateTime serverTime)
     {
-        if (IsUpgrading()) serverTimeUpgradeStarted ??= serverTime.AddSeconds(timeUpgradeStarted - Now);
+        if (timeUpgradeStarted is { } started) serverTimeUpgradeStarted ??= serverTime.AddSeconds(started - Now);
     }
 
     private void OnUpgradeFinished()
     {
         var done = Next!;
-        timeUpgradeStarted = 0;
+        timeUpgradeStarted = null;
         serverTimeUpgradeStarted = null;
         value = ValueAt(++iCurrUpgrade);
         upgradeTimeLeft = GetUpgadeTime();

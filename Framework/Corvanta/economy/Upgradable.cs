@@ -25,8 +25,8 @@ public sealed partial class Upgradable
     public int nActivated;
     /// <summary>Levels done, which is also the index of the next one.</summary>
     private int iCurrUpgrade;
-    /// <summary>On the game's clock, in whole seconds; 0 when no upgrade runs.</summary>
-    private int timeUpgradeStarted;
+    /// <summary>On the game's clock, in whole seconds; null when no upgrade runs.</summary>
+    private int? timeUpgradeStarted;
     /// <summary>The same moment on the trusted clock, when it was known.</summary>
     private DateTime? serverTimeUpgradeStarted;
     private int upgradeTimeLeft;
@@ -87,7 +87,7 @@ public sealed partial class Upgradable
     public int GetUpgradeXPGain() => Next?.xpGained ?? 0;
     public int GetTotalXPGained() => upgrades.Take(iCurrUpgrade).Sum(static u => u.xpGained);
     public bool IsUnlocked() => PlayerProgressService.GetProgressLevelSafe(0) >= unlockedAtXP;
-    public bool IsUpgrading() => timeUpgradeStarted > 0;
+    public bool IsUpgrading() => timeUpgradeStarted is not null;
     public bool IsUpgradeAvailable() => Next is { } next && !IsUpgrading() && IsUnlocked() && PlayerProgressService.GetProgressLevelSafe(0) >= next.unlockedAtXPLevel;
     public int GetUpgradeUnlockedAtXP() => Next?.unlockedAtXPLevel ?? 99999;
     public int GetUpgadeTime() => Next?.timeSecsReq ?? 0;
@@ -119,14 +119,14 @@ public sealed partial class Upgradable
 
     // ---- state
 
-    public void Init() => Restore(0, 0, null, initBalance, 0);
+    public void Init() => Restore(0, null, null, initBalance, 0);
     public void Clear() => Init();
 
-    private void Restore(int levelsDone, int startedAt, DateTime? serverStartedAt, int balance, int activated)
+    private void Restore(int levelsDone, int? startedAt, DateTime? serverStartedAt, int balance, int activated)
     {
         iCurrUpgrade = Math.Clamp(levelsDone, 0, upgrades.Count);
         value = ValueAt(iCurrUpgrade);
-        (timeUpgradeStarted, serverTimeUpgradeStarted) = Next is null ? (0, null) : (Math.Max(0, startedAt), serverStartedAt);
+        (timeUpgradeStarted, serverTimeUpgradeStarted) = Next is null ? (null, null) : (startedAt, serverStartedAt);
         upgradeTimeLeft = GetUpgadeTime();
         nActivated = activated;
         CommodityService.Get().AddOrUpdateCommodityAccount(commodityKey, balance, BandsOfStocks, true);
@@ -141,14 +141,16 @@ public sealed partial class Upgradable
             return;
         }
         int done = node.Has("level") ? node["level"].AsInt - 1 : LevelsDoneAt(node["value"].AsFloat);
-        Restore(done, node["timeUpgradeStarted"].AsInt, Util.GetDateTimeFromString(node["serverTimeUpgradeStarted"].AsText), node["balance"].AsInt, node["nActivated"].AsInt);
+        int started = node["timeUpgradeStarted"].AsInt;
+        Restore(done, started == 0 ? null : started, Util.GetDateTimeFromString(node["serverTimeUpgradeStarted"].AsText), node["balance"].AsInt, node["nActivated"].AsInt);
     }
 
     public void WriteToJson(Json node)
     {
         node["level"] = GetLevel();
         node["value"] = value;
-        node["timeUpgradeStarted"] = timeUpgradeStarted;
+        // In the document 0 stands for none.
+        node["timeUpgradeStarted"] = timeUpgradeStarted switch { null => 0, 0 => -1, { } started => started };
         node["serverTimeUpgradeStarted"] = Util.GetStringFromDateTime(serverTimeUpgradeStarted);
         node["balance"] = GetBalance();
         node["nActivated"] = nActivated;
