@@ -18,6 +18,16 @@ public class RunStatsTests
         public override string GetAppSettingsKey() => Globals.gameMode.ToString();
         public override bool IsPlayerStriking() => Globals.IsPlayerStriking(Globals.gameMode);
         public override bool CanShowSaveMe() => !Forgives;
+
+        public override SubGameMode GetSubGameMode() => SubGameMode.None;
+        public override GameModeHUDBase GetHUD() => null!;
+        public override Camera GetMainCam() => null!;
+        public override bool IsTurobo() => false;
+        public override void UpdateHUD() { }
+        public override void PrepareForCutScene() { }
+        public override void ResetAfterCutscene() { }
+        public override void OnGoToMenu() { }
+        public override void UpdateFromAppSettings(Json jnSettings) { }
     }
 
     private static StatsService Stats => StatsService.Get()!;
@@ -90,7 +100,7 @@ public class RunStatsTests
         Kicks(3, goal: false, GoalRegion.Center);
         Globals.match = new Match { bIsReplaying = true };
         Kicks(5, goal: false);
-        Globals.match = null;
+        Globals.match = null!;
         Kicks(1, goal: true, GoalRegion.Right);
         Assert.True(Run.IsGameOver);
         Assert.Equal((3, 4, 0, 0), (Stats.GetTotalSaves(), Stats.GetTotalKeeps(), Stats.GetTotalGoals(), Stats.GetTotalKicks()));
