@@ -3,7 +3,7 @@ using System.Net.Http.Headers;
 namespace DuridaRuvir;
 
 /// <summary>Requests to the outside. They run beside the frames; every one is answered, on the main thread.</summary>
-internal sealed class HttpService : IHttp
+public sealed class HttpService : IHttp
 {
     private const int LargestAnswer = 64 << 20;
 

@@ -30,17 +30,8 @@ public static class Time
     public static Func<double> Clock { get; set; } = SystemClock();
     public static Func<DateTime> UtcClock { get; set; } = static () => DateTime.UtcNow;
 
-    /// <summary>Seconds since the machine started, sleep included; on stepped clocks it was started long ago.</summary>
-    public static double Uptime => _uptime();
-    private static Func<double> _uptime = SystemUptime;
-
-    private static double SystemUptime()
-    {
-        // The usual counter stands still while a Linux machine sleeps.
-        try { if (OperatingSystem.IsLinux()) return double.Parse(File.ReadAllText("/proc/uptime").Split(' ')[0], CultureInfo.InvariantCulture); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException) { /* then the counter has to do */ }
-        return Environment.TickCount64 / 1000.0;
-    }
+    /// <summary>Seconds since the machine started, sleep included. On stepped clocks it was started long ago.</summary>
+    public static double Uptime => _stepped ? (UtcNow - DateTime.UnixEpoch).TotalSeconds : Platform.Device.UptimeSeconds;
 
     private static Func<double> SystemClock()
     {
@@ -51,6 +42,7 @@ public static class Time
     // ---- stepped clocks
 
     private static double _passed;
+    private static bool _stepped;
 
     /// <summary>Both clocks move only with the frames (and with <see cref="Pass"/>), from this date on: the same run twice is the same.</summary>
     public static void StepClocks(DateTime utcStart)
@@ -58,7 +50,7 @@ public static class Time
         _passed = 0;
         Clock = static () => _passed;
         UtcClock = () => utcStart.AddSeconds(_passed);
-        _uptime = static () => (UtcNow - DateTime.UnixEpoch).TotalSeconds;
+        _stepped = true;
     }
 
     /// <summary>Moves stepped clocks on without a frame: the night between two sessions.</summary>

@@ -6,7 +6,7 @@ namespace DuridaRuvir;
 /// </summary>
 public static class Platform
 {
-    public static IHttp Http { get; set; } = new WebHttp();
+    public static IHttp Http { get; set; } = new NoHttp();
     public static IDevice Device { get; set; } = new PlainDevice();
     /// <summary>Opens an address outside the game. Only absolute http, https and mailto addresses ever reach it.</summary>
     public static Func<string, bool> OpenAddress { get; set; } = static _ => false;
@@ -57,13 +57,19 @@ public interface IDevice
     float DotsPerInch => 96;
 }
 
+internal sealed class NoHttp : IHttp
+{
+    public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer) =>
+        MainThread.Post(() => answer(new HttpAnswer(0, [], new Dictionary<string, string>(), "not available")));
+}
+
 internal sealed class PlainDevice : IDevice
 {
     public string Id => "";
     public string Model => "";
     public string OperatingSystem => Environment.OSVersion.ToString();
     public int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
-    public double UptimeSeconds => Time.Uptime;
+    public double UptimeSeconds => Environment.TickCount64 / 1000.0;
     public string Locale => CultureInfo.CurrentCulture.Name;
     public bool HasNetwork => false;
     public int RefreshRate => 60;

@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 public static class PluginNative
 {
     /// <summary>Seconds since the machine started, sleep included.</summary>
-    public static int GetUpTimeSecs() => (int)Platform.Device.UptimeSeconds;
+    public static int GetUpTimeSecs() => (int)Time.Uptime;
 
     /// <summary>Like "en" and "US"; a locale without a country gives "".</summary>
     public static void GetDeviceLocale(out string langCode, out string countryCode)

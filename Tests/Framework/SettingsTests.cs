@@ -47,6 +47,7 @@ public class SettingsTests
     {
         var server = new LocalServer();
         Platform.Device = new TestDevice();
+        Platform.Http = new HttpService();
         AppSettingsService.filePathBase = server.Address;
         return server;
     }
