@@ -1,7 +1,7 @@
 using DuridaRuvir;
 using SkiaSharp;
 
-namespace Tests;
+namespace Tests.Art;
 
 public class DrawingTests
 {

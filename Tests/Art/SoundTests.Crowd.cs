@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests;
+namespace Tests.Art;
 
 public partial class SoundTests
 {

@@ -1,4 +1,4 @@
-namespace Tests;
+namespace Tests.Art;
 
 public partial class SoundTests
 {
