@@ -67,7 +67,11 @@ public sealed partial class Button
         if (CanClick) UIInput.SetFocus(this);
     }
 
-    protected internal override void WhenEnabled() => Refresh();
+    protected internal override void WhenEnabled()
+    {
+        if (FirstFocus) UIInput.Ask(this);
+        Refresh();
+    }
 
     protected internal override void WhenDisabled()
     {

@@ -12,6 +12,10 @@ internal static partial class UIInput
     private static int _canvases;
     private static bool _wasVisible;
     private static double _repeatAt;
+    private static Button? _asked;
+
+    /// <summary>A first button that came into view, on a page that opened inside a canvas, gets the focus there.</summary>
+    public static void Ask(Button b) => _asked = b;
 
     public static Button? Focus { get; private set; }
     public static bool FocusVisible => Input.LastDevice != InputDevice.Mouse;
@@ -35,6 +39,11 @@ internal static partial class UIInput
         int now = 17;
         var canvases = UICamera.Active;
         for (int i = 0; i < canvases.Count; i++) now = now * 31 + canvases[i].State;
+        if (_asked is { } asked)
+        {
+            _asked = null;
+            if (asked.CanClick && ReferenceEquals(asked.Canvas, _focusCanvas) && Reachable(asked)) SetFocus(asked);
+        }
         if (now != _canvases)
         {
             _canvases = now;

@@ -7,6 +7,7 @@ public sealed partial class UIPainter
     private float _alpha = 1;
     private Rect? _clip;
     private Vector2 _soft;
+    private readonly List<(Widget Widget, float Alpha, Rect? Clip, Vector2 Soft)> _onTop = [];
 
     /// <summary>Takes the quads of all visible canvases, from the lowest to the highest.</summary>
     private void Collect()
@@ -15,7 +16,18 @@ public sealed partial class UIPainter
         if (TextTools.Atlas is null) return;
         var canvases = UICamera.Active;
         for (int i = 0; i < canvases.Count; i++)
-            if (canvases[i].Visible) Collect(canvases[i].Node, canvases[i]);
+        {
+            if (!canvases[i].Visible) continue;
+            Collect(canvases[i].Node, canvases[i]);
+            foreach (var (widget, alpha, clip, soft) in _onTop)
+            {
+                (_alpha, _clip, _soft) = (alpha, clip, soft);
+                SetSpace(widget.Node);
+                widget.Draw(this);
+            }
+            _onTop.Clear();
+            (_alpha, _clip, _soft) = (1, null, default);
+        }
     }
 
     private void Collect(Node node, UICamera canvas)
@@ -51,7 +63,9 @@ public sealed partial class UIPainter
             {
                 SetSpace(node);
                 for (int i = 0; i < parts.Count; i++)
-                    if (parts[i] is Widget { Enabled: true } w) w.Draw(this);
+                    if (parts[i] is not Widget { Enabled: true } w) continue;
+                    else if (w.OnTop) _onTop.Add((w, _alpha, _clip, _soft));
+                    else w.Draw(this);
             }
             for (int i = 0; i < node.ChildCount; i++)
                 if (node.Child(i) is { ActiveSelf: true } child) Collect(child, canvas);

@@ -20,6 +20,8 @@ public abstract class Widget : Component
     public Color Color { get => _color; set { if (_color != value) { _color = value; Changed(); } } }
     public float Alpha { get => _color.A; set => Color = _color.WithAlpha(value); }
 
+    /// <summary>Drawn after everything else of its canvas: the focus frame, which reaches over its neighbours.</summary>
+    public bool OnTop { get; set; }
     /// <summary>Clicks reach the canvases below it: for gradients and ornaments.</summary>
     public bool ClickThrough { get; set; }
     /// <summary>Buttons drawn before it on the same canvas cannot be clicked through it: the ground of a pop-up.</summary>

@@ -8,6 +8,14 @@ public static partial class Kit
     /// <summary>Plays a sound of the interface by name. The sound list puts itself here; without it the kit is silent.</summary>
     public static Action<string>? Sound { get; set; }
 
+    /// <summary>Every button of the game sounds through here, whoever built it.</summary>
+    [Startup]
+    private static void HearButtons() => DuridaRuvir.Button.AnyClicked += static b =>
+    {
+        var name = b.Get<ButtonFace>() is { } face ? face.Sound : ClickSound;
+        if (name.Length > 0) Sound?.Invoke(name);
+    };
+
     /// <summary>
     /// A button of any kind. Without a width it takes the size of what is on it. More pieces go onto its <see cref="Content"/>.
     /// </summary>
@@ -31,9 +39,10 @@ public static partial class Kit
                 })).At(w <= 0 || left ? padLeft : w / 2 + (padLeft - padRight) / 2, h / 2);
             });
             made = n.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Message) = (Pivot.TopLeft, w, h, click));
-            var frame = n.Add("Focus").Add<GoalFrame>(g => (g.Pivot, g.Enabled) = (Pivot.TopLeft, false));
+            var frame = n.Add("Focus").Add<GoalFrame>(g => (g.Pivot, g.OnTop, g.ClickThrough, g.Enabled) = (Pivot.TopLeft, true, true, false));
             n.Add<ButtonFace>(f => (f.Kind, f.Face, f.Box, f.Ink, f.Fill, f.Frame) = (kind, plate, box, ink, fill, frame));
-            if (w <= 0) n.Add<Hug>(u => (u.Box, u.Content, u.Button, u.Left, u.Right) = (box, row, made, padLeft, padRight));
+            if (w >= 100) row.Node.Add<Squeeze>(q => q.Room = () => box.Width - (left ? padLeft + 8 : 24));
+            else if (w <= 0) n.Add<Hug>(u => (u.Box, u.Content, u.Button, u.Left, u.Right) = (box, row, made, padLeft, padRight));
         });
         var content = made.Content();
         if (icon is not null) content.Icon(icon, iconSize > 0 ? iconSize : MathF.Round(size * 1.25f), ink);

@@ -25,25 +25,27 @@ public static partial class Kit
 
     // ---- rows of a card
 
-    /// <summary>A row of a list card: icon and name; what stands at its right end goes into the returned row.</summary>
+    /// <summary>A row of a list card: icon and name; what stands at its right end goes into its <see cref="End"/>.</summary>
     public static Node ListRow(this Node at, string text, string? icon, float w = 384, float h = 52, Color? color = null)
     {
         Node end = null!;
-        at.Add(text.Length > 0 ? text : "Row", n =>
+        return at.Add(text.Length > 0 ? text : "Row", n =>
         {
             n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Color) = (Pivot.TopLeft, w, h, Palette.Mist.WithAlpha(0)));
             var start = n.Row(12, Pivot.Left, "Start").At(18, h / 2);
+            start.Add<Squeeze>(q => q.Room = () => w - 48 - (end.Get<Table>()?.ContentSize.X ?? 0));
             if (icon is not null) start.Icon(icon, 24, color ?? Palette.Slate);
             if (text.Length > 0) start.Write(text, 18, color is null ? Face.SemiBold : Face.Bold, color ?? Palette.Ink, line: 1);
             end = n.Row(6, Pivot.Right, "End").At(w - 18, h / 2);
         });
-        return end;
     }
 
+    /// <summary>The right end of a list row; pieces stand there side by side.</summary>
+    public static Node End(this Node row) => row.Find("End")!;
+
     /// <summary>The whole row is one button: it turns to mist under the pointer.</summary>
-    private static Button RowButton(Node end, string click)
+    private static Button RowButton(Node row, string click)
     {
-        var row = end.Parent!;
         var box = row.Need<Box>();
         row.Add<RowFace>();
         return row.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Message) = (Pivot.TopLeft, box.Width, box.Height, click));
@@ -52,31 +54,28 @@ public static partial class Kit
     /// <summary>Name and a switch.</summary>
     public static CheckBox SwitchRow(this Node at, string text, string? icon, string click = "", float w = 384)
     {
-        var end = at.ListRow(text, icon, w);
-        var knob = end.SwitchBody();
-        RowButton(end, click);
-        var box = end.Parent!.Add<CheckBox>();
-        knob.Box = box;
-        return box;
+        var row = at.ListRow(text, icon, w);
+        var knob = row.End().SwitchBody();
+        RowButton(row, click);
+        return knob.Box = row.Add<CheckBox>();
     }
 
     /// <summary>Name and the value that a click changes to the next.</summary>
-    public static Label ChoiceRow(this Node at, string text, string? icon, string click, float w = 384)
+    public static ChoiceRow ChoiceRow(this Node at, string text, string? icon, string click, float w = 384)
     {
-        var end = at.ListRow(text, icon, w);
-        var value = end.Write("", 18, Face.ExtraBold, Palette.Ink, line: 1);
-        value.Node.Name = "Value";
-        end.Icon("next", 20, Palette.Blue);
-        RowButton(end, click);
-        return value;
+        var row = at.ListRow(text, icon, w);
+        var value = row.End().Write("", 18, Face.ExtraBold, Palette.Ink, line: 1).Named("Value");
+        row.End().Icon("next", 20, Palette.Blue);
+        RowButton(row, click);
+        return row.Add<ChoiceRow>(c => c.Value = value);
     }
 
     /// <summary>Name and an arrow to another screen. Red for what destroys.</summary>
     public static Button LinkRow(this Node at, string text, string? icon, string click, float w = 384, bool red = false)
     {
-        var end = at.ListRow(text, icon, w, color: red ? Palette.Red : null);
-        if (!red) end.Icon("next", 20, Palette.Blue);
-        return RowButton(end, click);
+        var row = at.ListRow(text, icon, w, color: red ? Palette.Red : null);
+        if (!red) row.End().Icon("next", 20, Palette.Blue);
+        return RowButton(row, click);
     }
 
     // ---- switches, boxes, sliders, fields
@@ -155,18 +154,41 @@ public static partial class Kit
     /// <summary>A short word on colour: Turbo, Level 4, Best value.</summary>
     public static Node Tag(this Node at, string text, string? icon, Color color, float h = 26, float size = 14, Color? ink = null, bool outlined = false)
     {
-        Node content = null!;
-        at.Add(text.Length > 0 ? text : "Tag", n =>
+        return at.Add(text.Length > 0 ? text : "Tag", n =>
         {
             var box = n.Add<Box>(b => (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopLeft, h, h > 36 ? 8 : 6, color));
             if (outlined) n.Add<Ring>(r => (r.Around, r.Thickness, r.Color) = (box, 3, Palette.Ink));
-            content = n.Row(h > 36 ? 8 : 5, Pivot.Left, "Content").At(9, h / 2);
+            var content = n.Row(h > 36 ? 8 : 5, Pivot.Left, "Content").At(9, h / 2);
             n.Add<Hug>(u => (u.Box, u.Content, u.Left, u.Right) = (box, content.Need<Table>(), h > 36 ? 10 : 9, h > 36 ? 14 : 9));
             var paint = ink ?? InkOf(content);
             if (icon is not null) content.Icon(icon, MathF.Round(size * 1.07f), paint);
             if (text.Length > 0) content.Write(text, size, Face.ExtraBold, paint, line: 1);
         });
-        return content;
+    }
+
+    /// <summary>A tag that sits on the middle of a card's upper edge: Best value.</summary>
+    public static Node Ribbon(this Node card, string text, string? icon, Color color)
+    {
+        var tag = card.Tag(text, icon, color, outlined: true).At(0, -12);
+        tag.Add<CenterOn>(c => c.Across = card.Need<Box>());
+        return tag;
+    }
+
+    /// <summary>A round mark: a tick on blue for won, a cross, a lock.</summary>
+    public static Node Mark(this Node at, string icon, float size, Color fill, Color? ink = null)
+    {
+        var disc = at.Fill(size, size, fill, size / 2, "Mark");
+        float inside = MathF.Round(size * 0.65f);
+        disc.Icon(icon, inside, ink).At((size - inside) / 2, (size - inside) / 2);
+        return disc;
+    }
+
+    /// <summary>A price that no longer counts, struck out.</summary>
+    public static Label OldPrice(this Node at, string text, float size = 16)
+    {
+        var label = at.Write(text, size, Face.SemiBold, InkOf(at), line: 1);
+        label.Node.Add<StrikeOut>();
+        return label;
     }
 
     /// <summary>A bar that fills from the left.</summary>

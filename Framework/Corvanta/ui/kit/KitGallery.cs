@@ -121,7 +121,7 @@ public sealed partial class KitGallery : Component
         play.SwitchRow("Notifications", "bell").Checked = true;
         at.Heading("You", 21).At(858, 108);
         var you = at.Card(384, 328).At(856, 148).Column(0).At(0, 8);
-        var country = you.ListRow("Country", "flag");
+        var country = you.ListRow("Country", "flag").End();
         country.Flag("FI", 33);
         country.Icon("diamond", 20);
         country.Heading("-100", 18);
@@ -141,6 +141,35 @@ public sealed partial class KitGallery : Component
     {
         at.Header("Shop", nameof(OnPress));
         Wallet(at);
+        var mine = at.Card(300, 122).At(40, 104);
+        mine.Heading("Diamond mine", 18).At(16, 14);
+        mine.Icon("diamond", 36).At(16, 54);
+        mine.Number("12", 26).At(61, 50);
+        mine.Text("Next in 1h 20m", 14, color: Palette.Slate).At(61, 77);
+        mine.Small("Collect", null, nameof(OnPress), 88).At(196, 50);
+        var wait = at.Card(300, 122).At(40, 243);
+        wait.Heading("Free coins", 18).At(16, 14);
+        wait.Icon("coin", 36).At(16, 54);
+        wait.Number("100", 26).At(61, 50);
+        wait.Text("Next in 2h 14m", 14, color: Palette.Slate).At(61, 77);
+        wait.Small("Wait", "clock", nameof(OnPress), 96).At(188, 50).Interactable = false;
+
+        var banner = at.Fill(868, 48, Palette.Flame, 10).At(372, 104);
+        var words = banner.Row(10, Pivot.Left).At(18, 24);
+        words.Icon("offer", 24);
+        words.Heading("25% more diamonds", 18);
+        float x = 372;
+        foreach (var (name, amount, price) in new[] { ("Handful", "125", "€1.99"), ("Pouch", "375", "€4.99"), ("Bag", "875", "€9.99"), ("Chest", "2 000", "€11.99") })
+        {
+            var card = at.Card(205, 226).At(x, 178);
+            card.Text(name, 15).Aligned(TextAlign.Center, 177).At(14, 20);
+            card.Icon("diamond", 56).At(74, 45);
+            card.Number(amount, 32).Aligned(TextAlign.Center, 177).At(14, 114);
+            card.Small(price, null, nameof(OnPress), 177, name == "Bag" ? ButtonKind.Sun : ButtonKind.Blue, 19).At(14, 161);
+            if (name == "Bag") card.Ribbon("Best value", "star", Palette.Sun);
+            if (name == "Chest") card.Ribbon("40% off", "offer", Palette.Flame);
+            x += 221;
+        }
     }
 
     private static void Dialog(Node at)
@@ -156,7 +185,26 @@ public sealed partial class KitGallery : Component
     private static void Play(Node at)
     {
         at.Vignette();
-        at.Prompt("Stop on the star").At(640, 685);
+        at.ScrimTop();
+        var left = at.Corner(Pivot.TopLeft);
+        var score = left.Plate(262, 72).At(28, 24).Row(12, Pivot.Left).At(18, 36);
+        score.Icon("ball", 30);
+        score.Number("27", 50);
+        score.Line(2, 36);
+        score.Number("29", 26, Palette.Fog);
+        score.Text("kicks", 18, Face.Bold, Palette.Fog);
+        left.Tag("Turbo", "turbo", Palette.Flame, 32, 16).At(300, 24);
+        left.Tag("Level 4", null, Palette.Plate, 32, 16, Palette.Level).At(300, 64);
+        var right = at.Corner(Pivot.TopRight);
+        var tiles = right.Row(8).At(920, 24);
+        tiles.Milestone("30", "coin", "50");
+        tiles.Milestone("35", "diamond", "2");
+        tiles.Milestone("40", "coin", "80");
+        right.Square("pause", nameof(OnPress), 60, iconSize: 28).At(1192, 24);
+        var chance = at.Plate(300, 68).At(490, 138);
+        chance.Text("Goal chance", 17, color: Palette.Fog).At(20, 23);
+        chance.Number("70%", 46).Aligned(TextAlign.Right).At(282, 11);
+        at.Corner(Pivot.Bottom).Prompt("Stop on the star").At(640, 685);
     }
 
     private static void States(Node at)
