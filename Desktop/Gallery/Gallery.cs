@@ -38,7 +38,7 @@ internal sealed partial class Gallery : Component
         var card = at.Card(384, 332).At(400, 100);
         var settings = card.Column(0).At(0, 8);
         settings.SwitchRow("Sound", "sound", nameof(OnClick)).Checked = true;
-        g._choice = settings.ChoiceRow("Quality", "monitor", nameof(OnChoice)).Raw(Quality.Names[2]);
+        g._choice = settings.ChoiceRow("Quality", "monitor", nameof(OnChoice)).Value.Raw(Quality.Names[2]);
         card.Check("Tick", nameof(OnClick)).At(18, 124);
         for (int i = 0; i < 3; i++)
         {

@@ -5,10 +5,4 @@ public sealed class ChoiceRow : Component
 {
     public Label Value { get; set; } = null!;
     public string Text { get => Value.Text; set => Value.Text = value; }
-
-    public ChoiceRow Raw(string text)
-    {
-        Text = text;
-        return this;
-    }
 }
