@@ -8,6 +8,7 @@ namespace DuridaRuvir;
 /// ball X Y Z           in metres; "ball 26" where that cell's save has it; "shoot X Y SPEED" over the line into the net
 /// stage NAME           a screen's backdrop; "stage off"
 /// aim, safe, cheer     veil on and off, posts green and white, jumping crowd
+/// count                what the last picture cost
 /// </code>
 /// </summary>
 internal sealed class ArtGallery : Component
@@ -56,6 +57,7 @@ internal sealed class ArtGallery : Component
             case ["shoot", var x, var y, var speed]: Shoot(Number(x), Number(y), Number(speed)); break;
             case ["aim"]: _veil.SetActive(!_veil.ActiveSelf); break;
             case ["safe"]: Safe(); break;
+            case ["count"]: Log.Info($"{Graphics.Device?.DrawCalls} draw calls, {Graphics.Device?.Triangles} triangles"); break;
             case ["cheer"]: _stadium.Broadcast("Cheer"); break;
             case ["stage", var name]:
                 _stage?.Destroy();

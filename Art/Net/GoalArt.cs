@@ -45,6 +45,7 @@ internal static class GoalArt
             }));
             n.Add<Cloth>(c => c.Shape = shape.Cloth());
             n.Add<ClothRenderer>(c => c.VertexPoints = shape.VertexPoints);
+            n.Add<NetView>();
             foreach (var (target, points) in anchors) n.Add<ClothAttachment>(a => (a.Target, a.Points) = (target, points));
         });
         root.Add("NetCollider", static n =>
@@ -88,6 +89,7 @@ internal static class GoalArt
         {
             Name = "veil", Shading = Shading.Flat, Texture = Cell.Value, DoubleSided = true, Blend = true, OnTop = true, Fog = false, Order = 2,
         }));
+        root.Add<Veil>();
         return root;
     }
 

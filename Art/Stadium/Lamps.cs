@@ -8,7 +8,7 @@ internal static class Lamps
     private static IEnumerable<(Vector3 Place, float Size, float Glow, int Facing)> Rows(bool far)
     {
         for (float x = -44; x <= 44; x += Apart)
-            yield return far ? (new(x, 27.5f, 121), 1.5f, 34, -1) : (new(x, 26.2f, -15.5f), 0.8f, 15, 1);
+            yield return far ? (new(x, 27.5f, 121), 1.5f, 51, -1) : (new(x, 26.2f, -15.5f), 0.8f, 12, 1);
     }
 
     public static Mesh Bulbs(bool far)

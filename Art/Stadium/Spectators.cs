@@ -121,7 +121,7 @@ internal static class Spectators
             {
                 Vector2 a = Seen(i), b = Seen(i + 1), c = Seen(i + 2);
                 // Faces that look away have their corners the other way round.
-                if ((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X) >= 0) continue;
+                if ((b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X) <= 0) continue;
                 uint own = figure.Colors[i];
                 painter.Triangle(a, b, c, shirt * new Color((own & 255) / 255f, (own >> 8 & 255) / 255f, (own >> 16 & 255) / 255f));
             }

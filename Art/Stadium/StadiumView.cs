@@ -25,7 +25,8 @@ internal sealed class StadiumView : Component
         if (Scene() is { } camera) Arrange(camera);
     }
 
-    private static Camera? Scene()
+    /// <summary>The camera that shows the stadium; others draw the interface.</summary>
+    public static Camera? Scene()
     {
         foreach (var c in Camera.Active)
             if (c.Sky is not null) return c;

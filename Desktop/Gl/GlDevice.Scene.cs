@@ -172,11 +172,13 @@ internal sealed unsafe partial class GlDevice
             }
             var m = p.Material!;
             var mixing = MixingOf(p);
+            // A new picture is sent now: later it would take the place of the one that is being drawn with.
+            uint picture = TextureOf(p);
             ulong key;
             if (mixing == Mixing.None)
             {
                 key = m.Order <= 0 ? 0 : OrderKey(m.Order);
-                key |= (ulong)((int)VariantOf(p) & 15) << 40 | (ulong)(TextureOf(p) & 0xFFFF) << 24 | (m.DoubleSided ? 1UL << 23 : 0);
+                key |= (ulong)((int)VariantOf(p) & 15) << 40 | (ulong)(picture & 0xFFFF) << 24 | (m.DoubleSided ? 1UL << 23 : 0);
             }
             else
             {
