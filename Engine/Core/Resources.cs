@@ -85,21 +85,26 @@ public static class Resources
     /// </summary>
     public static Node? Instantiate(string path, Node? parent = null, Action<Node>? beforeWake = null)
     {
+        if (LayOut(path) is not { } node) return null;
+        beforeWake?.Invoke(node);
+        if (parent is null) Scenes.Persist(node);
+        else node.Parent = parent;
+        return node;
+    }
+
+    /// <summary>The template as it is built, before anything in it wakes; null when there is none.</summary>
+    public static Node? LayOut(string path)
+    {
         if (!Templates.TryGetValue(path, out var build)) return null;
-        Node node;
         try
         {
-            node = (Node)build.Invoke(null, BindingFlags.DoNotWrapExceptions, null, build.GetParameters().Length == 1 ? [path] : null, null)!;
+            return (Node)build.Invoke(null, BindingFlags.DoNotWrapExceptions, null, build.GetParameters().Length == 1 ? [path] : null, null)!;
         }
         catch (Exception e)
         {
             Log.Exception(e);
             return null;
         }
-        beforeWake?.Invoke(node);
-        if (parent is null) Scenes.Persist(node);
-        else node.Parent = parent;
-        return node;
     }
 
     internal static Dictionary<string, MethodInfo> Methods<TAttribute>(Func<TAttribute, string> key) where TAttribute : Attribute

@@ -123,10 +123,21 @@ public static class Scenes
 
     private static Scene? Build(string name)
     {
+        if (LayOut(name) is not { } scene) return null;
+        LoadedScenes.Add(scene);
+        scene.Live = true;
+        World.Enter(scene);
+        return scene;
+    }
+
+    /// <summary>A scene as its layout makes it, before anything in it wakes: <see cref="Load"/> without the life, for whoever checks layouts.</summary>
+    public static Scene? LayOut(string name)
+    {
         var scene = new Scene(name);
         try
         {
             Builders[name].Invoke(null, BindingFlags.DoNotWrapExceptions, null, [scene], null);
+            return scene;
         }
         catch (Exception e)
         {
@@ -134,10 +145,6 @@ public static class Scenes
             Log.Error($"Scene '{name}' could not be built");
             return null;
         }
-        LoadedScenes.Add(scene);
-        scene.Live = true;
-        World.Enter(scene);
-        return scene;
     }
 
     /// <summary>Starts a load that goes on beside the frames. Gives null, after a log entry, when it cannot start.</summary>

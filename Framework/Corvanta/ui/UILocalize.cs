@@ -8,6 +8,11 @@ public sealed class UILocalize : Component
     public string key { get; set; } = "";
     public bool locNumbers { get; set; }
 
+    protected override void Wake()
+    {
+        if (key.Length == 0) key = Get<Label>()?.Text ?? "";
+    }
+
     protected override void WhenEnabled()
     {
         if (Localization.instance.currentLanguage != mLanguage) Localize();
@@ -21,12 +26,9 @@ public sealed class UILocalize : Component
 
     public void Localize()
     {
-        if (Get<Label>() is not { } label) return;
-        if (key.Length == 0) key = label.Text;
         // A text that the screen has put there since is the screen's.
-        else if (label.Text != shown && label.Text != key) return;
+        if (key.Length == 0 || Get<Label>() is not { } label || label.Text != shown && label.Text != key) return;
         mLanguage = Localization.instance.currentLanguage;
-        if (key.Length == 0) return;
         label.textLoc = shown = locNumbers ? Localization.LocalizeNumber(key) : Localization.Localize(key);
     }
 }

@@ -1,0 +1,47 @@
+using System.Text.RegularExpressions;
+using DuridaRuvir;
+
+namespace Tests.Framework;
+
+/// <summary>Everything that code, layouts or data say has its text.</summary>
+public partial class WordsLintTests
+{
+    [GeneratedRegex("""\bLoc(?:alize)?\("([^"]+)"\)""")]
+    private static partial Regex Spoken();
+
+    [Fact]
+    public void No_text_is_missing_in_English() => Fresh.Run(() =>
+    {
+        var texts = new ByteReader(Resources.Bytes("Localization/English.txt")!).ReadDictionary();
+        var missing = new SortedDictionary<string, string>();
+        void Need(string key, string where)
+        {
+            if (key.Length > 0 && !texts.ContainsKey(key)) missing.TryAdd(key, where);
+        }
+
+        foreach (var file in Sources())
+            foreach (System.Text.RegularExpressions.Match m in Spoken().Matches(File.ReadAllText(file))) Need(m.Groups[1].Value, Path.GetFileName(file));
+        foreach (var tip in Resources.Text("Text/LoadingTips_Config")!.Split('\n', StringSplitOptions.TrimEntries)) Need(tip, "LoadingTips_Config");
+        foreach (var (name, root) in Layouts())
+            foreach (var words in root.GetAllBelow<UILocalize>(includeInactive: true))
+                if (!words.locNumbers) Need(words.key.Length > 0 ? words.key : words.Get<Label>()!.Text, name);
+
+        Assert.True(missing.Count == 0, "Without a text in Localization/English.txt:\n" + string.Join("\n", missing.Select(static m => $"{m.Key}   ({m.Value})")));
+    });
+
+    private static IEnumerable<string> Sources()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Penalty.slnx"))) folder = folder.Parent!;
+        return new[] { "Framework", "Game" }.SelectMany(room => Directory.EnumerateFiles(Path.Combine(folder.FullName, room), "*.cs", SearchOption.AllDirectories)).Where(static f => !f.Contains("obj"));
+    }
+
+    /// <summary>Every scene and template that players see, built but not awake.</summary>
+    private static IEnumerable<(string Name, Node Root)> Layouts()
+    {
+        foreach (var name in Scenes.Names.Where(static n => !n.Contains("Gallery") && !n.Contains("Test")).ToArray())
+            foreach (var root in Scenes.LayOut(name)?.Roots.ToArray() ?? []) yield return (name, root);
+        foreach (var path in Resources.TemplatePaths.ToArray())
+            if (Resources.LayOut(path) is { } root) yield return (path, root);
+    }
+}
