@@ -1,17 +1,87 @@
 namespace DuridaRuvir;
 
-/// <summary>The balances that come down over a screen while coins and diamonds fly to them.</summary>
+/// <summary>
+/// The balances that come down over a screen while coins, diamonds and stamina fly to them. It only shows: whoever pays credits the accounts.
+/// Places are those of the canvas, as a widget's node gives them.
+/// </summary>
 public sealed partial class CurrencyBar : Component
 {
     public static CurrencyBar? inst;
-    public void HideWhenDone() { }
-    public async Routine corShow(int hc, int sc1, int energy) => await Wait.NextFrame;
-    public async Routine corHide() => await Wait.NextFrame;
-    public async Routine corFlyAndCollectCoins(int n, int outOfN, int cap, Label lblAmt, Vector3 from, CurrencyBarFlyConfig config) => await Wait.NextFrame;
-    public async Routine corFlyAndCollectDiamonds(int n, int outOfN, int cap, Label lblAmt, Vector3 from, CurrencyBarFlyConfig config, int vault) => await Wait.NextFrame;
-    public async Routine corWasteCoins(int n, Label lblAmt, Vector3 from, Vector3 impulse, Vector3 force) => await Wait.NextFrame;
-    public async Routine corWasteDiamonds(int n, Label lblAmt, Vector3 from, Vector3 impulse, Vector3 force) => await Wait.NextFrame;
-}
+    public static CurrencyBar? Inst => inst.OrNull();
 
-/// <summary>How collected pieces fly to the currency bar.</summary>
-public sealed partial class CurrencyBarFlyConfig;
+    /// <summary>Icons on their way; the bar stays until they have landed.</summary>
+    private int nFlysInProgress;
+
+    public static void Load()
+    {
+        if (!inst.Exists()) inst = Resources.Instantiate("Prefabs/UIRootCurrencyBar")?.GetBelow<CurrencyBar>();
+    }
+
+    protected override void WhenDestroyed() => inst = null;
+
+    // ---- balances
+
+    public static int Balance(eCurrency currency) => currency switch
+    {
+        eCurrency.HC => CommodityService.GetHCBalance(),
+        eCurrency.SC1 => CommodityService.GetSC1Balance(),
+        _ => EnergyService.Get()?.GetBalance() ?? 0,
+    };
+
+    /// <summary>0 means no limit.</summary>
+    public static int Capacity(eCurrency currency) => currency switch
+    {
+        eCurrency.HC => CommodityService.GetHCCapacity(),
+        eCurrency.SC1 => CommodityService.GetSC1Capacity(),
+        _ => EnergyService.Get()?.GetCapacity() ?? 0,
+    };
+
+    /// <summary>Writes an amount with its fill bar onto a plate. Stamina says "Empty" and "Full" at its ends. Without a balance it is the current one.</summary>
+    public static void UpdateVal(eCurrency currency, CurrencyPlate? plate, int nAdd = 0, int bal = -1)
+    {
+        if (!plate.Exists()) return;
+        int v = (bal < 0 ? Balance(currency) : bal) + nAdd, capacity = Capacity(currency);
+        plate.Amount.Text = currency != eCurrency.Energy ? Written(v) : v == 0 ? BaseScreen.Loc("Empty") : v >= capacity ? BaseScreen.Loc("Full") : Written(v);
+        plate.Full = v / (float)Math.Max(1, capacity);
+    }
+
+    public static void UpdateHCVal(CurrencyPlate? plate, int nAdd = 0, int bal = -1) => UpdateVal(eCurrency.HC, plate, nAdd, bal);
+    public static void UpdateSCVal(CurrencyPlate? plate, int nAdd = 0, int bal = -1) => UpdateVal(eCurrency.SC1, plate, nAdd, bal);
+    public static void UpdateEnergyVal(CurrencyPlate? plate, int nAdd = 0, int bal = -1) => UpdateVal(eCurrency.Energy, plate, nAdd, bal);
+
+    private static readonly NumberFormatInfo Grouped = new() { NumberGroupSeparator = "\u00A0" };
+
+    /// <summary>"3 180", in the digits of the player's language.</summary>
+    public static string Written(long amount) => BaseScreen.LocNum(amount.ToString("#,0", Grouped));
+
+    // ---- coming and going
+
+    public bool IsShowing() => canvas.Visible && twBar.IsForwards;
+    public bool IsHiding() => canvas.Visible && !twBar.IsForwards;
+    public bool IsCollectionInProgress() => nFlysInProgress > 0;
+
+    /// <summary>Slides in with these balances; -1 is the current one.</summary>
+    public async Routine corShow(int hcBal, int sc1Bal, int energyBal)
+    {
+        AdsService.HideBannerIfTop();
+        if (IsShowing()) return;
+        UpdateHCVal(PlateOf(eCurrency.HC), 0, hcBal);
+        UpdateSCVal(PlateOf(eCurrency.SC1), 0, sc1Bal);
+        UpdateEnergyVal(PlateOf(eCurrency.Energy), 0, energyBal);
+        canvas.Visible = true;
+        twBar.Play();
+        await Wait.For(twBar);
+    }
+
+    /// <summary>Slides out, unless icons are on their way.</summary>
+    public async Routine corHide()
+    {
+        if (nFlysInProgress > 0 || !canvas.Visible) return;
+        twBar.Play(forwards: false);
+        await Wait.For(twBar);
+        if (nFlysInProgress == 0 && IsHiding()) canvas.Visible = false;
+    }
+
+    /// <summary>Slides out once the last icon has landed.</summary>
+    public void HideWhenDone() => TimerService.Get()?.DelayedCall_ChkFunc(() => nFlysInProgress == 0, () => Run(corHide()), 5);
+}

@@ -70,11 +70,17 @@ public sealed partial class FacebookService : Component
     public void StartValidateFBID() { }
     public void Clear() { }
 
-    public bool FetchFriends(bool bForceRefetch) => false;
+    /// <summary>False: no request was sent; the observers hear of it later.</summary>
+    public bool FetchFriends(bool bForceRefetch)
+    {
+        MainThread.Post(() => observers.Tell(static o => o.OnFetchFriendsFailed()));
+        return false;
+    }
+
     public bool FriendsAlreadyFetched() => false;
     public List<string> GetCachedFriendIDs() => friendIDs;
     public Dictionary<string, string> GetCachedFriendNames() => friendNames;
-    public void GetPic(string fbID, GetPicDelegate callback) => callback(null);
+    public void GetPic(string fbID, GetPicDelegate callback) => MainThread.Post(() => callback(null));
     public void InviteFriends() { }
     public int GetNewInvitesConnectedCount() => 0;
     public void ClearNewInvitesConnected() { }

@@ -46,7 +46,7 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
     public static void GetSocialPic(FacebookService.GetPicDelegate callback)
     {
         if (FB?.IsMyFbIDValid() == true) FB.GetPic(FB.MyFBID(), callback);
-        else callback(null);
+        else MainThread.Post(() => callback(null));
     }
 
     // ---- signing in and out

@@ -1,0 +1,46 @@
+namespace DuridaRuvir;
+
+public sealed partial class CurrencyBar
+{
+    private const float SlideBy = 72;
+
+    private UICamera canvas = null!;
+    private Tween twBar = null!;
+    private Node flying = null!;
+    private readonly Dictionary<eCurrency, CurrencyPlate> plates = [];
+    private readonly Dictionary<eCurrency, List<Node>> resting = new() { [eCurrency.HC] = [], [eCurrency.SC1] = [], [eCurrency.Energy] = [] };
+
+    public static string IconName(eCurrency currency) => currency switch { eCurrency.HC => "diamond", eCurrency.SC1 => "coin", _ => "stamina" };
+    private CurrencyPlate PlateOf(eCurrency currency) => plates[currency];
+    private Sprite IconOf(eCurrency currency) => plates[currency].Node.GetBelow<Sprite>()!;
+
+    [Template("Prefabs/UIRootCurrencyBar")]
+    private static Node Layout()
+    {
+        var root = new Node("UIRootCurrencyBar");
+        // It shows and takes no clicks: the screen below keeps them.
+        var canvas = root.Add<UICamera>(c => (c.Order, c.Visible, c.Enabled) = (CanvasOrder.CurrencyBar, false, false));
+        var bar = root.Add<CurrencyBar>();
+        bar.canvas = canvas;
+        var corner = root.Add("Canvas").At(-640, -360).Corner(Pivot.TopRight);
+        var slide = corner.Group("Bar");
+        bar.twBar = slide.Add<TweenPosition>(t => (t.From, t.Duration, t.Ease) = (new Vector3(0, SlideBy, 0), 0.18f, Ease.OutCubic));
+        var row = slide.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
+        foreach (var currency in (eCurrency[])[eCurrency.Energy, eCurrency.HC, eCurrency.SC1]) bar.plates[currency] = row.Currency(IconName(currency));
+        bar.flying = root.Add("Flying");
+        return root;
+    }
+
+    /// <summary>An icon that rests, or a new one.</summary>
+    private Node TakeIcon(eCurrency currency)
+    {
+        var icon = resting[currency].Find(static i => !i.ActiveSelf);
+        if (icon is null)
+        {
+            icon = flying.Add("Icon", n => n.Add<Sprite>(s => (s.Name, s.Width, s.Height) = ("icon/" + IconName(currency), 40, 40)));
+            resting[currency].Add(icon);
+        }
+        icon.SetActive(true);
+        return icon;
+    }
+}

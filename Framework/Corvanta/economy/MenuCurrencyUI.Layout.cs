@@ -1,0 +1,28 @@
+namespace DuridaRuvir;
+
+public sealed partial class MenuCurrencyUI
+{
+    private readonly List<Entry> entries = [];
+    public Button btnShop = null!;
+    private Badge shopBadge = null!;
+
+    /// <summary>
+    /// Puts the strip into the upper right corner of a menu's layout. The menu answers "OnBtnStaminaPlus" and "OnBtnShop".
+    /// </summary>
+    public static MenuCurrencyUI Build(Node at)
+    {
+        var row = at.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
+        row.Add<StepsAside>();
+        return row.Add<MenuCurrencyUI>(ui =>
+        {
+            Add(eCurrency.Energy, nameof(OnBtnStaminaTip), "OnBtnStaminaPlus");
+            Add(eCurrency.HC, nameof(OnBtnDiamondsTip));
+            Add(eCurrency.SC1, nameof(OnBtnCoinsTip));
+            ui.btnShop = row.Button(ButtonKind.Chalk, "Shop", "shop", "OnBtnShop", h: 44, size: 18, iconSize: 22, padLeft: 16, padRight: 16);
+            ui.shopBadge = ui.btnShop.Badge();
+
+            void Add(eCurrency currency, string tip, string plus = "") =>
+                ui.entries.Add(new Entry { Currency = currency, Plate = row.Currency(CurrencyBar.IconName(currency), plus, tip) });
+        });
+    }
+}

@@ -1,0 +1,77 @@
+namespace DuridaRuvir;
+
+/// <summary>Stamina, diamonds and coins at the top of a menu, with the way to the shop. A balance that changed bumps and counts to its new value.</summary>
+public sealed partial class MenuCurrencyUI : Component
+{
+    private sealed class Entry
+    {
+        public required eCurrency Currency;
+        public required CurrencyPlate Plate;
+        public int Balance, Capacity;
+        public Routine Counting;
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (PlayerProgressService.IsInitialized()) InitUI();
+    }
+
+    /// <summary>Shows the balances as they are.</summary>
+    public void InitUI()
+    {
+        foreach (var e in entries)
+        {
+            e.Counting.Stop();
+            CurrencyBar.UpdateVal(e.Currency, e.Plate);
+            (e.Balance, e.Capacity) = (CurrencyBar.Balance(e.Currency), CurrencyBar.Capacity(e.Currency));
+        }
+        UpdateUIShopPlus();
+    }
+
+    public void UpdateUIShopPlus()
+    {
+        btnShop.Node.SetActive(UIShop.IsThere());
+        int n = UIShop.GetNotificationCount();
+        shopBadge.Text = n > 0 ? BaseScreen.LocNum(n) : "";
+    }
+
+    /// <summary>Counts from what was shown last to the balances of now.</summary>
+    public void UpdateUI()
+    {
+        if (!ActiveAndEnabled) return;
+        UpdateUIShopPlus();
+        foreach (var e in entries)
+        {
+            var (balance, capacity) = (CurrencyBar.Balance(e.Currency), CurrencyBar.Capacity(e.Currency));
+            if ((balance, capacity) == (e.Balance, e.Capacity)) continue;
+            e.Counting.Stop();
+            e.Counting = Run(corAnimateToCurrBalance(e.Plate, e.Balance, balance, e.Capacity, capacity));
+            (e.Balance, e.Capacity) = (balance, capacity);
+        }
+    }
+
+    private static async Routine corAnimateToCurrBalance(CurrencyPlate plate, int valPrev, int val, int capacityPrev, int capacity)
+    {
+        plate.Amount.Bump();
+        await Wait.RealSeconds(0.16f);
+        for (float f = 0; f < 1;)
+        {
+            f = Math.Min(1, f + Time.UnscaledDeltaTime);
+            double shown = valPrev + ((double)val - valPrev) * f, room = capacityPrev + ((double)capacity - capacityPrev) * f;
+            plate.Amount.Text = CurrencyBar.Written((long)Math.Round(shown));
+            if (room > 0) plate.Full = (float)(shown / room);
+            await Wait.NextFrame;
+        }
+    }
+
+    private void OnBtnStaminaTip() => Util.ShowStaminaToolTip();
+    private void OnBtnDiamondsTip() => ShowTip("tlTipHC", eCurrency.HC);
+    private void OnBtnCoinsTip() => ShowTip("tlTipSC", eCurrency.SC1);
+
+    private static void ShowTip(string key, eCurrency currency)
+    {
+        int capacity = CurrencyBar.Capacity(currency);
+        if (Button.LastClicked is { } at)
+            UIToolTip.Show(Util.FormatUI(BaseScreen.Loc(key), CurrencyBar.Written(CurrencyBar.Balance(currency)), capacity == 0 ? "-" : CurrencyBar.Written(capacity)), at);
+    }
+}

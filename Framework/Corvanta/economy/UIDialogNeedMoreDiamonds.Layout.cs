@@ -1,0 +1,24 @@
+namespace DuridaRuvir;
+
+public sealed partial class UIDialogNeedMoreDiamonds
+{
+    private Button btnShop = null!, btnDone = null!;
+    private Node offer = null!;
+    private Label lblPercentOff = null!;
+
+    [Scene("MoreCoinsDiamondsDialogs")]
+    private static void Layout(Scene scene)
+    {
+        var (s, at) = scene.Screen<UIDialogNeedMoreDiamonds>("DialogNeedMoreDiamonds", CanvasOrder.PopUp, popUp: true);
+        at.Veil(0.78f);
+        var card = at.Card(400, 330).At(440, 212);
+        card.Art("shape/diamond-missing", 220, 220).At(90, -108);
+        card.CloseMark(nameof(OnBtnClose)).At(350, 36);
+        card.Title("Not enough diamonds", 34).Aligned(TextAlign.Center, 336).At(32, 124);
+        s.btnShop = card.Main("Go to the shop", "shop", nameof(OnBtnShop), 336, 68, 24).At(32, 226);
+        s.btnDone = card.Main("msgOK", null, nameof(OnBtnClose), 336, 68, 24).At(32, 226);
+        var tag = card.Tag("", "offer", Palette.Flame, 52, 24, outlined: true);
+        s.lblPercentOff = tag.Heading("50%", 24);
+        s.offer = tag.Ancestor(1)!.At(274, -40);
+    }
+}

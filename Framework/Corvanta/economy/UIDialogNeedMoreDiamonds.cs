@@ -1,0 +1,60 @@
+namespace DuridaRuvir;
+
+/// <summary>Says that diamonds are missing, and leads to the shop when there is one. Closing it leads back to the screen that asked.</summary>
+public sealed partial class UIDialogNeedMoreDiamonds : BaseScreen
+{
+    /// <summary>What the diamonds were wanted for.</summary>
+    private static string referer = "";
+
+    public static void LoadAndShow(BaseScreen? scrBack, string referer)
+    {
+        UIDialogNeedMoreDiamonds.referer = referer;
+        Open<UIDialogNeedMoreDiamonds>(scrBack);
+    }
+
+    protected override void Wake()
+    {
+        screenName = "DialogNeedMoreDiamonds";
+        base.Wake();
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        PopulateUI();
+    }
+
+    protected override void Update()
+    {
+        if (GlobalsBase.HandleEscapeKey(IsTweening())) OnBtnClose();
+    }
+
+    private void PopulateUI()
+    {
+        btnShop.Node.SetActive(UIShop.IsThere());
+        btnDone.Node.SetActive(!UIShop.IsThere());
+        var percent = PercentOff();
+        offer.SetActive(percent is not null);
+        if (percent is { } p) lblPercentOff.Text = Util.FormatUI(Loc("percentOff"), Util.Format("{0:0}", p));
+    }
+
+    /// <summary>Null while no special offer runs, or when its packs are not in the catalogue.</summary>
+    private static decimal? PercentOff()
+    {
+        if (SpecialOfferService.Get()?.GetSpecialOfferSecsLeft() is not >= 1) return null;
+        if (SpecialOfferService.GetPlayerBandJson(PlayerProgressService.Get()?.totalIAPSpend ?? 0) is not { } band) return null;
+        var packs = IAPPackService.Get();
+        return packs.GetIAPPackByID(band["OfferedPack"].AsText) is { price: > 0 } offered && packs.GetIAPPackByID(band["AtPricePack"].AsText) is { } atPrice
+            ? 100 * (offered.price - atPrice.price) / offered.price
+            : null;
+    }
+
+    private void OnBtnShop()
+    {
+        Hide(false);
+        UIShop.LoadAndShow(null, referer);
+        PlayerProgressService.Get()?.OnNoMoreHCScreenToShop();
+    }
+
+    private void OnBtnClose() => Hide(true);
+}

@@ -1,0 +1,65 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+public class PurseOnScreenTests
+{
+    private sealed class Payer : Component;
+    private sealed class Asker : BaseScreen;
+
+    private static string Shown(Node purse, string currency) => purse.FindDeep(currency)!.Need<CurrencyPlate>().Amount.Text;
+
+    [Fact]
+    public void A_payout_lands_in_the_bar_even_when_its_screen_closes() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        CurrencyBar.Load();
+        var bar = CurrencyBar.Inst!;
+        var screen = Scenes.Persistent.Add("Screen");
+        var payer = screen.Add<Payer>();
+        var left = screen.Add("Left").Add<Label>();
+        Assert.False(bar.IsShowing());
+        payer.Run(bar.corShow(-1, -1, -1));
+        Fresh.Steps(20);
+        payer.Run(bar.corFlyAndCollectCoins(25, 40, 1000, left, new Vector3(-300, 0, 0), new CurrencyBarFlyConfig()));
+        Fresh.Steps(70);
+        // 25 coins are 9 icons: eight of 3, one of 1
+        Assert.Equal("15", left.Text);
+        screen.SetActive(false);
+        bar.Run(bar.corHide());
+        bar.HideWhenDone();
+        Assert.True(bar.IsShowing() && bar.IsCollectionInProgress());
+        Fresh.StepUntil(() => !bar.IsCollectionInProgress(), 2);
+        Assert.Equal("30", Shown(bar.Node, "coin"));
+        Fresh.StepUntil(() => !bar.Node.Need<UICamera>().Visible, 2);
+        Assert.Equal(5, CommodityService.GetSC1Balance()); // it only shows
+    });
+
+    [Fact]
+    public void The_menus_purse_counts_to_what_was_earned() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        var menu = Scenes.Persistent.Add("Menu");
+        var purse = MenuCurrencyUI.Build(menu);
+        Assert.Equal(("Full", "20", "5"), (Shown(menu, "stamina"), Shown(menu, "diamond"), Shown(menu, "coin")));
+        Assert.False(purse.btnShop.Node.ActiveSelf); // no shop, no way to it
+        CommodityService.CreditSC1(995, "Test", false);
+        purse.UpdateUI();
+        Fresh.Steps(40);
+        Assert.InRange(int.Parse(Shown(menu, "coin")), 300, 800);
+        Fresh.Steps(60);
+        Assert.Equal(("Full", "20", "1\u00A0000"), (Shown(menu, "stamina"), Shown(menu, "diamond"), Shown(menu, "coin")));
+    });
+
+    [Fact]
+    public void The_diamond_dialog_leads_back_to_who_asked() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        var asker = Scenes.Persistent.Add("Asker").Add<Asker>();
+        UIDialogNeedMoreDiamonds.LoadAndShow(asker, "Test");
+        Fresh.StepUntil(static () => UIDialogNeedMoreDiamonds.IsActive(), 3);
+        Fresh.Steps(20);
+        Fresh.Play("see Not enough\npress OK\nwait 1");
+        Assert.True(asker.Node.ActiveSelf && !UIDialogNeedMoreDiamonds.IsActive());
+    });
+}
