@@ -1,0 +1,64 @@
+using System.Reflection;
+using DuridaRuvir;
+
+namespace Tests.Framework;
+
+/// <summary>Every scene of the game, found by itself.</summary>
+public class LayoutTests
+{
+    /// <summary>Scenes that start the game or a match by themselves.</summary>
+    private static readonly string[] NotAlone = ["Empty", "Splash"];
+
+    private static IEnumerable<string> SceneNames => Scenes.Names.Where(static n => !n.Contains("Gallery") && !n.Contains("Test") && !NotAlone.Contains(n)).ToArray();
+
+    [Fact]
+    public void Every_screen_opens_closes_and_goes_and_lacks_nothing() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        Scenes.Load("SoundList");
+        Fresh.TakeErrors();
+        var faults = new List<string>();
+        foreach (var name in SceneNames)
+        {
+            if (Scenes.Load(name) is { } scene)
+            {
+                var screen = scene.Roots.Select(static r => r.GetBelow<BaseScreen>(includeInactive: true)).FirstOrDefault(static s => s is not null);
+                float pace = Time.TimeScale;
+                screen?.Show();
+                Fresh.Steps(30);
+                foreach (var root in scene.Roots)
+                {
+                    faults.AddRange(root.GetAllBelow<Component>().SelectMany(EmptyFields).Select(f => $"{name}: {f} is empty"));
+                    faults.AddRange(root.GetAllBelow<Button>(includeInactive: true).Where(static b => b.Message.Length > 0 && !IsAnswered(b)).Select(b => $"{name}: nobody answers {b.Message} of {b.Node.Path}"));
+                }
+                screen?.Hide(false);
+                Fresh.Steps(20);
+                if (screen is { Node.ActiveInTree: true }) faults.Add($"{name}: does not close");
+                if (screen is not null && Time.TimeScale != pace) faults.Add($"{name}: leaves time at {Time.TimeScale}");
+                Scenes.Unload(scene);
+            }
+            faults.AddRange(Fresh.TakeErrors().Select(e => $"{name}: {e}"));
+        }
+        Assert.Equal(0, BaseScreen.GetTotalActiveScreens());
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    });
+
+    private static readonly NullabilityInfoContext Nullability = new();
+
+    /// <summary>Fields that a component counts on, and nobody has set.</summary>
+    private static IEnumerable<string> EmptyFields(Component c)
+    {
+        for (var type = c.GetType(); type != typeof(Component); type = type.BaseType!)
+            foreach (var f in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (f.FieldType.IsSubclassOf(typeof(EngineObject)) && f.GetValue(c) is null && Nullability.Create(f).ReadState == NullabilityState.NotNull)
+                    yield return $"{c.GetType().Name}.{f.Name}";
+    }
+
+    private static bool IsAnswered(Button b)
+    {
+        if (b.Target is Component c) return Messages.Answers(c.GetType(), b.Message);
+        for (var n = b.Target as Node ?? b.Node; n is not null; n = b.Target is null ? n.Parent : null)
+            if (n.Components.Any(x => x != b && Messages.Answers(x.GetType(), b.Message))) return true;
+        return false;
+    }
+}
