@@ -4,7 +4,7 @@ using DuridaRuvir;
 namespace Bench;
 
 /// <summary>The engine's own load: 250 active nodes, 60 widgets and two figures of 16 joints, at rest and in motion.</summary>
-internal static class FrameBench
+public static class FrameBench
 {
     [Bench("frames", "bytes and frames a second of a plain scene, beside an empty world")]
     private static int Run()
@@ -18,7 +18,7 @@ internal static class FrameBench
         return bytes > 0 ? 1 : 0;
     }
 
-    private static void Build(bool moving)
+    public static void Build(bool moving)
     {
         var root = Scenes.Persistent.Add("Ground");
         for (int i = 0; i < 2; i++) AddFigure(root, moving);

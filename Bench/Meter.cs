@@ -21,10 +21,10 @@ public static class Meter
         for (var warm = Stopwatch.StartNew(); warm.Elapsed.TotalSeconds < 1.5;) Run(500);
         calls = 0;
         long bytes = GC.GetAllocatedBytesForCurrentThread();
-        var clock = Stopwatch.StartNew();
+        long start = Stopwatch.GetTimestamp();
         Run(frames);
-        double seconds = clock.Elapsed.TotalSeconds, allocated = (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)frames;
-        Console.WriteLine($"{name,-34}{allocated,12:0.##}{calls / (double)frames,12:0}{Routine.Alive,10}{frames / seconds,12:N0}");
+        double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds, allocated = (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)frames;
+        Console.WriteLine($"{name,-34}{allocated,12:0.####}{calls / (double)frames,12:0}{Routine.Alive,10}{frames / seconds,12:N0}");
         foreach (var scene in Scenes.Loaded.ToArray()) Scenes.Unload(scene);
         foreach (var root in Scenes.Persistent.Roots.ToArray()) root.DestroyNow();
         return allocated;
