@@ -11,7 +11,7 @@ internal sealed class App : IDisposable
     /// <summary>The date on which a play script starts, so that two runs are equal.</summary>
     private static readonly DateTime ScriptDate = new(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc);
 
-    private readonly Options _options;
+    private readonly CommandLine _options;
     private readonly GameWindow _window;
     private readonly GlDevice _graphics;
     private readonly MachineFacts _machine;
@@ -20,7 +20,10 @@ internal sealed class App : IDisposable
     private SoundDevice? _sound;
     private volatile bool _ends;
 
-    public App(Options options)
+    /// <summary>Called when a frame was shown.</summary>
+    public Action? Shown { get; set; }
+
+    public App(CommandLine options)
     {
         _options = options;
         if (options.Play is { } file)
@@ -29,7 +32,7 @@ internal sealed class App : IDisposable
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw new DesktopException($"The play script cannot be read: {e.Message}"); }
         }
         _window = new GameWindow(Program.Title, options.Size.Width, options.Size.Height, options.Offscreen);
-        var atlas = new Atlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
+        var atlas = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
         _graphics = new GlDevice(_window.Find, atlas) { ForcedSamples = options.Samples, OnDemand = options.Offscreen };
         _machine = new MachineFacts(_graphics);
         TextTools.Atlas = atlas;
@@ -80,7 +83,7 @@ internal sealed class App : IDisposable
 
     private void Play()
     {
-        var pace = new Pace(_machine.RefreshRate);
+        var pace = new FramePace(_machine.RefreshRate);
         for (int frame = 0; !_window.Closed && !_ends; frame++)
         {
             double slept = _machine.SleptSeconds;
@@ -89,6 +92,7 @@ internal sealed class App : IDisposable
             if (!World.HasFocus) continue;
             _graphics.Show(Screen.Width, Screen.Height);
             _window.Swap();
+            Shown?.Invoke();
             pace.Wait();
             // What takes long to find and is not needed for the first picture.
             if (frame == 1) _sound = new SoundDevice();

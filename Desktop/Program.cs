@@ -9,11 +9,11 @@ internal static class Program
 
     private static int Main(string[] args)
     {
-        var options = Options.Read(args);
+        var options = CommandLine.Read(args);
         if (options.Problem is { } problem)
         {
             Console.Error.WriteLine(problem);
-            Console.Error.WriteLine(Options.Usage);
+            Console.Error.WriteLine(CommandLine.Usage);
             return 2;
         }
         try

@@ -16,9 +16,9 @@ internal sealed unsafe partial class GlDevice
     /// <summary>Blocks along each side of the ground that a crowd covers.</summary>
     private const int CrowdCells = 16;
 
-    private void TakeCrowd(Part p, InstancedRenderer r)
+    private void TakeCrowd(GlPart p, InstancedRenderer r)
     {
-        var crowd = p.Crowd ??= new Crowd { Buffer = _gl.GenBuffer(), Layout = NewCrowdLayout() };
+        var crowd = p.Crowd ??= new GlCrowd { Buffer = _gl.GenBuffer(), Layout = NewCrowdLayout() };
         if (crowd.Version == r.Version && ReferenceEquals(crowd.Items, r.Instances)) return;
         (crowd.Version, crowd.Items) = (r.Version, r.Instances);
         var items = r.Instances;
@@ -33,7 +33,7 @@ internal sealed unsafe partial class GlDevice
 
         var (low, high) = p.Mesh.Bounds;
         float reach = Math.Max(low.Length(), high.Length());
-        var blocks = new List<Crowd.Block>();
+        var blocks = new List<GlCrowd.Block>();
         var data = new InstanceVertex[sorted.Length];
         for (int first = 0, i = 0; i < sorted.Length; i++)
         {
@@ -52,7 +52,7 @@ internal sealed unsafe partial class GlDevice
                 b = Vector3.Max(b, sorted[k].Position);
                 scale = Math.Max(scale, Math.Max(sorted[k].Scale.X, Math.Max(sorted[k].Scale.Y, sorted[k].Scale.Z)));
             }
-            blocks.Add(new Crowd.Block(first, i + 1 - first, (a + b) / 2, (b - a).Length() / 2 + reach * scale));
+            blocks.Add(new GlCrowd.Block(first, i + 1 - first, (a + b) / 2, (b - a).Length() / 2 + reach * scale));
             first = i + 1;
         }
         crowd.Blocks = [.. blocks];
@@ -72,7 +72,7 @@ internal sealed unsafe partial class GlDevice
         return layout;
     }
 
-    private void DrawCrowd(Part p, InstancedRenderer r, GlProgram program, in Frustum frustum)
+    private void DrawCrowd(GlPart p, InstancedRenderer r, GlProgram program, in Frustum frustum)
     {
         var crowd = p.Crowd!;
         _gl.BindVertexArray(crowd.Layout);
@@ -96,10 +96,10 @@ internal sealed unsafe partial class GlDevice
         }
         _gl.BindVertexArray(_layout);
 
-        bool Sees(in Crowd.Block b, in Frustum f) => f.Sees(Vector3.Transform(b.Center, toWorld), (b.Radius + Math.Abs(r.Hop)) * scale);
+        bool Sees(in GlCrowd.Block b, in Frustum f) => f.Sees(Vector3.Transform(b.Center, toWorld), (b.Radius + Math.Abs(r.Hop)) * scale);
     }
 
-    private void TakeParticles(Part p, Particles s)
+    private void TakeParticles(GlPart p, Particles s)
     {
         int count = s.Count * 6;
         if (count > p.Room) TakeRoom(p, Math.Max(count, s.Items.Length * 6));
@@ -117,7 +117,7 @@ internal sealed unsafe partial class GlDevice
         Upload(p, v);
     }
 
-    private static void Quad(Span<SceneVertex> v, Part p, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal, uint color)
+    private static void Quad(Span<SceneVertex> v, GlPart p, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal, uint color)
     {
         var o = new SceneVertex
         {

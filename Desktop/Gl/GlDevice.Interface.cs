@@ -31,7 +31,7 @@ internal sealed unsafe partial class GlDevice
         {
             uint id = _gl.GenTexture();
             _gl.BindTexture(TextureTarget.Texture2D, id);
-            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, Atlas.PageSize, Atlas.PageSize, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, InterfaceAtlas.PageSize, InterfaceAtlas.PageSize, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
             _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
             _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
             _pages.Add(id);
@@ -41,7 +41,7 @@ internal sealed unsafe partial class GlDevice
         {
             _gl.BindTexture(TextureTarget.Texture2D, _pages[page]);
             fixed (byte* data = pixels)
-                _gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, top, Atlas.PageSize, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+                _gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, top, InterfaceAtlas.PageSize, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, data);
         }
         return _pages[page];
     }

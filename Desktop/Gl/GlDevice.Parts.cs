@@ -22,7 +22,7 @@ internal sealed unsafe partial class GlDevice
 
     private static readonly ushort[] LinearOfByte = [.. Enumerable.Range(0, 256).Select(static i => (ushort)MathF.Round(Linear(i / 255f) * 65535))];
 
-    private readonly List<Part> _parts = [];
+    private readonly List<GlPart> _parts = [];
     private readonly Ranges _room = new();
     private SceneVertex[] _scratch = new SceneVertex[4096];
     private CardTable _poses = null!, _paints = null!;
@@ -82,7 +82,7 @@ internal sealed unsafe partial class GlDevice
     }
 
     /// <summary>Makes sure that the part has room for so many vertices.</summary>
-    private void TakeRoom(Part p, int count)
+    private void TakeRoom(GlPart p, int count)
     {
         if (count <= p.Room) return;
         _room.Give(p.First, p.Room);
@@ -117,9 +117,9 @@ internal sealed unsafe partial class GlDevice
 
     private void Take(Renderer r)
     {
-        if (r.Drawn is not Part p)
+        if (r.Drawn is not GlPart p)
         {
-            r.Drawn = p = new Part(r, _paints.Ranges.Take(1));
+            r.Drawn = p = new GlPart(r, _paints.Ranges.Take(1));
             _parts.Add(p);
         }
         var bones = (r as MeshRenderer)?.Bones;
@@ -141,7 +141,7 @@ internal sealed unsafe partial class GlDevice
         if (!ReferenceEquals(p.Material, r.Material) || p.MaterialVersion != r.Material.Version) TakeMaterial(p, r.Material);
     }
 
-    private void TakeMesh(Part p, Mesh? mesh)
+    private void TakeMesh(GlPart p, Mesh? mesh)
     {
         if (ReferenceEquals(p.Mesh, mesh) && (mesh is null || p.MeshVersion == mesh.Version)) return;
         int count = mesh is null ? 0 : mesh.TriangleCount * 3;
@@ -172,7 +172,7 @@ internal sealed unsafe partial class GlDevice
         return _scratch.AsSpan(0, count);
     }
 
-    private void Upload(Part p, ReadOnlySpan<SceneVertex> v)
+    private void Upload(GlPart p, ReadOnlySpan<SceneVertex> v)
     {
         if (v.Length == 0) return;
         _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
@@ -186,7 +186,7 @@ internal sealed unsafe partial class GlDevice
         static uint Tenth(float f) => (uint)(int)MathF.Round(Math.Clamp(f, -1, 1) * 511) & 1023;
     }
 
-    private void TakePose(Part p)
+    private void TakePose(GlPart p)
     {
         // Versions only grow, so that their sum tells whether any joint moved.
         long version = 0;
@@ -216,7 +216,7 @@ internal sealed unsafe partial class GlDevice
         return (Vector3.Transform((min + max) / 2, m), (max - min).Length() / 2 * scale);
     }
 
-    private void TakeMaterial(Part p, Material m)
+    private void TakeMaterial(GlPart p, Material m)
     {
         (p.Material, p.MaterialVersion) = (m, m.Version);
         var row = _paints.Change(p.Paint);

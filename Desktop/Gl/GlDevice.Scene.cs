@@ -34,7 +34,7 @@ internal sealed unsafe partial class GlDevice
 
     private readonly Dictionary<Variant, GlProgram> _programs = [];
     private ulong[] _keys = new ulong[256];
-    private Part[] _items = new Part[256];
+    private GlPart[] _items = new GlPart[256];
     private int[] _firsts = new int[256];
     private uint[] _counts = new uint[256];
     private int _ranges;
@@ -163,7 +163,7 @@ internal sealed unsafe partial class GlDevice
         var all = Renderer.Active;
         for (int i = 0; i < all.Count; i++)
         {
-            if (all[i].Drawn is not Part p || p.Count == 0 || (camera.LayerMask & 1 << p.Owner.Node.Layer) == 0) continue;
+            if (all[i].Drawn is not GlPart p || p.Count == 0 || (camera.LayerMask & 1 << p.Owner.Node.Layer) == 0) continue;
             if (p.Owner is MeshRenderer && !frustum.Sees(p.Center, p.Radius)) continue;
             if (n == _keys.Length)
             {
@@ -191,18 +191,18 @@ internal sealed unsafe partial class GlDevice
         return n;
     }
 
-    private static Mixing MixingOf(Part p)
+    private static Mixing MixingOf(GlPart p)
     {
         var m = p.Material!;
         return m.Shading == Shading.Glow ? Mixing.Add : m.Blend || p.Owner is Text3D ? Mixing.Blend : m.Color.A < 1 ? Mixing.Fade : Mixing.None;
     }
 
-    private static Variant VariantOf(Part p) =>
+    private static Variant VariantOf(GlPart p) =>
         (p.Picture.Exists() ? Variant.Textured : 0) | (p.Material!.Striped ? Variant.Striped : 0) | (p.Owner is InstancedRenderer ? Variant.Instanced : 0);
 
-    private uint TextureOf(Part p) => p.Picture.Exists() ? SceneTexture(p.Picture) : 0;
+    private uint TextureOf(GlPart p) => p.Picture.Exists() ? SceneTexture(p.Picture) : 0;
 
-    private DrawState StateOf(Part p)
+    private DrawState StateOf(GlPart p)
     {
         var m = p.Material!;
         return new DrawState(VariantOf(p), TextureOf(p), MixingOf(p), !m.DoubleSided && p.Owner is not (Particles or Text3D), p.Mirrored, m.OnTop);
@@ -223,7 +223,7 @@ internal sealed unsafe partial class GlDevice
         else _gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
     }
 
-    private void AddRange(Part p)
+    private void AddRange(GlPart p)
     {
         if (_ranges > 0 && _firsts[_ranges - 1] + (int)_counts[_ranges - 1] == p.First)
         {
@@ -270,7 +270,7 @@ internal sealed unsafe partial class GlDevice
         _ranges = 0;
         var all = Renderer.Active;
         for (int i = 0; i < all.Count; i++)
-            if (all[i] is MeshRenderer { CastsShadow: true, Drawn: Part { Count: > 0 } p } && (layers & 1 << p.Owner.Node.Layer) != 0) AddRange(p);
+            if (all[i] is MeshRenderer { CastsShadow: true, Drawn: GlPart { Count: > 0 } p } && (layers & 1 << p.Owner.Node.Layer) != 0) AddRange(p);
         if (_ranges == 0) return;
         var program = Program(Variant.Shadow);
         Set(new DrawState(Variant.Shadow, 0, Mixing.Blend, false, false, false), false);

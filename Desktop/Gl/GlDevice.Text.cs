@@ -6,7 +6,7 @@ internal sealed unsafe partial class GlDevice
     /// <summary>Pixels that a line is drawn with, however large it stands in the scene.</summary>
     private const float SceneTextPixels = 128;
 
-    private void TakeText(Part p, Text3D t)
+    private void TakeText(GlPart p, Text3D t)
     {
         if (p.Text == t.Text && p.TextSize == t.Size && p.TextFace == t.Face) return;
         if (p.Text != t.Text || p.TextFace != t.Face) p.Picture = t.Text.Length == 0 ? null : _atlas.Picture(t.Text, t.Face, SceneTextPixels);

@@ -9,8 +9,8 @@ namespace DuridaRuvir;
 internal sealed unsafe partial class GlDevice : IGraphicsDevice
 {
     private readonly GL _gl;
-    private readonly Atlas _atlas;
-    private readonly Canvas _frame, _samples;
+    private readonly InterfaceAtlas _atlas;
+    private readonly GlCanvas _frame, _samples;
     private int _maxSamples;
     private bool _due;
 
@@ -26,7 +26,7 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
-    public GlDevice(Func<string, nint> find, Atlas atlas)
+    public GlDevice(Func<string, nint> find, InterfaceAtlas atlas)
     {
         _gl = GL.GetApi(find);
         _atlas = atlas;
@@ -40,7 +40,7 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
         _anisotropy = IsSoftware ? 0 : anisotropy;
         _gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         _gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        (_frame, _samples) = (new Canvas(_gl), new Canvas(_gl));
+        (_frame, _samples) = (new GlCanvas(_gl), new GlCanvas(_gl));
         OpenParts();
         OpenScene();
         OpenInterface();
@@ -71,7 +71,7 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
     }
 
     /// <summary>All cameras, or only one, into the picture.</summary>
-    private void DrawScene(Canvas into, int width, int height, int samples, Camera? only)
+    private void DrawScene(GlCanvas into, int width, int height, int samples, Camera? only)
     {
         samples = Math.Min(samples, _maxSamples);
         into.Size(width, height, 0);
@@ -110,7 +110,7 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
     public Texture Render(Camera camera, int width, int height)
     {
         TakeParts();
-        using var picture = new Canvas(_gl);
+        using var picture = new GlCanvas(_gl);
         DrawScene(picture, width, height, ForcedSamples ?? (IsSoftware ? 0 : 4), camera);
         return picture.Read(0, 0, width, height);
     }

@@ -9,6 +9,7 @@ internal sealed class Typeface
     public SKTypeface Drawing { get; }
     public Font Shaping { get; }
     public float UnitsPerEm { get; }
+    public int DigitWidth { get; }
     public float Ascent { get; }
     public float Descent { get; }
 
@@ -22,6 +23,11 @@ internal sealed class Typeface
         Shaping.SetFunctionsOpenType();
         UnitsPerEm = face.UnitsPerEm;
         Shaping.SetScale(face.UnitsPerEm, face.UnitsPerEm);
+        using var zero = new HarfBuzzSharp.Buffer();
+        zero.AddUtf16("0");
+        zero.GuessSegmentProperties();
+        Shaping.Shape(zero, Feature.Parse("tnum"));
+        DigitWidth = zero.GetGlyphPositionSpan()[0].XAdvance;
         using var font = new SKFont(drawing, 1000);
         Ascent = -font.Metrics.Ascent / 1000;
         Descent = font.Metrics.Descent / 1000;

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>What the command line asks for.</summary>
-internal sealed class Options
+internal sealed class CommandLine
 {
     public string? Play { get; private set; }
     public string? Data { get; private set; }
@@ -17,9 +17,9 @@ internal sealed class Options
         Desktop [--play steps.txt] [--offscreen] [--data DIR] [--seed N] [--scene NAME] [--size 1280x720] [--samples N]
         """;
 
-    public static Options Read(string[] args)
+    public static CommandLine Read(string[] args)
     {
-        var o = new Options();
+        var o = new CommandLine();
         for (int i = 0; i < args.Length && o.Problem is null; i++)
         {
             string name = args[i];

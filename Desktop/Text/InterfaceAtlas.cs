@@ -5,7 +5,7 @@ namespace DuridaRuvir;
 /// <summary>
 /// Pages of white or coloured pictures for the interface: letters, icons, flags, discs and rings, each drawn once for the size it is shown in.
 /// </summary>
-internal sealed partial class Atlas : IAtlas
+internal sealed partial class InterfaceAtlas : IAtlas
 {
     public const int PageSize = 2048;
 
@@ -28,7 +28,7 @@ internal sealed partial class Atlas : IAtlas
     private readonly Dictionary<(int, int), AtlasPlace> _rounds = [];
     private readonly AtlasPlace _spot;
 
-    public Atlas(string fontAssembly)
+    public InterfaceAtlas(string fontAssembly)
     {
         _files = InterFonts.Read(fontAssembly);
         var place = Take(4, 4, out var canvas);

@@ -3,7 +3,7 @@ using static SDL.SDL3;
 namespace DuridaRuvir;
 
 /// <summary>Holds the frame rate that the settings ask for, and never runs far ahead of the display where the driver does not wait for it.</summary>
-internal sealed class Pace(int refreshRate)
+internal sealed class FramePace(int refreshRate)
 {
     private ulong _due;
 

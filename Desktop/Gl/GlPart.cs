@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>What the drawing side keeps for one renderer: its vertices in the common buffer, its places and its colours in the tables.</summary>
-internal sealed class Part(Renderer owner, int paint)
+internal sealed class GlPart(Renderer owner, int paint)
 {
     public Renderer Owner => owner;
     /// <summary>Row of its colours.</summary>
@@ -18,7 +18,7 @@ internal sealed class Part(Renderer owner, int paint)
     public Vector3 Center;
     public float Radius;
     public bool Mirrored;
-    public Crowd? Crowd;
+    public GlCrowd? Crowd;
     /// <summary>Text that the vertices show.</summary>
     public string? Text;
     public float TextSize;

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace DuridaRuvir;
 
 /// <summary>A picture to draw into, with depth and stencil; with several samples a pixel, or readable.</summary>
-internal sealed unsafe class Canvas(GL gl) : IDisposable
+internal sealed unsafe class GlCanvas(GL gl) : IDisposable
 {
     private uint _color, _depth;
     private int _samples = -1;

@@ -1,0 +1,68 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+public class LetterTests
+{
+    private readonly InterfaceAtlas _atlas = new(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
+
+    private List<Glyph> Shape(string text, Face face, float size = 20, bool italic = false)
+    {
+        var glyphs = new List<Glyph>();
+        _atlas.Shape(text, face, italic, size, 0, glyphs);
+        return glyphs;
+    }
+
+    [Theory]
+    [InlineData(Face.Regular)]
+    [InlineData(Face.Medium)]
+    [InlineData(Face.SemiBold)]
+    [InlineData(Face.Bold)]
+    [InlineData(Face.ExtraBold)]
+    [InlineData(Face.Black)]
+    public void All_digits_are_equally_wide(Face face) =>
+        Assert.Single(Shape("0123456789", face).Select(static g => g.Advance).Distinct());
+
+    [Fact]
+    public void Latin_Greek_and_Cyrillic_are_all_there()
+    {
+        foreach (var text in (string[])["Größe, ça va? Đặng", "Ελλάδα", "Россия, Україна"])
+            Assert.DoesNotContain(Shape(text, Face.Bold), static g => g.Id == 0);
+    }
+
+    [Fact]
+    public void Heavier_faces_cover_more_and_stand_equally_high()
+    {
+        var ink = new List<long>();
+        var heights = new List<int>();
+        foreach (var face in Enum.GetValues<Face>())
+        {
+            var picture = _atlas.Picture("H", face, 100);
+            ink.Add(picture.Pixels.Where(static (_, i) => i % 4 == 3).Sum(static a => (long)a));
+            heights.Add(_atlas.GlyphImage(Shape("H", face, 100)[0], out _)!.Value.Height);
+        }
+        Assert.Equal(ink.Order(), ink);
+        Assert.True(heights.Max() - heights.Min() <= 1);
+    }
+
+    [Fact]
+    public void Letters_stand_on_whole_pixels_and_keep_their_spacing()
+    {
+        float pen = 0;
+        foreach (var g in Shape("illustrious", Face.Medium, 15.3f))
+        {
+            Assert.Equal(MathF.Round(pen + g.Offset.X), pen + g.Offset.X, 0.001f);
+            Assert.InRange(pen + g.Offset.X + g.Quarter / 4f - pen, -0.13f, 0.13f);
+            pen += g.Advance;
+        }
+    }
+
+    [Fact]
+    public void A_full_page_is_followed_by_another()
+    {
+        for (int i = 0; i < 40; i++) _atlas.Disc(150 + i);
+        Assert.True(_atlas.PageCount > 1);
+        var last = _atlas.Disc(189);
+        Assert.Equal((378, 378), (last.Width, last.Height));
+    }
+}

@@ -1,0 +1,76 @@
+using System.Net;
+using DuridaRuvir;
+
+namespace Tests;
+
+public class MachineTests
+{
+    [Fact]
+    public void Every_request_is_answered_in_a_later_frame() => Fresh.Run(static () =>
+    {
+        using var server = new HttpListener();
+        string address = "";
+        for (int port = 18431; address.Length == 0; port++)
+            try
+            {
+                server.Prefixes.Clear();
+                server.Prefixes.Add($"http://localhost:{port}/");
+                server.Start();
+                address = $"http://localhost:{port}/";
+            }
+            catch (HttpListenerException) when (port < 18531) { /* taken: the next one */ }
+        _ = Task.Run(async () =>
+        {
+            while (server.IsListening)
+            {
+                var c = await server.GetContextAsync();
+                if (c.Request.Url!.AbsolutePath == "/slow") continue;
+                using var body = new StreamReader(c.Request.InputStream);
+                c.Response.StatusCode = c.Request.Url.AbsolutePath == "/missing" ? 404 : 200;
+                c.Response.AddHeader("X-Kind", "test");
+                c.Response.Close(System.Text.Encoding.UTF8.GetBytes($"{c.Request.HttpMethod} {await body.ReadToEndAsync()} {c.Request.Headers["X-Mine"]}"), true);
+            }
+        });
+
+        var http = new HttpService();
+        HttpAnswer Ask(string method, string to, string? body = null, double timeout = 10)
+        {
+            HttpAnswer? got = null;
+            http.Send(method, to, body is null ? null : System.Text.Encoding.UTF8.GetBytes(body), new Dictionary<string, string> { ["X-Mine"] = "yes" }, timeout, a => got = a);
+            Assert.Null(got);
+            for (int i = 0; got is null && i < 2000; i++) { Thread.Sleep(5); Fresh.Steps(); }
+            return got ?? throw new TimeoutException(to);
+        }
+        var posted = Ask("POST", address + "here", "words");
+        Assert.True(posted.Ok);
+        Assert.Equal("POST words yes", posted.Text);
+        Assert.Equal("test", posted.Headers["x-kind"]);
+        Assert.Equal((404, false), (Ask("GET", address + "missing").Status, Ask("GET", address + "missing").Ok));
+        Assert.Equal("timed out", Ask("GET", address + "slow", timeout: 0.2).Error);
+        Assert.NotNull(Ask("GET", "http://localhost:1/").Error);
+        Assert.NotNull(Ask("GET", "file:///etc/hosts").Error);
+        Assert.NotNull(Ask("no method", address).Error);
+    });
+
+    [Theory]
+    [InlineData("https://example.com/a?b=c", true)]
+    [InlineData("mailto:someone@example.com", true)]
+    [InlineData("HTTP://example.com", true)]
+    [InlineData("file:///etc/hosts", false)]
+    [InlineData("/usr/bin/true", false)]
+    [InlineData("example.com", false)]
+    [InlineData("javascript:alert(1)", false)]
+    [InlineData("steam://run/1", false)]
+    [InlineData("", false)]
+    public void Only_pages_and_mail_are_opened(string address, bool allowed) => Assert.Equal(allowed, Addresses.IsAllowed(address));
+
+    [Fact]
+    public void The_log_keeps_its_size()
+    {
+        var folder = Fresh.Folder();
+        using (var log = new LogFile(folder))
+            for (int i = 0; i < 4000; i++) log.Write($"{i} {new string('x', 1000)}", LogKind.Info);
+        Assert.True(new DirectoryInfo(folder).GetFiles().Sum(static f => f.Length) < 2_200_000);
+        Assert.Contains("3999", File.ReadAllText(Path.Combine(folder, "log.txt")));
+    }
+}
