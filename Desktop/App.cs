@@ -16,6 +16,7 @@ internal sealed class App : IDisposable
     private readonly GlDevice _graphics;
     private readonly MachineFacts _machine;
     private readonly PlayScript? _script;
+    private readonly Task<Assembly[]> _rooms;
     private LogFile? _log;
     private SoundDevice? _sound;
     private volatile bool _ends;
@@ -31,8 +32,17 @@ internal sealed class App : IDisposable
             try { _script = PlayScript.Load(File.ReadAllText(file)); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw new DesktopException($"The play script cannot be read: {e.Message}"); }
         }
+        // The letters and the lists of scenes are made ready while the system opens the window.
+        var letters = Task.Run(static () => new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin")));
+        _rooms = Task.Run(static () =>
+        {
+            Assembly[] rooms = [.. Rooms.Select(Assembly.Load)];
+            foreach (var room in rooms) Resources.AddRoom(room);
+            _ = Scenes.CanLoad("") || Resources.HasTemplate("");
+            return rooms;
+        });
         _window = new GameWindow(Program.Title, options.Size.Width, options.Size.Height, options.Offscreen);
-        var atlas = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
+        var atlas = letters.Result;
         _graphics = new GlDevice(_window.Find, atlas) { ForcedSamples = options.Samples, OnDemand = options.Offscreen };
         _machine = new MachineFacts(_graphics);
         TextTools.Atlas = atlas;
@@ -62,7 +72,7 @@ internal sealed class App : IDisposable
         ArtRoom.Register();
         var folder = _options.Data ?? Host.UsualDataFolder(Program.Title);
         _log = new LogFile(folder);
-        var setup = new HostSetup { DataFolder = folder, Seed = _options.Seed, Rooms = [.. Rooms.Select(Assembly.Load)], SteppedFrom = _script is null ? null : ScriptDate };
+        var setup = new HostSetup { DataFolder = folder, Seed = _options.Seed, Rooms = _rooms.Result, SteppedFrom = _script is null ? null : ScriptDate };
         if (!Host.Start(setup)) throw new DesktopException("The game is already running.");
         DiskNotice.Watch();
         Scenes.Load(_options.Scene ?? (Scenes.CanLoad("Empty") ? "Empty" : "Gallery"));

@@ -121,6 +121,7 @@ public static class Resources
         foreach (var room in Rooms)
             foreach (var type in room.GetTypes())
                 foreach (var m in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                    foreach (var mark in m.GetCustomAttributes<TAttribute>()) yield return (mark, m);
+                    if (m.IsDefined(typeof(TAttribute)))
+                        foreach (var mark in m.GetCustomAttributes<TAttribute>()) yield return (mark, m);
     }
 }
