@@ -5,6 +5,11 @@ internal static partial class UIInput
 {
     private const double RepeatAfter = 0.4, RepeatEvery = 0.1;
 
+    private static readonly (Key, Key, Vector2)[] Arrows =
+        [(Key.Left, Key.PadLeft, -Vector2.UnitX), (Key.Right, Key.PadRight, Vector2.UnitX), (Key.Up, Key.PadUp, Vector2.UnitY), (Key.Down, Key.PadDown, -Vector2.UnitY)];
+
+    private static readonly Key[] Confirming = [Key.Enter, Key.Space, Key.PadA];
+
     private static readonly List<Button> Candidates = new(64);
     private static readonly List<Button> Tried = new(8);
     private static UICamera? _focusCanvas;
@@ -42,7 +47,7 @@ internal static partial class UIInput
         if (_asked is { } asked)
         {
             _asked = null;
-            if (asked.CanClick && ReferenceEquals(asked.Canvas, _focusCanvas) && Reachable(asked)) SetFocus(asked);
+            if (asked.CanClick && (Focus is not { CanClick: true } || ReferenceEquals(asked.Canvas, _focusCanvas)) && Reachable(asked)) SetFocus(asked);
         }
         if (now != _canvases)
         {
@@ -73,7 +78,7 @@ internal static partial class UIInput
         else if (Input.Pressed(Key.End)) Page()?.Step(1e6f);
         else if (Input.Pressed(Key.Home)) Page()?.Step(-1e6f);
 
-        foreach (var key in (ReadOnlySpan<Key>)[Key.Enter, Key.Space, Key.PadA])
+        foreach (var key in Confirming)
         {
             if (!Input.Pressed(key)) continue;
             if (Focus is not { CanClick: true }) SetFocus(First());
@@ -89,8 +94,7 @@ internal static partial class UIInput
     {
         again = false;
         bool held = false;
-        foreach (var (key, pad, d) in (ReadOnlySpan<(Key, Key, Vector2)>)[
-            (Key.Left, Key.PadLeft, -Vector2.UnitX), (Key.Right, Key.PadRight, Vector2.UnitX), (Key.Up, Key.PadUp, Vector2.UnitY), (Key.Down, Key.PadDown, -Vector2.UnitY)])
+        foreach (var (key, pad, d) in Arrows)
         {
             if (Input.Pressed(key) || Input.Pressed(pad))
             {

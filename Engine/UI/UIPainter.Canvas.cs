@@ -52,7 +52,7 @@ public sealed partial class UIPainter
             {
                 SetSpace(node);
                 var (a, b) = (ToPixels(r.X, r.Top), ToPixels(r.Right, r.Y));
-                var inner = new Rect(MathF.Round(a.X), MathF.Round(a.Y), MathF.Round(b.X) - MathF.Round(a.X), MathF.Round(b.Y) - MathF.Round(a.Y));
+                var inner = new Rect(Whole(a.X), Whole(a.Y), Whole(b.X) - Whole(a.X), Whole(b.Y) - Whole(a.Y));
                 _clip = clip is { } outer ? Overlap(outer, inner) : inner;
                 _soft = panel.Softness * _scale;
             }

@@ -58,7 +58,7 @@ public sealed partial class UIPainter
         float w = b.X - a.X, h = b.Y - a.Y;
         if (w <= 0 || h <= 0) return;
         var paint = new Paint(color, to, down, a, b, _alpha);
-        float r = MathF.Min(MathF.Round(radius * _scale), MathF.Floor(MathF.Min(w, roundTop && roundBottom ? h : h * 2) / 2));
+        float r = MathF.Min(Whole(radius * _scale), MathF.Floor(MathF.Min(w, roundTop && roundBottom ? h : h * 2) / 2));
         if (r < 1 || !roundTop && !roundBottom)
         {
             Solid(a.X, a.Y, b.X, b.Y, paint);
@@ -81,7 +81,7 @@ public sealed partial class UIPainter
         if (w <= 0 || h <= 0) return;
         var paint = new Paint(color, null, false, a, b, _alpha);
         float t = MathF.Max(1, MathF.Floor(thickness * _scale + 0.01f));
-        float r = MathF.Min(MathF.Round(radius * _scale), MathF.Floor(MathF.Min(w, foot ? h : h * 2) / 2));
+        float r = MathF.Min(Whole(radius * _scale), MathF.Floor(MathF.Min(w, foot ? h : h * 2) / 2));
         if (r >= 1)
         {
             var ring = Round(r, MathF.Min(t, r));
@@ -104,8 +104,8 @@ public sealed partial class UIPainter
         if (_upright)
         {
             // A picture made for this size is shown pixel by pixel.
-            a = new Vector2(MathF.Round(a.X), MathF.Round(a.Y));
-            b = new Vector2(MathF.Abs(b.X - a.X - place.Width) < 1.5f ? a.X + place.Width : MathF.Round(b.X), MathF.Abs(b.Y - a.Y - place.Height) < 1.5f ? a.Y + place.Height : MathF.Round(b.Y));
+            a = new Vector2(Whole(a.X), Whole(a.Y));
+            b = new Vector2(MathF.Abs(b.X - a.X - place.Width) < 1.5f ? a.X + place.Width : Whole(b.X), MathF.Abs(b.Y - a.Y - place.Height) < 1.5f ? a.Y + place.Height : Whole(b.Y));
         }
         var (from, to) = (place.Min, place.Max);
         if (part < 1)
@@ -137,6 +137,9 @@ public sealed partial class UIPainter
 
     // ---- inside
 
+    /// <summary>The nearest whole pixel; a half goes right and down everywhere, so that neighbours agree.</summary>
+    private static float Whole(float v) => MathF.Floor(v + 0.501f);
+
     private uint Packed(Color c) => c.WithAlpha(c.A * _alpha).Packed;
     private static Vector2 Middle(in AtlasPlace p) => (p.Min + p.Max) / 2;
 
@@ -144,7 +147,7 @@ public sealed partial class UIPainter
     private (Vector2, Vector2) Edges(in Rect r)
     {
         var (a, b) = (ToPixels(r.X, r.Top), ToPixels(r.Right, r.Y));
-        return _upright ? (new(MathF.Round(a.X), MathF.Round(a.Y)), new(MathF.Round(b.X), MathF.Round(b.Y))) : (a, b);
+        return _upright ? (new(Whole(a.X), Whole(a.Y)), new(Whole(b.X), Whole(b.Y))) : (a, b);
     }
 
     /// <summary>The colour of a shape at each of its points.</summary>

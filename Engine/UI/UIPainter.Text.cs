@@ -10,7 +10,7 @@ public sealed partial class UIPainter
         if (MathF.Abs(stretch - 1) < 0.001f)
         {
             stretch = 1;
-            if (_upright) at = new Vector2(MathF.Round(at.X), MathF.Round(at.Y));
+            if (_upright) at = new Vector2(Whole(at.X), Whole(at.Y));
         }
         if (label.OutlineWidth > 0)
         {

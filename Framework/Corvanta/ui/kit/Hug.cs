@@ -17,7 +17,7 @@ public sealed class Hug : Component, IFits
     public void Fit()
     {
         Content.RepositionIfChanged();
-        float w = Math.Max(Least, MathF.Ceiling(Content.ContentSize.X + Left + Right));
+        float w = Math.Max(Least, Content.ContentSize.X + Left + Right);
         if (w == _seen) return;
         _seen = w;
         Box.Width = w;

@@ -1,0 +1,59 @@
+using DuridaRuvir;
+using static Tests.UIFixture;
+
+namespace Tests;
+
+public class KitTests
+{
+    [Fact]
+    public void Every_page_of_the_kit_rests_without_memory_and_draws_in_few_runs() => Fresh.Run(() =>
+    {
+        TextTools.Atlas = new Atlas();
+        Scenes.Load("KitGallery");
+        for (var key = Key.D1; key <= Key.D7; key++)
+        {
+            Press(key);
+            Fresh.Steps(60);
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < 100; i++) World.Step(1 / 60.0);
+            Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            Assert.InRange(UIPainter.Shared.QuadCount, 50, 2000);
+            Assert.InRange(UIPainter.Shared.Runs.Count, 1, 3);
+        }
+    });
+
+    [Fact]
+    public void A_button_grows_with_its_words_and_squeezes_them_where_its_width_is_fixed() => Fresh.Run(() =>
+    {
+        TextTools.Atlas = new Atlas();
+        var at = Canvas("Menu");
+        var row = at.Row(12);
+        var play = row.Side("Play", "play", "OnPlay");
+        var next = row.Side("Next", "next", "OnNext");
+        var narrow = at.Button(ButtonKind.Sun, "Play", null, "OnPlay", w: 140);
+        Fresh.Steps(2);
+        float width = play.Width;
+        Assert.Equal(14 + 24 + 10 + 4 * 9 + 18, width);
+        Assert.Equal(width + 12, next.Node.LocalPosition.X);
+
+        const string Long = "Weiterspielen lassen";
+        foreach (var b in new[] { play, narrow }) b.Node.GetBelow<Label>()!.Text = Long;
+        Fresh.Steps(2);
+        Assert.Equal(width + (Long.Length - 4) * 9, play.Width);
+        Assert.Equal(play.Width + 12, next.Node.LocalPosition.X);
+        Assert.Equal(140, narrow.Width);
+        Assert.Equal(116, Long.Length * 10 * narrow.Content().LocalScale.X, 0.1f);
+    });
+
+    [Fact]
+    public void Switching_a_button_off_greys_its_words_and_keeps_its_coins_bright() => Fresh.Run(() =>
+    {
+        var b = Canvas("Menu").Offer(ButtonKind.Sun, "coin", "400", "Play on", "OnPlay");
+        Fresh.Steps(1);
+        var words = b.Node.GetAllBelow<Label>();
+        b.Interactable = false;
+        Assert.All(words, static l => Assert.Equal(Palette.OffText, l.Color));
+        b.Interactable = true;
+        Assert.All(words, static l => Assert.Equal(Palette.Ink, l.Color));
+    });
+}
