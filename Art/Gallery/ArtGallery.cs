@@ -57,7 +57,7 @@ internal sealed class ArtGallery : Component
             case ["shoot", var x, var y, var speed]: Shoot(Number(x), Number(y), Number(speed)); break;
             case ["aim"]: _veil.SetActive(!_veil.ActiveSelf); break;
             case ["safe"]: Safe(); break;
-            case ["count"]: Log.Info($"{Graphics.Device?.DrawCalls} draw calls, {Graphics.Device?.Triangles} triangles"); break;
+            case ["count"]: Console.WriteLine($"{Graphics.Device?.DrawCalls} draw calls, {Graphics.Device?.Triangles} triangles"); break;
             case ["cheer"]: _stadium.Broadcast("Cheer"); break;
             case ["stage", var name]:
                 _stage?.Destroy();

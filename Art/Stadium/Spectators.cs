@@ -28,7 +28,7 @@ internal static class Spectators
 
         void Front(Ring[] rings)
         {
-            // Four of six sides, and the lid.
+            // Four of six sides; every camera looks up at the rows, so nobody sees a lid.
             Span<Vector3> low = stackalloc Vector3[5], high = stackalloc Vector3[5];
             for (int k = 0; k < rings.Length; k++)
             {
@@ -39,8 +39,6 @@ internal static class Spectators
                     high[i] = new Vector3(Bend(cos) * r.X, r.Y, Bend(sin) * r.Z);
                 }
                 for (int i = 0; k > 0 && i < 4; i++) s.Quad(low[i], high[i], high[i + 1], low[i + 1]);
-                if (k == rings.Length - 1)
-                    for (int i = 0; i < 4; i++) s.Triangle(new(0, r.Y, 0), high[i + 1], high[i]);
                 high.CopyTo(low);
             }
         }

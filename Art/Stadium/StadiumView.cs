@@ -25,11 +25,11 @@ internal sealed class StadiumView : Component
         if (Scene() is { } camera) Arrange(camera);
     }
 
-    /// <summary>The camera that shows the stadium; others draw the interface.</summary>
+    /// <summary>The camera whose picture of the stadium is seen; others draw the interface.</summary>
     public static Camera? Scene()
     {
-        foreach (var c in Camera.Active)
-            if (c.Sky is not null) return c;
+        for (int i = Camera.Active.Count - 1; i >= 0; i--)
+            if (Camera.Active[i].Sky is not null) return Camera.Active[i];
         return null;
     }
 
