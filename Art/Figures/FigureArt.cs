@@ -97,7 +97,9 @@ internal static class FigureArt
             Bar(thigh, new(0, -0.02f, 0), new(0, -0.17f, 0), 0.108f);
             Bar(thigh, new(0, -0.20f, 0), new(0, -0.40f, 0), 0.064f);
             Bar(thigh + 1, new(0, -0.05f, 0), new(0, -0.36f, -0.005f), 0.055f);
-            Box(thigh + 2, new(0, -0.045f, 0.062f), new(0.11f, 0.09f, 0.26f));
+            // The boot is low at its toe.
+            Box(thigh + 2, new(0, -0.078f, 0.062f), new(0.11f, 0.044f, 0.26f));
+            Bar(thigh + 2, new(0, -0.02f, 0), new(0, -0.05f, 0.06f), 0.045f);
         }
 
         void Ball(int joint, Vector3 center, float radius) =>

@@ -101,6 +101,7 @@ public static class Audio
     private static bool Add(ref Voice v, Span<float> stereo)
     {
         var (source, clip) = (v.Source!, v.Clip);
+        if (source.IsStale) return false;
         int frames = stereo.Length / 2;
         bool loop = source.Loop, silent = v.Held || v.Ending || !World.HasFocus;
         double step = Math.Max(0, source.Pitch) / SampleRate;

@@ -28,6 +28,9 @@ public sealed class AudioSource : Component
 
     public bool IsPlaying => _playing && !_paused && (Loop || Raw < (_started?.Length ?? 0));
 
+    /// <summary>It ended a while ago and the device never came to it: too late to play it.</summary>
+    internal bool IsStale => _playing && !Loop && !_paused && Raw > (_started?.Length ?? 0) + 0.25;
+
     private double Raw => _paused ? _from : _from + (Time.UnscaledTime - _since) * _pitch;
 
     /// <summary>Seconds into the clip.</summary>

@@ -29,7 +29,7 @@ public sealed class BoxCollider : Collider
         return hit;
     }
 
-    internal override Vector3 ClosestPoint(Vector3 p)
+    public override Vector3 ClosestPoint(Vector3 p)
     {
         var (center, axes, half) = Placed();
         var q = Vector3.Transform(p - center, Quaternion.Conjugate(axes));

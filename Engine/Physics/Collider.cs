@@ -13,7 +13,7 @@ public abstract class Collider : Component
     internal abstract bool SphereCast(Vector3 origin, float radius, Vector3 direction, float length, out float distance, out Vector3 point, out Vector3 normal);
 
     /// <summary>The point of the shape nearest to a point; the point itself when it lies inside a solid shape.</summary>
-    internal abstract Vector3 ClosestPoint(Vector3 p);
+    public abstract Vector3 ClosestPoint(Vector3 p);
 
     /// <summary>Shapes with a radius follow an even scale only.</summary>
     protected static float ScaleOf(Node node)

@@ -32,7 +32,7 @@ public sealed class MeshCollider : Collider
         return distance < float.MaxValue;
     }
 
-    internal override Vector3 ClosestPoint(Vector3 p)
+    public override Vector3 ClosestPoint(Vector3 p)
     {
         var c = Place();
         var best = p;
