@@ -108,7 +108,7 @@ public sealed partial class Localization : Component
         if (bLogNotFound && !keysMissingLogged.Contains(key))
         {
             keysMissingLogged.Add(key);
-            UtilExt.GA_LogExceptionFormat("Localization key not found: {0} | LN: {1}. {2}", false, key, mLanguage, Util.GetCompressedStackString(Environment.StackTrace, false, 2));
+            UtilExt.GA_LogExceptionFormat("Localization key not found: {0} | LN: {1}.", false, key, mLanguage);
         }
         return key;
     }

@@ -17,8 +17,8 @@ public sealed partial class MessageToast
             n.LocalPosition = new Vector3(0, 332, 0);
             n.Add<Panel>();
             toast.tween = n.Add<TweenAlpha>(t => (t.From, t.To, t.Duration) = (0, 1, 0.18f));
-            var ground = n.Add("Ground").Add<Box>(b => (b.Pivot, b.Radius, b.Color) = (Pivot.Top, 12, Palette.Plate));
-            var words = n.Add("Text").Add<Label>(l => (l.Pivot, l.Align, l.Size, l.Face, l.LineHeight, l.Color) = (Pivot.Top, TextAlign.Center, 20, Face.ExtraBold, 1.35f, Palette.Chalk));
+            var ground = n.Add("Ground").Add<Box>(b => (b.Pivot, b.Radius, b.Color, b.ClickThrough) = (Pivot.Top, 12, Palette.Plate, true));
+            var words = n.Add("Text").Add<Label>(l => (l.Pivot, l.Align, l.Size, l.Face, l.LineHeight, l.Color, l.ClickThrough) = (Pivot.Top, TextAlign.Center, 20, Face.ExtraBold, 1.35f, Palette.Chalk, true));
             words.Node.LocalPosition = new Vector3(0, -14, 0);
             toast.lblBgMsg = n.Add<UILabelWithBG>(u => (u.lbl, u.spr, u.padding, u.paddingY) = (words, ground, 26, 14));
         });
