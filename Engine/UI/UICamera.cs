@@ -36,6 +36,9 @@ public sealed class UICamera : Component
     internal int State => _opened * 2 + (TakesTouch ? 1 : 0);
     internal bool TakesTouch => Enabled && Visible && Node.ActiveInTree;
 
+    /// <summary>What it shows has just opened: it lies over others of its order, and the focus starts anew.</summary>
+    public void ToFront() => (_opened, LastFocus) = (++_openings, null);
+
     protected internal override void Wake() => All.Add(this);
     protected internal override void WhenDestroyed() => All.Remove(this);
 

@@ -65,7 +65,11 @@ public partial class BaseScreen : Component
         preShow?.Invoke();
         if (bMangeTimeScale && !bIsInAwake) TimePause.Hold(this, bForceTimeScaleTo1 ? 1 : 0);
         if (!activeScreens.Contains(this)) activeScreens.Add(this);
-        if (!Node.ActiveSelf) GALogScreen();
+        if (!Node.ActiveSelf)
+        {
+            uiCam.OrNull()?.ToFront();
+            GALogScreen();
+        }
         Node.SetActive(true);
         if (btnBack.Exists()) btnBack.Node.SetActive(screenBack.Exists());
         if (btnClose.Exists()) btnClose.Node.SetActive(screenClose.Exists());

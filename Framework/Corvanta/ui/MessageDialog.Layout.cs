@@ -81,9 +81,10 @@ public sealed partial class MessageDialog
         m_lblTitle.At(Left, 26);
         float y = 26 + Math.Max(35, m_lblTitle.PrintedSize.Y) + 16, body = Math.Min(LongestBody, m_lblBody.PrintedSize.Y);
         text.At(Left, y);
-        text.Need<Panel>().Clip = new Rect(0, -body, Inner, body);
-        // A text that goes on fades at its foot.
-        text.Need<Panel>().Softness = new Vector2(0, m_lblBody.PrintedSize.Y > body ? 28 : 0);
+        // A text that goes on fades at its ends, above the first line and at the foot.
+        const float Fade = 16;
+        text.Need<Panel>().Clip = new Rect(0, -body, Inner, body + Fade);
+        text.Need<Panel>().Softness = new Vector2(0, m_lblBody.PrintedSize.Y > body ? Fade : 0);
         text.Need<DragPanel>().ResetPosition();
         y += body;
         if (photo.Node.ActiveSelf) y = Put(photo.Node, (Width - photo.Width) / 2, 20, photo.Height);

@@ -20,6 +20,7 @@ public sealed partial class MessageDialog : Component
         (m_MBT, m_UserObj, m_MRR, m_callback, m_goHideUnhide) = (mbt, userObj, mrr, callback, goHideUnhide);
         m_goHideUnhide.OrNull()?.SetActive(false);
         Node.SetActive(true);
+        canvas.ToFront();
         m_lblTitle.textLoc = title;
         m_lblBody.textLoc = body;
         chkDontShowAgain.Node.SetActive(bDontShowAgainEnabled);
@@ -87,9 +88,13 @@ public sealed partial class MessageDialog : Component
     {
         int fps = UtilExt.GetFPSSet();
         UtilExt.SetFullFPS();
-        motion.Finished = () => UtilExt.SetFPS(fps);
+        canvas.Enabled = false;
+        motion.Finished = () =>
+        {
+            UtilExt.SetFPS(fps);
+            canvas.Enabled = forwards;
+        };
         motion.Factor = forwards ? 0 : 1;
         motion.Play(forwards);
-        canvas.Enabled = forwards;
     }
 }
