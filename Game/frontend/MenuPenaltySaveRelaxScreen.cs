@@ -1,3 +1,7 @@
 namespace DuridaRuvir;
 
-public sealed partial class MenuPenaltySaveRelaxScreen : BaseScreen;
+public sealed class MenuPenaltySaveRelaxScreen : GMMenu
+{
+    [Scene("MenuPenaltySaveRelax")]
+    private static void Layout(Scene scene) => Layout<MenuPenaltySaveRelaxScreen>(scene, GameMode.PenaltySaveRelax, "Save");
+}

@@ -1,3 +1,7 @@
 namespace DuridaRuvir;
 
-public sealed partial class MenuPenaltySaveTurboScreen : BaseScreen;
+public sealed class MenuPenaltySaveTurboScreen : GMMenu
+{
+    [Scene("MenuPenaltySaveTurbo")]
+    private static void Layout(Scene scene) => Layout<MenuPenaltySaveTurboScreen>(scene, GameMode.PenaltySaveTurbo, "Save");
+}

@@ -1,3 +1,7 @@
 namespace DuridaRuvir;
 
-public sealed partial class MenuPenaltyStrikeRelaxScreen : BaseScreen;
+public sealed class MenuPenaltyStrikeRelaxScreen : GMMenu
+{
+    [Scene("MenuPenaltyStrikeRelax")]
+    private static void Layout(Scene scene) => Layout<MenuPenaltyStrikeRelaxScreen>(scene, GameMode.PenaltyStrikeRelax, "Strike");
+}

@@ -1,6 +1,103 @@
 namespace DuridaRuvir;
 
-public sealed partial class MenuScreen : BaseScreen
+/// <summary>The main menu: home of the game. The start-up opens it, and every other screen leads back to it.</summary>
+public sealed partial class MenuScreen : Menu, DailyChallengeService.Observer
 {
-    public static void s_Show(BaseScreen? scrBack) { }
+    private Sprite sprCountry = null!;
+    private Label lblSMXP = null!;
+    private ProgressBar sldXP = null!;
+
+    /// <summary>What the loading bar waits for: everything that play needs at once.</summary>
+    protected override void DelayedLoads(List<LoadOperation> lstProgressOps)
+    {
+        if (bDelayedLoadsDone) return;
+        if (!TutorialService.bAllTutorialsCompleted) Splash.LoadSceneAsyncAdditive("Tutorial", lstProgressOps);
+        Splash.LoadSceneAsyncAdditive("SoundList", lstProgressOps);
+        GameScreen.LoadAsync(lstProgressOps);
+        SaveMeScreen.LoadAsync(lstProgressOps);
+        UIDialogNeedMoreDiamonds.LoadAsync(lstProgressOps);
+        if (PreGameScreen.IsThere()) PreGameScreen.LoadAsync(lstProgressOps);
+        LoadingAPScreen.LoadAsync(lstProgressOps);
+        PauseScreen.LoadAsync(lstProgressOps);
+        MessageToast.Init();
+        base.DelayedLoads(lstProgressOps);
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        UIUpgrades.OnMenuShown();
+        TutorialService.OnMenuReached();
+        SoundManager.Get()?.UnpauseMusic(1);
+        SoundList.StopCrowdBG();
+        SoundList.StopCrowdMiscSound();
+    }
+
+    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
+    {
+        base.Hide(bGoToBackScreen, bGotoCloseScreen);
+        UIUpgrades.OnMenuHidden();
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (!PlayerProgressService.IsInitialized()) return;
+        base.WhenEnabled();
+        UpdateGameModeButtonsUI();
+    }
+
+    protected override void RegisterObservers()
+    {
+        base.RegisterObservers();
+        DailyChallengeService.Get()?.AddObserver(this);
+    }
+
+    protected override void DeregisterObservers()
+    {
+        base.DeregisterObservers();
+        DailyChallengeService.Get()?.RemoveObserver(this);
+    }
+
+    /// <summary>The player has neither taken nor faced a kick yet.</summary>
+    protected override bool IsInitialMenuFlow() => StatsService.Get() is { } s && s.GetTotalKicks() + s.GetTotalKeeps() == 0;
+
+    protected override bool DoAnyShowOnEnable() => FeatureUnlockedScreen.TryShow(this);
+    protected override bool IsTutorialCompleted(string afterCompletingTutorialKey) => TutorialService.IsTutorialCompleted(afterCompletingTutorialKey);
+    public override bool IsAdImpressionForMenuScreen() => !TossScreen.IsActive() && !RefillStaminaScreen.IsActive();
+
+    /// <summary>The back key asks whether to leave, unless something lies over the menu.</summary>
+    protected override void CheckQuit()
+    {
+        if (UIUpgrades.IsActive() || !GlobalsBase.HandleEscapeKey(IsTweening())) return;
+        if (GameModeSelectScreen.IsActive() || TournamentSelectScreen.IsActive()) return;
+        base.CheckQuit();
+    }
+
+    // ---- what the corners show
+
+    public override void UpdateAllUI()
+    {
+        base.UpdateAllUI();
+        UpdateUpgradesUI();
+    }
+
+    protected override void UpdateXPHUD()
+    {
+        if (PlayerProgressService.Get() is not { } progress || progress.GetTotalProgressIndices() == 0) return;
+        sprCountry.Name = "flag/" + (progress.GetCodeForCountrySet() is { Length: > 0 } code ? code : "US");
+        lblSMXP.textLoc = Util.FormatUI(Loc("LevelN"), LocNum(progress.GetProgressLevel(0)));
+        int from = progress.GetProgressBandThreshold(0), to = progress.GetProgressNextBandThreshold(0);
+        sldXP.Value = to > from ? (progress.GetProgress(0) - from) / (float)(to - from) : 1;
+    }
+
+    protected override void UpdateCurrencyHUD() => currUI.OrNull()?.UpdateUI();
+
+    /// <summary>Tells how far the next level is, and what brings it nearer.</summary>
+    private void OnBtnXPTip()
+    {
+        if (PlayerProgressService.Get() is not { } progress || Button.LastClicked is not { } place) return;
+        int needed = progress.GetPointsNeededToProgressToNextLevel(0);
+        UIToolTip.Show(Util.FormatUI(Loc("needMorePointsToReachLvl"), Loc("Experience Points"), LocNum(progress.GetProgress(0)),
+            LocNum(needed < 0 ? 10000 : needed), LocNum(progress.GetProgressLevel(0) + 1), Loc("xpEarnBy")), place);
+    }
 }

@@ -1,3 +1,7 @@
 namespace DuridaRuvir;
 
-public sealed partial class MenuVuvodidOzavudUrovoScreen : BaseScreen;
+public sealed class MenuVuvodidOzavudUrovoScreen : GMMenu
+{
+    [Scene("MenuVuvodidOzavudUrovo")]
+    private static void Layout(Scene scene) => Layout<MenuVuvodidOzavudUrovoScreen>(scene, GameMode.VuvodidOzavudUrovo, "Strike");
+}

@@ -137,4 +137,9 @@ public sealed partial class Globals
         return subGameModeLast is >= SubGameMode.PenaltyShootout03 and <= SubGameMode.PenaltyShootout11
             ? StatsService.Get()?.GetGMMatchesStats(mode)?.GetTournamentStats(subGameModeLast)?.currMatchStats : null;
     }
+
+    public static void LastPlayedLOMatchStatsOnAdView(int adScore) { if (GetLastPlayedLOMatchStats() is { } m) m.adScore += adScore; }
+    public static void LastPlayedLOMatchStatsOnIAP(float price) { if (GetLastPlayedLOMatchStats() is { } m) m.iapSpend += price; }
+    public static void LastPlayedLOMatchStatsOnHCDebitted(int amount) { if (GetLastPlayedLOMatchStats() is { } m) m.hcDebitted += amount; }
+    public static void LastPlayedLOMatchStatsOnHCCreditted(int amount) { if (GetLastPlayedLOMatchStats() is { } m) m.hcCreditted += amount; }
 }

@@ -5,6 +5,9 @@ namespace DuridaRuvir;
 public sealed partial class MatchStats
 {
     public string? VSCountryCode;
+    /// <summary>What the match brought in and cost besides goals.</summary>
+    public int adScore, hcDebitted, hcCreditted;
+    public float iapSpend;
     public bool IsEndOfMatch() => false;
     public void OnLOMatchCompleted() { }
 }

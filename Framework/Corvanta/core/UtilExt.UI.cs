@@ -104,13 +104,31 @@ public static partial class UtilExt
         LoadingIndicator.Hide();
     }
 
-    /// <summary>The screen that comes with the scene stops the indicator when it shows.</summary>
-    public static void LoadSceneAdditive(string sceneName)
+    /// <summary>The screen that comes with the scene stops the indicator when it shows. A scene that cannot be had is named to the player.</summary>
+    public static void LoadSceneAdditive(string sceneName, Action<LoadOperation?>? onLoaded = null)
     {
         StartActivityIndicator();
         TimerService.m_Instance.DelayedCall_Frames(loadSceneDelayFrames, () =>
         {
-            if (Scenes.LoadAsync(sceneName) is null) StopActivityIndicator();
+            var load = Scenes.LoadAsync(sceneName);
+            if (load is null) Done(null);
+            else load.Completed += Done;
+        });
+
+        void Done(LoadOperation? load)
+        {
+            onLoaded?.Invoke(load);
+            if (load?.Scene is null) SayMissing(sceneName);
+        }
+    }
+
+    /// <summary>Names a scene that cannot be had, and leads back to the menu.</summary>
+    public static void SayMissing(string sceneName)
+    {
+        StopActivityIndicator();
+        DialogService.Get().ShowMessge(BaseScreen.Loc("Error"), Util.FormatUI(BaseScreen.Loc("msgSceneMissing"), sceneName), MessageBoxType.OK, static _ =>
+        {
+            if (BaseScreen.GetTotalActiveScreens() == 0) Menu.s_Show(null);
         });
     }
 

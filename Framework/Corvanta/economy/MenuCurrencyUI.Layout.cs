@@ -3,13 +3,16 @@ namespace DuridaRuvir;
 public sealed partial class MenuCurrencyUI
 {
     private readonly List<Entry> entries = [];
-    public Button btnShop = null!;
+    public Button btnShop = null!, btnEnergyPlus = null!;
+    private bool bCanRefill;
     private Badge shopBadge = null!;
 
     /// <summary>
     /// Puts the strip into the upper right corner of a menu's layout. The menu answers "OnBtnStaminaPlus" and "OnBtnShop".
     /// </summary>
-    public static MenuCurrencyUI Build(Node at)
+    /// <param name="at">The menu's canvas.</param>
+    /// <param name="canRefill">Whether there is a screen behind the plus.</param>
+    public static MenuCurrencyUI Build(Node at, bool canRefill = true)
     {
         var row = at.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
         row.Add<StepsAside>();
@@ -20,6 +23,8 @@ public sealed partial class MenuCurrencyUI
             Add(eCurrency.SC1, nameof(OnBtnCoinsTip));
             ui.btnShop = row.Button(ButtonKind.Chalk, "Shop", "shop", "OnBtnShop", h: 44, size: 18, iconSize: 22, padLeft: 16, padRight: 16);
             ui.shopBadge = ui.btnShop.Badge();
+            ui.btnEnergyPlus = row.FindDeep("Plus")!.Need<Button>();
+            ui.bCanRefill = canRefill;
 
             void Add(eCurrency currency, string tip, string plus = "") =>
                 ui.entries.Add(new Entry { Currency = currency, Plate = row.Currency(CurrencyBar.IconName(currency), plus, tip) });

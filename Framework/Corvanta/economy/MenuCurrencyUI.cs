@@ -11,6 +11,8 @@ public sealed partial class MenuCurrencyUI : Component
         public Routine Counting;
     }
 
+    private const float LowStamina = 0.2f;
+
     protected override void WhenEnabled()
     {
         if (PlayerProgressService.IsInitialized()) InitUI();
@@ -26,6 +28,18 @@ public sealed partial class MenuCurrencyUI : Component
             (e.Balance, e.Capacity) = (CurrencyBar.Balance(e.Currency), CurrencyBar.Capacity(e.Currency));
         }
         UpdateUIShopPlus();
+    }
+
+    /// <summary>Stamina as it is, where it is in use; a refill is offered when little is left.</summary>
+    public void UpdateEnergyUI()
+    {
+        if (EnergyService.Get() is not { } energy) return;
+        var e = entries.Find(static e => e.Currency == eCurrency.Energy)!;
+        e.Plate.Node.SetActive(energy.IsEnabled());
+        btnEnergyPlus.Node.SetActive(bCanRefill && energy.GetBalance() < LowStamina * energy.GetCapacity());
+        if (e.Counting.IsRunning) return;
+        CurrencyBar.UpdateVal(e.Currency, e.Plate);
+        (e.Balance, e.Capacity) = (energy.GetBalance(), energy.GetCapacity());
     }
 
     public void UpdateUIShopPlus()

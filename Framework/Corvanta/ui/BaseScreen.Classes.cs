@@ -6,7 +6,7 @@ public partial class BaseScreen
     private sealed class Class
     {
         public BaseScreen? Live, Back, Close;
-        public bool Loading, ShowOnWake;
+        public bool Loading, ShowOnWake, Failed;
     }
 
     private static readonly Dictionary<Type, Class> Classes = [];
@@ -31,15 +31,31 @@ public partial class BaseScreen
         (c.Back, c.Close, c.ShowOnWake) = (scrBack, scrClose, true);
         if (c.Loading || SceneOf(typeof(T)) is not { } scene) return;
         c.Loading = true;
-        UtilExt.LoadSceneAdditive(scene);
+        UtilExt.LoadSceneAdditive(scene, load => Loaded(c, load));
     }
+
+    /// <summary>A scene that could not be built may be tried again.</summary>
+    private static void Loaded(Class c, LoadOperation? load)
+    {
+        c.Failed = load?.Scene is null;
+        if (c.Failed) c.Loading = c.ShowOnWake = false;
+    }
+
+    /// <summary>The last try to load the scene of a class failed: nobody should wait for the screen.</summary>
+    public static bool CannotLoad<T>() where T : BaseScreen => ClassOf(typeof(T)) is { Failed: true, Live: null };
 
     /// <summary>Loads the scene of a class ahead of use.</summary>
     public static void Preload<T>(List<LoadOperation>? lstProgressOps = null) where T : BaseScreen
     {
         var c = ClassOf(typeof(T));
-        if (c.Live.Exists() || c.Loading || SceneOf(typeof(T)) is not { } scene || Scenes.LoadAsync(scene) is not { } load) return;
+        if (c.Live.Exists() || c.Loading) return;
+        if (SceneOf(typeof(T)) is not { } scene || Scenes.LoadAsync(scene) is not { } load)
+        {
+            Loaded(c, null);
+            return;
+        }
         c.Loading = true;
+        load.Completed += l => Loaded(c, l);
         lstProgressOps?.Add(load);
     }
 

@@ -13,6 +13,8 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer
     private static double timeRewAdBtnPressed;
     private bool bShowAdOnLoad;
 
+    /// <summary>Offers are made without asking whether an advert is ready.</summary>
+    public static bool bAssumeRewIntersAvailable { get; set; }
     public Label? lblAdViewsNeeded { get; set; }
     public Label? lblAdViewCost { get; set; }
     /// <summary>Names the offer to the adverts.</summary>
@@ -64,7 +66,7 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer
     {
         bool allowed = !AdsService.AdRewardDailyLimitHit(featureName) && AppSettingsService.GetBoolVal("AdsService.RewardAdFeature." + featureName, true, false)
             && UserSettings.Ads && !AdsService.AppSettingsAllRewardedAdsDisabled();
-        bool ready = !AdsService.preloadRewardedVideo || AdsService.IsRewardVideoReadyIgnoreCooldown(featureName) || AdsService.IsNativeInterstitialReadyIgnoreCooldown(true);
+        bool ready = bAssumeRewIntersAvailable || !AdsService.preloadRewardedVideo || AdsService.IsRewardVideoReadyIgnoreCooldown(featureName) || AdsService.IsNativeInterstitialReadyIgnoreCooldown(true);
         if (!allowed || !ready) return false;
         if (!AppSettingsService.GetBoolVal("RewardVideo.CooldownAllPlacements", false, false)) return true;
         AdsService.IsRewardVideoReadyCheckCooldown(out float secs, featureName);

@@ -19,6 +19,12 @@ public static class ScreenClasses
         /// <summary>Loads the scene ahead of use; the load is added to the list when one is given.</summary>
         public static void LoadAsync(List<LoadOperation>? lstProgressOps = null) => BaseScreen.Preload<T>(lstProgressOps);
 
+        /// <summary>False for a screen that the game does not have yet: no way to it is shown.</summary>
+        public static bool IsThere() => Scenes.LaidOutBy(typeof(T)) is not null;
+
+        /// <summary>The last try to load the screen failed.</summary>
+        public static bool CannotLoad() => BaseScreen.CannotLoad<T>();
+
         /// <summary>The screen exists and is shown.</summary>
         public static bool IsActive() => BaseScreen.Instance<T>() is { Node.ActiveInTree: true };
     }

@@ -1,0 +1,48 @@
+namespace DuridaRuvir;
+
+public abstract partial class GMMenu
+{
+    /// <summary>All mode menus look alike: the word of the game, its pace, the one yellow button, and what there is to do besides along the foot.</summary>
+    protected static void Layout<T>(Scene scene, GameMode gm, string word) where T : GMMenu, new()
+    {
+        var (s, at) = scene.Screen<T>("Menu" + gm, CanvasOrder.Menu);
+        s.gameMode = gm;
+        at.ScrimLeft(0.38f, 0.60f, 0.90f, 0.66f);
+        at.Back(nameof(OnBtnBack));
+        s.currUI = MenuCurrencyUI.Build(at, RefillStaminaScreen.IsThere());
+
+        at.Word(word, 124).At(40, 104);
+        if (Globals.IsTurbo(gm)) at.Tag("Turbo", "turbo", Palette.Flame, 40, 20).At(44, 234);
+        else at.Tag("Relax", "relax", Palette.Blue, 40, 20).At(44, 234);
+        var middle = at.Group("Play").At(190, 342);
+        s.twPlay = middle.Add<TweenScale>(t => (t.To, t.Duration, t.Style, t.Ease, t.Enabled) = (new Vector3(1.04f, 1.04f, 1), 0.7f, TweenStyle.PingPong, Ease.Sine, false));
+        middle.Main("Play", "play", nameof(OnBtnPlay), w: 300).At(-150, -42);
+
+        s.LayOutBesides(at);
+    }
+
+    private void LayOutBesides(Node at)
+    {
+        if (DailyChallengeScreen.IsThere()) LayOutChallenges(at);
+        if (PowerupBar.IsThere()) powerups = PowerupBar.Build(at, UIPowerupShop.IsThere() ? nameof(OnBtnPowerupsShop) : "").At(40, 516);
+
+        var row = at.Row(12, name: "Misc").At(40, 624);
+        if (UILeaderboards.IsThere()) row.Nav("Leaderboards", "podium", nameof(OnBtnLeaderboards));
+        if (UIAchievements.IsThere()) achievementsBadge = row.Nav("Achievements", "medal", nameof(OnBtnAchievements)).Badge();
+        if (UIStats.IsThere()) row.Nav("Statistics", "stats", nameof(OnBtnStats));
+        if (UIUpgrades.IsThere()) upgradesBadge = row.Nav("Upgrades", "upgrade", nameof(OnBtnUpgrades)).Badge();
+        if (UIInfo.IsThere()) row.Square("info", nameof(OnBtnInformation), 60);
+        gosToHideForInitialFlow.Add(row);
+    }
+
+    private void LayOutChallenges(Node at)
+    {
+        var b = at.Button(ButtonKind.Plate, "", "calendar", nameof(OnBtnChallenges), 300, 72, iconSize: 32, gap: 14, padLeft: 16, left: true).At(40, 424);
+        var words = b.Content().Column(6);
+        words.Heading("Daily challenges", 18);
+        lblDailyChallengeTimeLeft = words.Text("", 15, color: Palette.Fog);
+        lblPercent = b.Surface().Heading("", 18).Aligned(TextAlign.Right).At(282, 16);
+        challengesBadge = b.Badge();
+        goChallenges = b.Node;
+    }
+}

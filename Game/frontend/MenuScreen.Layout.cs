@@ -1,0 +1,69 @@
+namespace DuridaRuvir;
+
+public sealed partial class MenuScreen
+{
+    [Scene("Menu")]
+    private static void Layout(Scene scene)
+    {
+        var (s, at) = scene.Screen<MenuScreen>("MenuScreen", CanvasOrder.Menu);
+        at.ScrimLeft(0.44f, 0.66f, 0.86f, 0.62f);
+        s.LayOutCorners(at);
+
+        // With two rows they stand a little further apart, so that the column keeps its place.
+        bool shootout = TournamentSelectScreen.IsThere();
+        float y = shootout ? 128 : 164, step = shootout ? 104 : 116;
+        s.LayOutModes(at, y, "Strike", GameMode.VuvodidOzavudUrovo, nameof(OnBtnVuvodidOzavudUrovo), GameMode.PenaltyStrikeRelax, nameof(OnBtnPenaltyStrikeRelax));
+        s.LayOutModes(at, y + step, "Save", GameMode.PenaltySaveTurbo, nameof(OnBtnPenaltySaveTurbo), GameMode.PenaltySaveRelax, nameof(OnBtnPenaltySaveRelax));
+        if (shootout)
+            s.LayOutModes(at, y + 2 * step, "Shoot-out", GameMode.PenaltyShootoutTurbo, nameof(OnBtnPenaltyShootoutTurbo), GameMode.PenaltyShootoutRelax, nameof(OnBtnPenaltyShootoutRelax));
+
+        s.btnFirstGame = at.Main("Play", "play", nameof(OnBtnGameModeSelect), h: 72, size: 24).At(40, 468);
+        s.btnLastPlayed = at.Main("Play again", "play", nameof(OnBtnLastPlayed), h: 72, size: 24).At(40, 468);
+        var words = s.btnLastPlayed.Content();
+        words.Line(2, 32, Palette.Ink.WithAlpha(0.22f));
+        s.lblLastPlayed = words.Text("", 20, Face.Bold);
+        s.lblNotifiLastPlayed = s.btnLastPlayed.Badge();
+
+        s.goMisc = at.Row(12, name: "Misc").At(40, 624);
+        s.LayOutWays(s.goMisc);
+    }
+
+    /// <summary>Nation and level at the left, balances at the right.</summary>
+    private void LayOutCorners(Node at)
+    {
+        at.Add("Player", n =>
+        {
+            sprCountry = n.Flag("US", 42).At(0, 8);
+            lblSMXP = n.Heading("", 18).At(54, 2);
+            sldXP = n.Bar(132, 6, Palette.Chalk, Palette.TrackDark).At(54, 32);
+            n.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Margin, b.SkipFocus, b.Message) = (Pivot.TopLeft, 186, 44, 6, true, nameof(OnBtnXPTip)));
+        }).At(40, 28);
+        currUI = MenuCurrencyUI.Build(at, RefillStaminaScreen.IsThere());
+    }
+
+    private void LayOutModes(Node at, float y, string name, GameMode turbo, string openTurbo, GameMode relax, string openRelax)
+    {
+        at.Word(name, 76).At(40, y + 6);
+        Mode(turbo, 512, static (at, click) => at.Turbo(click), openTurbo);
+        Mode(relax, 668, static (at, click) => at.Relax(click), openRelax);
+
+        void Mode(GameMode gm, float x, Func<Node, string, Button> make, string click)
+        {
+            // Grows around its middle while it is the one to try next.
+            var middle = at.Group(gm.ToString()).At(x + 70, y + 44);
+            var tween = middle.Add<TweenScale>(t => (t.To, t.Duration, t.Style, t.Ease, t.Enabled) = (new Vector3(1.05f, 1.05f, 1), 0.7f, TweenStyle.PingPong, Ease.Sine, false));
+            var button = make(middle, click).At(-70, -26);
+            modeButtons.Add(new ModeButton(gm, button, button.Badge(), button.Badge(white: true), tween));
+        }
+    }
+
+    private void LayOutWays(Node row)
+    {
+        if (UIUpgrades.IsThere()) upgradesBadge = row.Nav("Upgrades", "upgrade", nameof(OnBtnUpgrades)).Badge();
+        if (UIAchievements.IsThere()) row.Nav("Achievements", "medal", nameof(OnBtnAchievements));
+        if (UILeaderboards.IsThere()) row.Nav("Leaderboards", "podium", nameof(OnBtnLeaderboards));
+        if (UIStats.IsThere()) row.Nav("Statistics", "stats", nameof(OnBtnStats));
+        if (UIInfo.IsThere()) row.Square("info", nameof(OnBtnInformation), 60);
+        row.Nav("Settings", "settings", nameof(OnBtnSettings));
+    }
+}

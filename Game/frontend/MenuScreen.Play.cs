@@ -1,0 +1,61 @@
+namespace DuridaRuvir;
+
+// The one road from the menus into a match. Its routines run on the scheduler: the menu is hidden before they end.
+public sealed partial class MenuScreen
+{
+    /// <summary>False when a scene that play needs could not be loaded; the player is told which.</summary>
+    public static bool CanPlay()
+    {
+        var missing = GameScreen.CannotLoad() ? "Game" : SaveMeScreen.CannotLoad() ? "SaveMeScreen" : PauseScreen.CannotLoad() ? "PauseScreen" : null;
+        if (missing is not null) UtilExt.SayMissing(missing);
+        return missing is null;
+    }
+
+    /// <summary>Starts a mode at once, without a menu of its own in between.</summary>
+    public static void StartGameMode(GameMode gm, SubGameMode sgm) => TimerService.Get()?.Run(corStartGameMode(gm, sgm));
+
+    private static async Routine corStartGameMode(GameMode gm, SubGameMode sgm)
+    {
+        UtilExt.StartActivityIndicator();
+        await Yielders.WaitForFrames(3);
+        OnPlayGameMode(gm, sgm);
+        while (Globals.gameMode != gm) await Wait.NextFrame;
+        ReleaseMatch();
+    }
+
+    /// <summary>Shows the match and switches it to the mode, as soon as its screens are there.</summary>
+    public static void OnPlayGameMode(GameMode mode, SubGameMode sgm)
+    {
+        UtilExt.StartActivityIndicator();
+        AnalyticsService.PlayPressed();
+        TimerService.Get()?.Run(corOnPlay(mode, sgm));
+    }
+
+    private static async Routine corOnPlay(GameMode mode, SubGameMode sgm)
+    {
+        UtilExt.SetMediumFPS();
+        if (Globals.IsHighScoreMode(mode)) await corHave<SaveMeScreen>();
+        if (StatsService.Get()?.GetMatchStats(mode, sgm)?.IsEndOfMatch() == true) await corHave<MatchResultScreen>();
+        await corHave<GameScreen>();
+        GameScreen.instance!.SetScreenNamePostFix(mode.ToString());
+        GameScreen.LoadAndShow(null);
+        Globals.SetGameMode(mode, sgm);
+    }
+
+    private static async Routine corHave<T>() where T : BaseScreen
+    {
+        BaseScreen.Preload<T>();
+        while (BaseScreen.Instance<T>() is null) await Wait.NextFrame;
+    }
+
+    /// <summary>
+    /// Lets the match begin. Only once the mode is switched: the match sets its wait in the switch, and a release before that would be lost.
+    /// A run that had already ended shows its own screen instead and waits for nothing.
+    /// </summary>
+    public static void ReleaseMatch()
+    {
+        if (!Globals.match.GetWaitBeforeStartMatch()) return;
+        TimerService.SetTimeScale(1);
+        Globals.match.ResetWaitBeforeStartMatch();
+    }
+}

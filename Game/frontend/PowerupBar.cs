@@ -1,0 +1,47 @@
+namespace DuridaRuvir;
+
+/// <summary>The player's power-ups, those in reach first: what is there, and the one that comes next behind a lock.</summary>
+public sealed class PowerupBar : Component
+{
+    private sealed record Slot(Upgradable Upgradable, Node Tile, Sprite Icon, Sprite Lock, Label Count);
+
+    private static readonly (string Key, string Icon)[] All =
+    [
+        ("BattingPowerupTiming", "timing"), ("BattingPowerupGaps", "gaps"), ("BowlingPowerupAero", "aero"),
+        ("BowlingPowerupSpeed", "speed"), ("FieldingPowerupReflex", "reflex"), ("FieldingPowerupSprint", "sprint"),
+    ];
+
+    private readonly List<Slot> slots = [];
+
+    /// <summary>False while the settings know no power-ups.</summary>
+    public static bool IsThere() => UpgradesService.Get() is { } s && Array.TrueForAll(All, p => s.HasUpradable(p.Key));
+
+    public static PowerupBar Build(Node at, string click)
+    {
+        var row = at.Row(8, name: "Powerups");
+        var bar = row.Add<PowerupBar>();
+        foreach (var (key, icon) in All.OrderBy(static p => UpgradesService.Get()!.GetUpradable(p.Key)!.GetUnlockedAtXPLevel()))
+        {
+            var b = row.Button(ButtonKind.Plate, "", icon, click, 69, 64, iconSize: 26, gap: 6, padLeft: 0, padRight: 0);
+            b.Interactable = click.Length > 0;
+            var content = b.Content();
+            bar.slots.Add(new Slot(UpgradesService.Get()!.GetUpradable(key)!, b.Node, content.Find(icon)!.Need<Sprite>(), content.Icon("lock", 26), content.Heading("", 20)));
+        }
+        return bar;
+    }
+
+    public void UpdateUI()
+    {
+        bool lockedShown = false;
+        foreach (var s in slots)
+        {
+            bool unlocked = s.Upgradable.IsUnlocked();
+            s.Tile.SetActive(unlocked || !lockedShown);
+            lockedShown |= !unlocked;
+            s.Icon.Node.SetActive(unlocked);
+            s.Lock.Node.SetActive(!unlocked);
+            s.Count.Node.SetActive(unlocked);
+            s.Count.textLoc = BaseScreen.LocNum(s.Upgradable.GetBalance());
+        }
+    }
+}

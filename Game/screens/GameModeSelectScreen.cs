@@ -1,0 +1,4 @@
+namespace DuridaRuvir;
+
+/// <summary>Chooses a mode.</summary>
+public sealed partial class GameModeSelectScreen : BaseScreen;

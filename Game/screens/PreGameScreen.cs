@@ -1,0 +1,4 @@
+namespace DuridaRuvir;
+
+/// <summary>The two sides before a shoot-out.</summary>
+public sealed partial class PreGameScreen : BaseScreen;

@@ -1,0 +1,4 @@
+namespace DuridaRuvir;
+
+/// <summary>Who kicks first.</summary>
+public sealed partial class TossScreen : BaseScreen;
