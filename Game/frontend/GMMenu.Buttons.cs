@@ -28,6 +28,8 @@ public abstract partial class GMMenu
     private void OnBtnPowerupsShop() => GoTo(() => UIPowerupShop.LoadAndShow(this));
     private void OnBtnStaminaPlus() => GoTo(() => RefillStaminaScreen.LoadAndShow(this));
 
+    private void OnBtnShop() => GoTo(() => UIShop.LoadAndShow(this, screenName));
+
     private void OnBtnLeaderboards()
     {
         if (LeaderboardsService.bEnabled) GoTo(() => UILeaderboards.LoadAndShow(this, gameMode));

@@ -3,6 +3,10 @@ namespace DuridaRuvir;
 /// <summary>A shoot-out is played in tournaments: its menu leads to their choice, not straight into a match.</summary>
 public abstract class GMMenuShootout : GMMenu
 {
-    protected override void OnGMMenuShown() => TournamentSelectScreen.LoadAsync();
+    protected override void OnGMMenuShown()
+    {
+        if (TournamentSelectScreen.IsThere()) TournamentSelectScreen.LoadAsync();
+    }
+
     protected override void OnBtnPlay() => GoTo(() => TournamentSelectScreen.LoadAndShow(gameMode, null, this));
 }

@@ -13,14 +13,19 @@ public sealed partial class MenuScreen : Menu, DailyChallengeService.Observer
         if (bDelayedLoadsDone) return;
         if (!TutorialService.bAllTutorialsCompleted) Splash.LoadSceneAsyncAdditive("Tutorial", lstProgressOps);
         Splash.LoadSceneAsyncAdditive("SoundList", lstProgressOps);
-        GameScreen.LoadAsync(lstProgressOps);
-        SaveMeScreen.LoadAsync(lstProgressOps);
-        UIDialogNeedMoreDiamonds.LoadAsync(lstProgressOps);
-        if (PreGameScreen.IsThere()) PreGameScreen.LoadAsync(lstProgressOps);
-        LoadingAPScreen.LoadAsync(lstProgressOps);
-        PauseScreen.LoadAsync(lstProgressOps);
+        Have<GameScreen>();
+        Have<SaveMeScreen>();
+        Have<UIDialogNeedMoreDiamonds>();
+        Have<PreGameScreen>();
+        Have<LoadingAPScreen>();
+        Have<PauseScreen>();
         MessageToast.Init();
         base.DelayedLoads(lstProgressOps);
+
+        void Have<T>() where T : BaseScreen
+        {
+            if (Scenes.LaidOutBy(typeof(T)) is not null) BaseScreen.Preload<T>(lstProgressOps);
+        }
     }
 
     public override void Show()

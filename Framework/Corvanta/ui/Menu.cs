@@ -39,6 +39,12 @@ public partial class Menu : BaseScreenWithRewardedAd
 
     protected override void Update() => CheckQuit();
 
+    private void OnBtnShop()
+    {
+        Hide(false);
+        UIShop.LoadAndShow(this, screenName);
+    }
+
     public void DoAllDelayedLoads(List<LoadOperation> lstProgressOps) => DelayedLoads(lstProgressOps);
 
     /// <summary>Once: what may come after the menu itself. The frame-rate meter carries the clocks of all seconds delays.</summary>
