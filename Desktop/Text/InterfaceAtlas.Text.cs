@@ -8,8 +8,8 @@ namespace DuridaRuvir;
 /// <summary>Text: shaping with tabular digits, heavier and slanted cuts made from Bold, other scripts from the system's fonts.</summary>
 internal sealed partial class InterfaceAtlas
 {
-    /// <summary>What is done to Bold, in parts of the size: thicker strokes and room added to each letter.</summary>
-    private readonly record struct Weight(float Heavier, float Wider);
+    /// <summary>What is done to Bold, in parts of the size: thicker strokes, room added to each letter, and letters drawn this much narrower.</summary>
+    private readonly record struct Weight(float Heavier, float Wider, float Narrower);
 
     /// <summary>A font file with what is done to it.</summary>
     private sealed record Cut(Typeface Typeface, Weight Weight, bool Italic);
@@ -17,7 +17,7 @@ internal sealed partial class InterfaceAtlas
     private readonly record struct GlyphKey(int Cut, ushort Id, int Quarter, float Size);
 
     // Fitted to the pictures of the art direction, pixel by pixel.
-    private static readonly Weight ExtraBold = new(0.018f, 0.006f), Black = new(0.04f, -0.0105f);
+    private static readonly Weight ExtraBold = new(0.018f, 0.006f, 0), Black = new(0.044f, -0.012f, 0.012f);
     private const float Slant = 0.17f, CapHeight = 0.727f;
     private static readonly Feature[] Features = [Feature.Parse("tnum"), Feature.Parse("cv11")];
 
@@ -96,7 +96,7 @@ internal sealed partial class InterfaceAtlas
         {
             // The face's own tabular 4 is a hair narrower than the other digits.
             int units = char.IsAsciiDigit(text[(int)infos[i].Cluster]) ? cut.Typeface.DigitWidth : places[i].XAdvance;
-            float advance = units * scale + (units != 0 ? extra : 0);
+            float advance = units * scale * (1 - cut.Weight.Narrower) + (units != 0 ? extra : 0);
             // The image is drawn at the nearest quarter pixel and set on a whole one, so that it stays sharp and well spaced.
             float x = pen + places[i].XOffset * scale, quarters = MathF.Round(x * 4), whole = MathF.Floor(quarters / 4);
             into.Add(new Glyph(cutIndex, (ushort)infos[i].Codepoint, pixelSize, advance,
@@ -119,7 +119,7 @@ internal sealed partial class InterfaceAtlas
         using var font = new SKFont(cut.Typeface.Drawing, glyph.Size) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
         using var plain = font.GetGlyphPath(glyph.Id);
         if (plain is null || plain.IsEmpty) return (null, Vector2.Zero);
-        var (heavier, wider) = cut.Weight;
+        var (heavier, wider, narrower) = cut.Weight;
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = heavier * glyph.Size, StrokeMiter = 4 };
         using var thicker = heavier > 0 ? paint.GetFillPath(plain) : null;
         var path = thicker ?? plain;
@@ -127,7 +127,7 @@ internal sealed partial class InterfaceAtlas
         float press = CapHeight / (CapHeight + heavier), lean = cut.Italic ? -Slant : 0;
         // Slanted letters lean around a third of their height, so that they start where upright ones do.
         float start = glyph.Quarter / 4f + (wider / 2 + lean * CapHeight / 3) * glyph.Size;
-        path.Transform(new SKMatrix(1, lean * press, start, 0, press, -heavier / 2 * press * glyph.Size, 0, 0, 1));
+        path.Transform(new SKMatrix(1 - narrower, lean * press, start, 0, press, -heavier / 2 * press * glyph.Size, 0, 0, 1));
         paint.Style = SKPaintStyle.Fill;
         var bounds = path.Bounds;
         int left = (int)MathF.Floor(bounds.Left), top = (int)MathF.Floor(bounds.Top);
