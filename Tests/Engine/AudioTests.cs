@@ -67,6 +67,8 @@ public class AudioTests
         Assert.True(a.IsPlaying);
         Fresh.Steps(6);
         Assert.False(a.IsPlaying);
+        // A device that comes now does not play what is long over.
+        Fresh.Steps(20);
 
         var late = new AudioClip { Name = "late", Length = 1 };
         var b = Source(late);
