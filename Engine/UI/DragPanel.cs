@@ -5,7 +5,7 @@ public sealed partial class DragPanel
     private Vector2 _speed, _target;
     private bool _springs, _glides, _held;
     private Vector2? _home;
-    private int _movedAt;
+    private int _movedAt, _faded = -1;
 
     private Node? Moved => Content.OrNull() ?? (Node.ChildCount > 0 ? Content = Node.Child(0) : null);
 
@@ -105,6 +105,18 @@ public sealed partial class DragPanel
     {
         var from = _springs ? _target : Place;
         SpringTo(Vertical ? from + new Vector2(0, units) : from - new Vector2(units, 0));
+    }
+
+    /// <summary>Looked at again when the content moved, and now and then as it may have grown.</summary>
+    protected internal override void LateUpdate()
+    {
+        if (Moved is not { } content || Node.Get<Panel>() is not { } panel || panel.Softness == default) return;
+        if (_faded == content.PoseVersion && Time.FrameCount % 16 != 0) return;
+        _faded = content.PoseVersion;
+        Vector2 p = Place, end = Bound(new Vector2(-1e6f, 1e6f)), home = _home ?? p;
+        var soft = panel.Softness;
+        panel.Fade = new Vector4(
+            Math.Clamp(home.X - p.X, 0, soft.X), Math.Clamp(p.Y - home.Y, 0, soft.Y), Math.Clamp(p.X - end.X, 0, soft.X), Math.Clamp(end.Y - p.Y, 0, soft.Y));
     }
 
     protected internal override void Update()

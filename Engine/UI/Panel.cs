@@ -6,6 +6,8 @@ public sealed class Panel : Component
     public float Alpha { get; set; } = 1;
     /// <summary>In the node's own space; null clips nothing.</summary>
     public Rect? Clip { get; set; }
-    /// <summary>Width of the faded edge inside the clip rectangle.</summary>
+    /// <summary>Width of the faded edge inside the clip rectangle. A panel that scrolls fades only where more is to come.</summary>
     public Vector2 Softness { get; set; }
+    /// <summary>Faded width at the left, top, right and bottom, as far as the content reaches beyond; null for all around.</summary>
+    internal Vector4? Fade;
 }

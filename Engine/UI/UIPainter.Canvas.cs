@@ -6,8 +6,9 @@ public sealed partial class UIPainter
 
     private float _alpha = 1;
     private Rect? _clip;
-    private Vector2 _soft;
-    private readonly List<(Widget Widget, float Alpha, Rect? Clip, Vector2 Soft)> _onTop = [];
+    /// <summary>Faded pixels inside the clip rectangle: left, top, right, bottom.</summary>
+    private Vector4 _soft;
+    private readonly List<(Widget Widget, float Alpha, Rect? Clip, Vector4 Soft)> _onTop = [];
 
     /// <summary>Takes the quads of all visible canvases, from the lowest to the highest.</summary>
     private void Collect()
@@ -54,7 +55,7 @@ public sealed partial class UIPainter
                 var (a, b) = (ToPixels(r.X, r.Top), ToPixels(r.Right, r.Y));
                 var inner = new Rect(Whole(a.X), Whole(a.Y), Whole(b.X) - Whole(a.X), Whole(b.Y) - Whole(a.Y));
                 _clip = clip is { } outer ? Overlap(outer, inner) : inner;
-                _soft = panel.Softness * _scale;
+                _soft = (panel.Fade ?? new Vector4(panel.Softness, panel.Softness.X, panel.Softness.Y)) * _scale;
             }
         }
         if (_alpha > 0.002f && _clip is not { Width: <= 0 } and not { Height: <= 0 })

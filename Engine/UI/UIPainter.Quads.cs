@@ -27,7 +27,7 @@ public sealed partial class UIPainter
                 return;
             }
         }
-        Push(page, texture,
+        Push(page, texture, _upright ? null : _clip,
             new(Place(new(x0, y0)), uv0, c0), new(Place(new(x1, y0)), new(uv1.X, uv0.Y), c1),
             new(Place(new(x1, y1)), uv1, c2), new(Place(new(x0, y1)), new(uv0.X, uv1.Y), c3));
     }
@@ -36,7 +36,7 @@ public sealed partial class UIPainter
     {
         // The faded edges divide the rectangle into at most three by three parts.
         Span<float> xs = stackalloc float[4], ys = stackalloc float[4];
-        int nx = Cuts(xs, q.X, q.Z, clip.X, clip.Right, _soft.X), ny = Cuts(ys, q.Y, q.W, clip.Y, clip.Top, _soft.Y);
+        int nx = Cuts(xs, q.X, q.Z, clip.X + _soft.X, clip.Right - _soft.Z, clip.X, clip.Right), ny = Cuts(ys, q.Y, q.W, clip.Y + _soft.Y, clip.Top - _soft.W, clip.Y, clip.Top);
         for (int j = 0; j + 1 < ny; j++)
             for (int i = 0; i + 1 < nx; i++)
             {
@@ -44,7 +44,7 @@ public sealed partial class UIPainter
                 if (bx <= ax || by <= ay) continue;
                 var (fa, ga, fb, gb) = ((ax - q.X) / (q.Z - q.X), (ay - q.Y) / (q.W - q.Y), (bx - q.X) / (q.Z - q.X), (by - q.Y) / (q.W - q.Y));
                 Vector2 ua = uv0 + (uv1 - uv0) * new Vector2(fa, ga), ub = uv0 + (uv1 - uv0) * new Vector2(fb, gb);
-                Push(page, texture,
+                Push(page, texture, null,
                     new(new(ax, ay), ua, Mix(fa, ga, Fade(ax, ay, clip))), new(new(bx, ay), new(ub.X, ua.Y), Mix(fb, ga, Fade(bx, ay, clip))),
                     new(new(bx, by), ub, Mix(fb, gb, Fade(bx, by, clip))), new(new(ax, by), new(ua.X, ub.Y), Mix(fa, gb, Fade(ax, by, clip))));
             }
@@ -65,33 +65,27 @@ public sealed partial class UIPainter
         static float Part(uint c, int shift) => c >> shift & 255;
     }
 
-    private static int Cuts(Span<float> into, float from, float to, float low, float high, float soft)
+    /// <summary>Where a stretch is cut: at the clip's ends, and where the faded parts meet the clear one.</summary>
+    private static int Cuts(Span<float> into, float from, float to, float clearFrom, float clearTo, float low, float high)
     {
         from = MathF.Max(from, low);
         to = MathF.Min(to, high);
         int n = 0;
         into[n++] = from;
-        if (soft > 0)
-        {
-            if (low + soft > from && low + soft < to) into[n++] = low + soft;
-            if (high - soft > from && high - soft < to && high - soft > low + soft) into[n++] = high - soft;
-        }
+        if (clearFrom > low && clearFrom > from && clearFrom < to) into[n++] = clearFrom;
+        if (clearTo < high && clearTo > from && clearTo < to && clearTo > clearFrom) into[n++] = clearTo;
         into[n++] = to;
         return n;
     }
 
-    private float Fade(float x, float y, in Rect clip)
-    {
-        float f = 1;
-        if (_soft.X > 0) f *= Math.Clamp(MathF.Min(x - clip.X, clip.Right - x) / _soft.X, 0, 1);
-        if (_soft.Y > 0) f *= Math.Clamp(MathF.Min(y - clip.Y, clip.Top - y) / _soft.Y, 0, 1);
-        return f;
-    }
+    private float Fade(float x, float y, in Rect clip) =>
+        Share(x - clip.X, _soft.X) * Share(y - clip.Y, _soft.Y) * Share(clip.Right - x, _soft.Z) * Share(clip.Top - y, _soft.W);
 
-    private void Push(int page, Texture? texture, in UIVertex a, in UIVertex b, in UIVertex c, in UIVertex d)
+    private static float Share(float inside, float soft) => soft <= 0 ? 1 : Math.Clamp(inside / soft, 0, 1);
+
+    /// <summary>Turned pieces and free shapes leave their cutting to the renderer.</summary>
+    private void Push(int page, Texture? texture, Rect? clip, in UIVertex a, in UIVertex b, in UIVertex c, in UIVertex d)
     {
-        // Only turned pieces leave their cutting to the renderer.
-        var clip = _upright ? null : _clip;
         if (_runs.Count > 0 && _runs[^1] is var last && last.Page == page && ReferenceEquals(last.Texture, texture) && last.Clip == clip)
             CollectionsMarshal.AsSpan(_runs)[^1] = last with { Quads = last.Quads + 1 };
         else

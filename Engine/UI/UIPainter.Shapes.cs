@@ -119,18 +119,82 @@ public sealed partial class UIPainter
     }
 
     /// <summary>A texture over the rectangle; <paramref name="part"/> is the part shown, 0 to 1 with y up.</summary>
-    public void Image(in Rect rect, Texture texture, in Rect part, Color color)
+    public void Image(in Rect rect, Texture texture, in Rect part, Color color, float radius = 0)
     {
         var (a, b) = Edges(rect);
+        Vector2 from = new(part.X, 1 - part.Top), to = new(part.Right, 1 - part.Y);
         uint c = Packed(color);
-        Add(a.X, a.Y, b.X, b.Y, new Vector2(part.X, 1 - part.Top), new Vector2(part.Right, 1 - part.Y), c, c, c, c, 0, texture);
+        float r = MathF.Min(radius * _scale, MathF.Min(b.X - a.X, b.Y - a.Y) / 2);
+        if (r < 1) Add(a.X, a.Y, b.X, b.Y, from, to, c, c, c, c, 0, texture);
+        else RoundImage(texture, a, b, from, to, c, r);
+    }
+
+    /// <summary>A fan of the picture inside its rounded edge, and around it a thin rim that fades out.</summary>
+    private void RoundImage(Texture texture, Vector2 a, Vector2 b, Vector2 from, Vector2 to, uint color, float r)
+    {
+        const int Steps = 8, Points = 4 * (Steps + 1);
+        var m = (a + b) / 2;
+        uint clear = color & 0x00FFFFFF;
+        for (int i = 0; i < Points; i++)
+        {
+            var (p, out1) = Edge(i);
+            var (q, out2) = Edge((i + 1) % Points);
+            Push(0, texture, _clip, At(m, color), At(p, color), At(q, color), At(m, color));
+            Push(0, texture, _clip, At(p, color), At(p + out1, clear), At(q + out2, clear), At(q, color));
+        }
+
+        UIVertex At(Vector2 p, uint c) => new(Place(p), from + (to - from) * (p - a) / (b - a), c);
+
+        // The i-th point of the edge, half a pixel inside, and the way out across it.
+        (Vector2, Vector2) Edge(int i)
+        {
+            int corner = i / (Steps + 1);
+            var (sin, cos) = MathF.SinCos((corner + (i % (Steps + 1)) / (float)Steps) * MathF.PI / 2);
+            Vector2 away = new(cos, sin), center = new(corner is 0 or 3 ? b.X - r : a.X + r, corner < 2 ? b.Y - r : a.Y + r);
+            return (center + away * (r - 0.5f), away);
+        }
+    }
+
+    /// <summary>Part of a ring, clockwise from the top, with round ends: a progress that runs around.</summary>
+    /// <param name="share">0 to 1 of the full circle.</param>
+    public void Arc(Vector2 center, float radius, float thickness, float share, Color color)
+    {
+        if (share <= 0) return;
+        var m = ToPixels(center.X, center.Y);
+        float r = MathF.Round(radius * _scale), t = thickness * _scale;
+        var ring = Round(r, t);
+        Vector2 uv = Middle(ring), reach = (ring.Max - ring.Min) / 2;
+        uint c = Packed(color);
+        // The ring's picture is cut like a cake, along the square around it.
+        const int Slices = 64;
+        for (int i = 0; i < Slices && i < share * Slices; i++)
+        {
+            Vector2 p = OnSquare(i / (float)Slices), q = OnSquare(MathF.Min(share, (i + 1) / (float)Slices));
+            Push(ring.Page, null, _clip, new(Place(m), uv, c), new(Place(m + p * r), uv + p * reach, c), new(Place(m + q * r), uv + q * reach, c), new(Place(m), uv, c));
+        }
+        if (share >= 1) return;
+        foreach (float end in (ReadOnlySpan<float>)[0, share])
+        {
+            var (sin, cos) = MathF.SinCos(end * MathF.Tau);
+            var p = m + new Vector2(sin, -cos) * (r - t / 2);
+            var disc = Round(MathF.Max(1, MathF.Round(t / 2)), 0);
+            Push(disc.Page, null, _clip,
+                new(Place(p + new Vector2(-t, -t) / 2), disc.Min, c), new(Place(p + new Vector2(t, -t) / 2), new(disc.Max.X, disc.Min.Y), c),
+                new(Place(p + new Vector2(t, t) / 2), disc.Max, c), new(Place(p + new Vector2(-t, t) / 2), new(disc.Min.X, disc.Max.Y), c));
+        }
+
+        static Vector2 OnSquare(float turn)
+        {
+            var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+            return new Vector2(sin, -cos) / MathF.Max(MathF.Abs(sin), MathF.Abs(cos));
+        }
     }
 
     /// <summary>Any four corners, clockwise from the upper left, each with its colour.</summary>
     public void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color ca, Color cb, Color cc, Color cd)
     {
         var uv = Middle(Round(0, 0));
-        Push(_dot.Page, null,
+        Push(_dot.Page, null, _clip,
             new(Place(ToPixels(a.X, a.Y)), uv, Packed(ca)), new(Place(ToPixels(b.X, b.Y)), uv, Packed(cb)),
             new(Place(ToPixels(c.X, c.Y)), uv, Packed(cc)), new(Place(ToPixels(d.X, d.Y)), uv, Packed(cd)));
     }

@@ -76,6 +76,8 @@ public sealed partial class Picture : Widget
     public partial Texture? Texture { get; set; }
     /// <summary>Part of the texture shown, 0 to 1, y up.</summary>
     public partial Rect Part { get; set; }
+    /// <summary>Rounds the picture's corners.</summary>
+    public partial float Radius { get; set; }
 }
 
 public enum ButtonState { Normal, Hover, Pressed, Disabled }

@@ -42,13 +42,20 @@ public class KitTests
         Assert.Equal(width + (Long.Length - 4) * 9, play.Width);
         Assert.Equal(play.Width + 12, next.Node.LocalPosition.X);
         Assert.Equal(140, narrow.Width);
-        Assert.Equal(116, Long.Length * 10 * narrow.Content().LocalScale.X, 0.1f);
+        // First smaller, then on two lines; never out of the button.
+        var words = narrow.Node.GetBelow<Label>()!;
+        Assert.Equal(2 * 1.1f * 20, words.PrintedSize.Y, 0.1f);
+        Assert.Equal(0.8f, narrow.Content().LocalScale.X, 0.01f);
+        Assert.InRange(words.PrintedSize.X * 0.8f, 80, 116);
+        words.Text = "Play";
+        Fresh.Steps(2);
+        Assert.Equal((20, 1), (words.PrintedSize.Y, narrow.Content().LocalScale.X));
     });
 
     [Fact]
     public void Switching_a_button_off_greys_its_words_and_keeps_its_coins_bright() => Fresh.Run(() =>
     {
-        var b = Canvas("Menu").Offer(ButtonKind.Sun, "coin", "400", "Play on", "OnPlay");
+        var b = Canvas("Menu").Card(400, 200).Offer(ButtonKind.Sun, "coin", "400", "Play on", "OnPlay");
         Fresh.Steps(1);
         var words = b.Node.GetAllBelow<Label>();
         b.Interactable = false;

@@ -18,6 +18,8 @@ public sealed class ButtonFace : Component
     public Box Box { get; set; } = null!;
     /// <summary>Colour of words and icons on it while it is on.</summary>
     public Color Ink { get; set; }
+    /// <summary>On dark ground a button that is off turns dark, on a card light.</summary>
+    public bool OnDark { get; set; }
     /// <summary>Height of the base at rest; 0 for flat ones.</summary>
     public float Base { get; set; } = 4;
     /// <summary>Name of the sound it makes; empty for none.</summary>
@@ -91,9 +93,9 @@ public sealed class ButtonFace : Component
 
     private void Apply()
     {
-        bool off = !_button.Interactable, dark = Kind == ButtonKind.Plate;
+        bool off = !_button.Interactable, dark = OnDark;
         Face.LocalPosition = new Vector3(0, _lift, 0);
-        Box.Base = off ? 0 : Base + _lift;
+        (Box.Base, Box.BaseColor) = (off ? 0 : Base + _lift, ColorsOf(Kind).Base);
         Box.Color = off ? (dark ? Palette.OffDark : Palette.Off) : Color.Lerp(_fill, Color.White.WithAlpha(_fill.A), _light);
         Recolor(off ? (dark ? Palette.OffDarkText : Palette.OffText) : Ink);
     }

@@ -40,7 +40,7 @@ public static partial class Kit
             });
             made = n.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Message) = (Pivot.TopLeft, w, h, click));
             var frame = n.Add("Focus").Add<GoalFrame>(g => (g.Pivot, g.OnTop, g.ClickThrough, g.Enabled) = (Pivot.TopLeft, true, true, false));
-            n.Add<ButtonFace>(f => (f.Kind, f.Face, f.Box, f.Ink, f.Fill, f.Frame) = (kind, plate, box, ink, fill, frame));
+            n.Add<ButtonFace>(f => (f.Kind, f.Face, f.Box, f.Ink, f.Fill, f.Frame, f.OnDark) = (kind, plate, box, ink, fill, frame, InkOf(at) == Palette.Chalk));
             if (w >= 100) row.Node.Add<Squeeze>(q => q.Room = () => box.Width - (left ? padLeft + 8 : 24));
             else if (w <= 0) n.Add<Hug>(u => (u.Box, u.Content, u.Button, u.Left, u.Right) = (box, row, made, padLeft, padRight));
         });
@@ -92,6 +92,25 @@ public static partial class Kit
         var words = row.Column(gap: 7);
         words.Write(amount, 30, Face.ExtraBold, InkOf(words), line: 1).Node.Name = "Amount";
         words.Write(text, 16, Face.Bold, InkOf(words), line: 1);
+        return b;
+    }
+
+    /// <summary>A whole card that can be pressed; what is on it stands on its <see cref="Surface"/>.</summary>
+    public static Button CardButton(this Node at, float w, float h, string click, string name = "Card")
+    {
+        var b = at.Button(ButtonKind.Chalk, "", null, click, w, h, radius: 14).Named(name);
+        var face = b.Node.Need<ButtonFace>();
+        face.Base = face.Box.Base = 6;
+        return b;
+    }
+
+    /// <summary>Makes any piece a button: a flag, a portrait, a picture. It gets the goal frame and sinks a little while pressed.</summary>
+    public static Button Clickable(this Widget piece, string click)
+    {
+        var n = piece.Node;
+        var frame = n.Add("Focus").Add<GoalFrame>(g => (g.Pivot, g.OnTop, g.ClickThrough, g.Enabled) = (piece.Pivot, true, true, false));
+        var b = n.Add<Button>(k => k.Message = click);
+        n.Add<PieceFace>(f => (f.Piece, f.Frame) = (piece, frame));
         return b;
     }
 

@@ -15,6 +15,14 @@ public static partial class Kit
         return b.Node.Add<TabFace>();
     }
 
+    /// <summary>Tabs over a whole line, as wide together as <paramref name="w"/>. An icon may be null.</summary>
+    public static TabRow Tabs(this Node at, float w, params (string Text, string? Icon, string Click)[] tabs)
+    {
+        var row = at.Add("Tabs").Add<TabRow>(r => r.Width = w);
+        foreach (var (text, icon, click) in tabs) row.Tabs.Add(row.Node.Tab(text, icon, click, 120, 44, 16, centered: true));
+        return row;
+    }
+
     /// <summary>Shows which tab is open: all tabs beside it are closed.</summary>
     public static void Select(this TabFace tab)
     {
@@ -190,6 +198,10 @@ public static partial class Kit
         label.Node.Add<StrikeOut>();
         return label;
     }
+
+    /// <summary>A ring that fills clockwise: time that runs down.</summary>
+    public static ProgressRing ProgressRing(this Node at, float size, float thickness = 18) =>
+        at.Add("Ring").Add<ProgressRing>(r => (r.Pivot, r.Width, r.Height, r.Thickness, r.Color) = (Pivot.TopLeft, size, size, thickness, Palette.Blue));
 
     /// <summary>A bar that fills from the left.</summary>
     public static ProgressBar Bar(this Node at, float w, float h = 10, Color? color = null, Color? track = null)

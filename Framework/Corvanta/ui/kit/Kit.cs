@@ -160,6 +160,6 @@ public static partial class Kit
         at.Add(path).Add<Sprite>(s => (s.Pivot, s.Name, s.Width, s.Height) = (Pivot.TopLeft, path, width, height));
 
     /// <summary>A photo or a captured frame.</summary>
-    public static Picture Photo(this Node at, float w, float h, Texture? texture = null) =>
-        at.Add("Photo").Add<Picture>(p => (p.Pivot, p.Width, p.Height, p.Texture) = (Pivot.TopLeft, w, h, texture));
+    public static Picture Photo(this Node at, float w, float h, Texture? texture = null, float radius = 0) =>
+        at.Add("Photo").Add<Picture>(p => (p.Pivot, p.Width, p.Height, p.Texture, p.Radius) = (Pivot.TopLeft, w, h, texture, radius));
 }

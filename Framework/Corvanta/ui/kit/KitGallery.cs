@@ -212,13 +212,38 @@ public sealed partial class KitGallery : Component
         float y = 40;
         foreach (var kind in Enum.GetValues<ButtonKind>())
         {
-            at.Button(kind, kind.ToString(), "ball", nameof(OnPress), 200).At(40, y);
-            at.Button(kind, "Off", "lock", nameof(OnPress), 200).At(270, y).Interactable = false;
+            at.Button(kind, kind.ToString(), "ball", nameof(OnPress), 180).At(40, y);
+            at.Button(kind, "Off", "lock", nameof(OnPress), 180).At(240, y).Interactable = false;
             y += 76;
         }
-        at.Busy().At(700, 100);
-        var tabs = at.Row(8).At(600, 200);
-        tabs.Tab("Open", "calendar", nameof(OnPress), 160).Select();
-        tabs.Tab("Closed", "globe", nameof(OnPress), 160);
+        at.Button(ButtonKind.Blue, "A translation that is too long", "globe", nameof(OnPress), 180).At(40, y);
+
+        at.Tabs(780, ("Total", null, nameof(OnPress)), ("Strike Turbo", "turbo", nameof(OnPress)), ("Strike Relax", "relax", nameof(OnPress)), ("Save Turbo", "turbo", nameof(OnPress)), ("Shoot-out", "ball", nameof(OnPress))).At(460, 40).Tabs[1].Select();
+        float x = 460;
+        foreach (var (kicks, won) in new[] { ("3", true), ("5", false) })
+        {
+            var card = at.CardButton(180, 236, nameof(OnPress)).At(x, 112).Surface();
+            card.Number(kicks, 120, tracking: -0.08f).At(16, 10);
+            card.Heading("kicks a side", 18).At(18, 140);
+            if (won) card.Mark("tick", 32, Palette.Blue).At(18, 184);
+            else card.Bar(144).At(18, 196).Value = 0.45f;
+            x += 204;
+        }
+        at.CardButton(180, 236, nameof(OnPress)).At(x, 112).Interactable = false;
+        at.ProgressRing(120, 14).At(1100, 120).Value = 0.48f;
+        at.Busy().At(1160, 300);
+        at.Flag("FI", 96).At(460, 390).Clickable(nameof(OnPress));
+        at.Flag("BR", 96).At(580, 390).Clickable(nameof(OnPress));
+        var shout = at.Text("Beat my 31 goals!", 44, Face.Black).At(700, 384);
+        (shout.OutlineWidth, shout.OutlineColor) = (6, Palette.Ink);
+        shout.Italic = true;
+
+        var list = at.Add("List", n =>
+        {
+            n.Add<Panel>(p => (p.Clip, p.Softness) = (new Rect(0, -180, 384, 180), new Vector2(0, 24)));
+            n.Add<DragPanel>();
+        }).At(460, 500);
+        var rows = list.Card(384, 520).Column(0);
+        foreach (var nation in new[] { "FI", "BR", "JP", "FR", "DE", "AR", "SE", "IT", "ES", "NL" }) rows.LinkRow(nation, "flag", nameof(OnPress));
     }
 }
