@@ -17,8 +17,7 @@ public sealed partial class UIDialogNeedMoreDiamonds
         card.Title("Not enough diamonds", 34).Aligned(TextAlign.Center, 336).At(32, 124);
         s.btnShop = card.Main("Go to the shop", "shop", nameof(OnBtnShop), 336, 68, 24).At(32, 226);
         s.btnDone = card.Main("msgOK", null, nameof(OnBtnClose), 336, 68, 24).At(32, 226);
-        var tag = card.Tag("", "offer", Palette.Flame, 52, 24, outlined: true);
-        s.lblPercentOff = tag.Heading("50%", 24);
-        s.offer = tag.Ancestor(1)!.At(274, -40);
+        s.offer = card.Tag("50%", "offer", Palette.Flame, 52, 24, outlined: true).At(274, -40);
+        s.lblPercentOff = s.offer.GetBelow<Label>(includeInactive: true)!;
     }
 }
