@@ -47,7 +47,8 @@ public sealed class LoadOperation
 {
     internal int Frames;
     internal Task? Work;
-    internal string Name = "";
+    /// <summary>Of the scene.</summary>
+    public string Name { get; internal set; } = "";
 
     /// <summary>0 to 0.9 while it loads, exactly 1 when the scene is there.</summary>
     public float Progress { get; internal set; }

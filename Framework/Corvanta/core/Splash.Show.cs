@@ -1,8 +1,51 @@
 namespace DuridaRuvir;
 
-// The splash stays as the backdrop of the menus.
-public sealed partial class Splash
+// What the player sees meanwhile. The pitch and the player who waits for the ball stay as the backdrop of the menus.
+public partial class Splash
 {
+    /// <summary>The lasting backdrop; off while a match is on.</summary>
+    private static Node? s_uiRootSplash;
+    /// <summary>Asked for by the match; a picture in depth is switched at once.</summary>
     public static bool s_UseShowHideTween;
-    public static void ShowSplash(bool show) { }
+
+    private Label lblTip = null!, lblVersion = null!;
+    private SplashBar sldProgress = null!;
+    private Tween[] tpInitAnims = [];
+
+    public static void ShowSplash(bool bShow) => s_uiRootSplash.OrNull()?.SetActive(bShow);
+
+    /// <summary>Percent towards which the bar moves.</summary>
+    private float Progress => sldProgress.Target * 100;
+    private bool BarIsFull => sldProgress.Value >= 1;
+    /// <param name="progressPercent">Where the bar goes.</param>
+    /// <param name="strProgress">Name of the step, for the log.</param>
+    /// <param name="tweenSecs">How long it takes to get there.</param>
+    protected void SetProgress(float progressPercent, string strProgress, float tweenSecs = 0.5f) => sldProgress.MoveTo(progressPercent / 100, tweenSecs);
+
+    private void ShowTip() => lblTip.textLoc = GetNextTip();
+
+    private async Routine corShowVersion()
+    {
+        lblVersion.textLoc = "v" + Util.GetVersion();
+        while (!AppSettingsService.IsInitialized()) await Wait.NextFrame;
+        if (UtilExt.GetLatestVersion() is { Length: > 0 } latest) lblVersion.textLoc = Util.FormatUI(BaseScreen.Loc("UpdateTo"), Util.GetVersion(), latest);
+    }
+
+    /// <summary>Goes on while its tweens still play.</summary>
+    private async Routine PlayInitAnim()
+    {
+        UtilExt.SetFullFPS();
+        foreach (var t in tpInitAnims) t.ToStart();
+        await Yielders.WaitForFrames(10);
+        foreach (var t in tpInitAnims) t.Play(true);
+        UtilExt.SetMediumFPS();
+    }
+
+    /// <summary>The opening backwards.</summary>
+    private async Routine PlayExitAnim()
+    {
+        UtilExt.SetFullFPS();
+        foreach (var t in tpInitAnims) UtilExt.TWResetAndPlay(t, false);
+        while (tpInitAnims.Any(static t => t.IsPlaying)) await Wait.NextFrame;
+    }
 }

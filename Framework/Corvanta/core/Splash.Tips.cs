@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-public sealed partial class Splash
+public partial class Splash
 {
     private const string PrefTip = "TipIndx";
 

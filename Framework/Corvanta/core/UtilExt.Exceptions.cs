@@ -20,12 +20,16 @@ public static partial class UtilExt
         Report(exception.Message + Util.Format("exc:{0} stack:{1}", exception.Message, stacks), isFatal, false);
     }
 
-    public static void GA_LogExceptionFormat(string format, bool isFatal, params object?[] args) =>
-        GA_LogException(Util.Format(format, args) + " " + Util.GetCompressedStackString(Environment.StackTrace, false, 2), isFatal);
+    public static void GA_LogExceptionFormat(string format, bool isFatal, params object?[] args) => ReportWithStack(Util.Format(format, args), isFatal, false);
 
     /// <summary>The same, held back while a kick plays.</summary>
-    public static void GA_LogExceptionFormat_NCS(string format, bool isFatal, params object?[] args) =>
-        GA_LogException(Util.Format(format, args) + " " + Util.GetCompressedStackString(Environment.StackTrace, false, 2), isFatal, true);
+    public static void GA_LogExceptionFormat_NCS(string format, bool isFatal, params object?[] args) => ReportWithStack(Util.Format(format, args), isFatal, true);
+
+    private static void ReportWithStack(string description, bool isFatal, bool bOnlyInNCS)
+    {
+        Log.Warning(description);
+        Report(description + " " + Util.GetCompressedStackString(Environment.StackTrace, false, 3), isFatal, bOnlyInNCS);
+    }
 
     /// <summary>For what already stands in the log.</summary>
     internal static void Report(string description, bool isFatal, bool bOnlyInNCS)

@@ -1,0 +1,34 @@
+namespace DuridaRuvir;
+
+public partial class Splash
+{
+    /// <summary>Builds the scene round the game's own controller.</summary>
+    protected static T Layout<T>(Scene scene) where T : Splash, new()
+    {
+        var backdrop = new Node("SplashBackdrop");
+        s_uiRootSplash = backdrop;
+        var stadium = Resources.Instantiate("Stadium", backdrop);
+        Resources.Instantiate("Stadium/Goal", backdrop);
+        var figures = Resources.Instantiate("Backdrops/menu", backdrop);
+        scene.Add(backdrop);
+
+        var root = new Node("UIRootSplash");
+        root.Add<UICamera>(c => (c.Order, c.Enabled) = (CanvasOrder.Dialog - 1, false));
+        var fade = root.Add("Fade", n => n.Add<Panel>());
+        var at = fade.Add("Canvas").At(-640, -360);
+        var s = root.Add<T>();
+        at.Add("Shade").Add<SplashShade>(shade => shade.ClickThrough = true).At(640, 360);
+        string[] words = ["Strike", "Save", "Shoot-out"];
+        for (int i = 0; i < words.Length; i++) at.Word(words[i], 76).At(40, 134 + 104 * i);
+        s.lblTip = at.Text("", 20, width: 470).At(40, 560);
+        s.lblVersion = at.Text("", 16, Face.Bold, Palette.Fog).Aligned(TextAlign.Right).At(1240, 672);
+        var bar = at.Bar(963, 8, Palette.Chalk, Palette.Ink.WithAlpha(0.55f)).At(40, 680);
+        s.sldProgress = bar.Node.Add<SplashBar>(b => b.Bar = bar);
+        s.sldProgress.Ball = figures?.Find("Ball");
+        s.sldProgress.Lamps = stadium?.Add<SplashLamps>();
+        s.appsettingsBasePath = Json.Parse(Resources.Text("Text/Deployment"))?["SettingsBaseAddress"].AsText ?? "";
+        s.tpInitAnims = [fade.Add<TweenAlpha>(t => (t.From, t.To, t.Duration, t.Ease) = (0, 1, 0.25f, Ease.OutCubic))];
+        scene.Add(root);
+        return s;
+    }
+}

@@ -1,0 +1,95 @@
+namespace DuridaRuvir;
+
+// The start-up, step by step. The seconds delays of the scheduler stand still until the menu has brought the frame-rate meter, so everything
+// here waits on frames and on real time.
+public partial class Splash
+{
+    protected virtual void ShowMenu() => Menu.s_Show(null);
+    /// <summary>Kept dark while the menu is put together under the splash.</summary>
+    protected virtual UICamera? MenuCamera => Menu.instance.OrNull()?.uiCam;
+
+    private async Routine CheckPixel()
+    {
+        lstProgressOps.Clear();
+        SetProgress(5, "", 0);
+        await PlayInitAnim();
+        SetProgress(25, "Firebase Initialize");
+        UtilExt.GA_LogScreen("Splash");
+        if (!CheckForWriteAndSpace())
+        {
+            UtilExt.GA_LogEvent("InsufficientSpaceOrAccess", "LaunchFail");
+            await Wait.RealSeconds(1);
+            DialogService.Get().ShowMessge(BaseScreen.Loc("msgWriteChkTitle"), BaseScreen.Loc("msgWriteChkBody"), MessageBoxType.None);
+            return;
+        }
+        await corDelayedInit(25);
+        PlayerProgressService.bAllServicesCreated = true;
+
+        double splashStart = Time.RealTime;
+        float from = Progress;
+        var menu = Scenes.LoadAsync(menuScene);
+        while (menu is { IsDone: false })
+        {
+            SetProgress(from + 30 * menu.Progress, "CheckPixel: LoadMenu");
+            await Wait.NextFrame;
+        }
+        if (menu?.Scene is null)
+        {
+            await corSayMissing(menuScene);
+            Platform.Exit();
+            return;
+        }
+        Menu.instance.OrNull()?.DoAllDelayedLoads(lstProgressOps);
+        await WaitForScreensToLoad(Progress, 80);
+        foreach (var load in lstProgressOps)
+            if (load.Scene is null) await corSayMissing(load.Name);
+
+        SetProgress(80, "CheckPixel: splashHoldTime");
+        DialogService.Get().PrefetchMessageDialog();
+        while (Time.RealTime - splashStart < splashHoldTime) await Wait.NextFrame;
+        SetProgress(90, "CheckPixel: PlayerProgressService, BrandPlacementService");
+        while (!PlayerProgressService.IsInitialized()) await Wait.NextFrame;
+        AnalyticsService.SetFirstLaunchFlag();
+
+        await Wait.Frames(waitFramesLoadDone);
+        ShowMenu();
+        if (MenuCamera is { } hidden) hidden.Visible = false;
+        await Wait.Frames(waitFramesShowDone);
+        SetProgress(100, "CheckPixel: PlayExitAnim");
+        while (!BarIsFull) await Wait.NextFrame;
+        await PlayExitAnim();
+
+        AdsService.ShowFixedBanner();
+        if (MenuCamera is { } shown) shown.Visible = true;
+        UtilExt.StopActivityIndicator();
+        AnalyticsService.MenuLoaded();
+        UtilExt.SetFirebaseUserProperties();
+        var scene = Node.Scene;
+        TimerService.m_Instance.ExecuteOnNextUpdate(() =>
+        {
+            // What a service moved to the lasting nodes stays, and so does the backdrop of the menus.
+            foreach (var root in rootGOs)
+                if (root.Exists() && root.Scene == scene && root != s_uiRootSplash) root.Destroy();
+        });
+    }
+
+    /// <summary>Ends when all loads are done.</summary>
+    protected virtual async Routine WaitForScreensToLoad(float progressStart, float progressEnd)
+    {
+        float average;
+        do
+        {
+            average = lstProgressOps.Count == 0 ? 1 : lstProgressOps.Average(static l => l.Progress);
+            if (lstProgressOps.Count > 0) SetProgress(progressStart + average * (progressEnd - progressStart), "Loading Scenes");
+            await Wait.NextFrame;
+        }
+        while (average < 1);
+    }
+
+    /// <summary>Nothing waits for ever for a scene that cannot be had: the player is told which one it is.</summary>
+    private static async Routine corSayMissing(string sceneName)
+    {
+        await Wait.Until(static () => !DialogService.Get().IsDialogActive());
+        await DialogService.Get().corShowMessge(BaseScreen.Loc("Error"), Util.FormatUI(BaseScreen.Loc("msgSceneMissing"), sceneName), MessageBoxType.OK, static _ => { });
+    }
+}

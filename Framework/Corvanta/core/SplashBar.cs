@@ -1,0 +1,57 @@
+namespace DuridaRuvir;
+
+/// <summary>The loading bar. A ball rolls along it, to the foot that waits at its end.</summary>
+public sealed class SplashBar : Component
+{
+    private const float BallRadius = 0.55f;
+
+    private float _from, _seconds;
+    private double _start;
+    private Vector3 _foot;
+
+    public ProgressBar Bar { get; set; } = null!;
+    /// <summary>The ball of the picture, where it lies at the foot.</summary>
+    public Node? Ball
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value is not null) _foot = value.LocalPosition;
+            Place();
+        }
+    }
+
+    public SplashLamps? Lamps { get; set; }
+
+    /// <summary>0 to 1, as shown.</summary>
+    public float Value => Bar.Value;
+    public float Target { get; private set; }
+
+    public void MoveTo(float target, float seconds)
+    {
+        if (target == Target && seconds > 0) return;
+        (_from, Target, _seconds, _start) = (Value, target, seconds, Time.RealTime);
+        if (seconds <= 0) Bar.Value = target;
+        Place();
+    }
+
+    protected override void Update()
+    {
+        if (Value == Target) return;
+        float passed = _seconds <= 0 ? 1 : (float)Math.Min(1, (Time.RealTime - _start) / _seconds);
+        Bar.Value = passed >= 1 ? Target : _from + (Target - _from) * passed;
+        Place();
+    }
+
+    // The bar runs from its left end to the foot, seen from a camera in whose middle x is 0: places along it are shares of the foot's own.
+    private void Place()
+    {
+        Lamps.OrNull()?.Light(Value);
+        if (Ball.OrNull() is not { } ball) return;
+        float end = Node.LocalPosition.X + Bar.Width - 640, here = end - Bar.Width * (1 - Value);
+        float x = _foot.X * here / end;
+        ball.LocalPosition = _foot with { X = x };
+        ball.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (_foot.X - x) / BallRadius);
+    }
+}

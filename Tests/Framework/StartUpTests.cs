@@ -1,0 +1,78 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+public class StartUpTests
+{
+    private sealed class TestSplash : Splash
+    {
+        [Scene("TestSplash")]
+        private static void Build(Scene scene)
+        {
+            var s = Layout<TestSplash>(scene);
+            (s.menuScene, s.splashHoldTime, s.firstLaunchAdditionalSplashHoldTime) = (Menus, 0, 3);
+        }
+    }
+
+    private sealed class TestMenu : Menu
+    {
+        [Scene("TestMenu")]
+        private static void Build(Scene scene) => scene.Screen<TestMenu>("TestMenu");
+
+        protected override void DelayedLoads(List<LoadOperation> lstProgressOps)
+        {
+            Splash.LoadSceneAsyncAdditive("LoadingAPScreen", lstProgressOps);
+            Splash.LoadSceneAsyncAdditive("NoSuchScreen", lstProgressOps);
+            base.DelayedLoads(lstProgressOps);
+        }
+    }
+
+    private static string Menus = "TestMenu";
+
+    [Fact]
+    public void The_splash_brings_the_services_then_the_menu_and_leaves_its_picture()
+    {
+        var data = Fresh.Folder();
+        var seconds = new List<double>();
+        for (int launch = 0; launch < 2; launch++)
+            Fresh.Run(() =>
+            {
+                Scenes.Load("TestSplash");
+                Fresh.StepUntil(static () => Menu.instance is { Node.ActiveInTree: true, uiCam.Visible: true } && PlayerProgressService.IsInitialized(), 10);
+                seconds.Add(Time.RealTime);
+                Fresh.Steps(2);
+                Assert.Equal(["SplashBackdrop"], Scenes.Find("TestSplash")!.Roots.Select(static r => r.Name));
+                Assert.True(HUDFPS.unscaledTime > 0 && TimerService.IsInitialized() && AppSettingsService.IsInitialized());
+                Assert.NotNull(BaseScreen.Instance<LoadingAPScreen>());
+                var backdrop = Scenes.Find("TestSplash")!.Roots[0];
+                Splash.ShowSplash(false);
+                Assert.False(backdrop.ActiveInTree);
+                Assert.Contains(Fresh.TakeErrors(), static l => l.Contains("LoadScene failed: NoSuchScreen"));
+            }, data);
+        Assert.InRange(seconds[1], 0, 3);
+        Assert.True(seconds[0] > seconds[1] + 1, "Only the first launch leaves time to read");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_stops_the_start_is_said_in_the_window(bool sceneIsMissing) => Fresh.Run(() =>
+    {
+        bool left = false;
+        Platform.Exit = () => left = true;
+        if (sceneIsMissing) Menus = "Nowhere";
+        else Platform.DataFolder = "/dev/null/folder";
+        Scenes.Load("TestSplash");
+        Fresh.StepUntil(static () => DialogService.Get().IsDialogActive(), 10);
+        Fresh.Steps(30);
+        var texts = UICamera.Active.SelectMany(static c => c.Node.GetAllBelow<Label>()).Select(static l => l.Text).ToList();
+        Assert.Contains(texts, t => t.Contains(sceneIsMissing ? "Nowhere" : BaseScreen.Loc("msgWriteChkBody")));
+        Assert.Equal(sceneIsMissing, AppSettingsService.IsInitialized());
+        Assert.False(left);
+        Fresh.TakeErrors();
+        if (!sceneIsMissing) return;
+        Scenes.FindComponent<MessageDialog>()!.Node.GetAllBelow<Button>().First(static b => b.Node.Name == "msgOK").Click();
+        Fresh.Steps(30);
+        Assert.True(left);
+    });
+}
