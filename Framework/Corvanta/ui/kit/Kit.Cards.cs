@@ -174,6 +174,9 @@ public static partial class Kit
         });
     }
 
+    /// <summary>The row inside a tag, for more pieces or words that change.</summary>
+    public static Node Content(this Node tag) => tag.Find("Content")!;
+
     /// <summary>A tag that sits on the middle of a card's upper edge: Best value.</summary>
     public static Node Ribbon(this Node card, string text, string? icon, Color color)
     {
