@@ -97,7 +97,7 @@ public static class Fresh
             if (kind >= LogKind.Error) Errors.Enqueue((line, kind));
         };
         var rooms = Ours.Select(static name => typeof(Fresh).Assembly.GetName().Name == name ? typeof(Fresh).Assembly : Assembly.Load(name));
-        var setup = new HostSetup { DataFolder = data, Seed = seed, Rooms = [.. rooms], SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc) };
+        var setup = new HostSetup { DataFolder = data, Seed = seed, Rooms = [.. rooms], WorkAhead = false, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc) };
         if (!Host.Start(setup)) throw new InvalidOperationException($"'{data}' is in use by another test");
         try
         {
@@ -114,10 +114,15 @@ public static class Fresh
 
     private static readonly ConcurrentBag<string> Folders = [];
 
-    static Fresh() => AppDomain.CurrentDomain.ProcessExit += static (_, _) =>
+    static Fresh()
     {
-        foreach (var f in Folders) Remove(f);
-    };
+        // A world inside would never be let go if the process knew it.
+        if (AssemblyLoadContext.GetLoadContext(typeof(Fresh).Assembly) is { IsCollectible: true }) return;
+        AppDomain.CurrentDomain.ProcessExit += static (_, _) =>
+        {
+            foreach (var f in Folders) Remove(f);
+        };
+    }
 
     private static void Remove(string folder)
     {

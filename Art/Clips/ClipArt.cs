@@ -4,12 +4,12 @@ namespace DuridaRuvir;
 internal static class ClipArt
 {
     private const float Rate = 30;
-    private static Task<Dictionary<string, Clip>>? _all;
+    private static readonly Lazy<Dictionary<string, Clip>> All = new(Read);
 
     public static void Register()
     {
-        _all = Task.Run(Read);
-        Resources.Provide(static path => _all.Result.GetValueOrDefault(path));
+        Host.Ahead(static () => _ = All.Value);
+        Resources.Provide(static path => All.Value.GetValueOrDefault(path));
     }
 
     private static Dictionary<string, Clip> Read()

@@ -10,7 +10,7 @@ internal static class FigureArt
     /// <summary>Players are drawn after the veil over the goal, which dims only what is behind them.</summary>
     private const int AfterVeil = 5;
 
-    public static void Register() => Task.Run(static () =>
+    public static void Register() => Host.Ahead(static () =>
     {
         foreach (var look in (FigureLook[])[KeeperLook, StrikerLook]) _ = Meshes(look);
     });

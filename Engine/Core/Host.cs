@@ -13,7 +13,7 @@ public static class Host
 
     private static FileStream? _lock;
     private static double _lastFrame;
-    private static bool _stepped, _running;
+    private static bool _stepped, _running, _ahead;
 
     /// <summary>The game's folder by the system's convention.</summary>
     public static string UsualDataFolder(string name) =>
@@ -24,6 +24,7 @@ public static class Host
     {
         if (setup.DataFolder.Length > 0 && !TakeFolder(setup.DataFolder)) return false;
         Platform.DataFolder = setup.DataFolder;
+        _ahead = setup.WorkAhead;
         _stepped = setup.SteppedFrom is not null;
         if (setup.SteppedFrom is { } date)
         {
@@ -40,6 +41,12 @@ public static class Host
             try { start.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null); } catch (Exception e) { Log.Exception(e); }
         if (setup.FirstScene is { } first) Scenes.Load(first);
         return true;
+    }
+
+    /// <summary>Makes something on a worker that will be needed soon, a Lazy value mostly. Whoever needs it earlier waits for it or makes it.</summary>
+    public static void Ahead(Action work)
+    {
+        if (_ahead) Task.Run(() => { try { work(); } catch (Exception e) { Log.Exception(e); } });
     }
 
     /// <summary>One frame as long as the time since the last one, or <see cref="FixedFrame"/> on stepped clocks.</summary>

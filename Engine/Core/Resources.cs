@@ -116,12 +116,5 @@ public static class Resources
     }
 
     /// <summary>Static methods of all rooms that carry the attribute.</summary>
-    internal static IEnumerable<(TAttribute Mark, MethodInfo Method)> Marked<TAttribute>() where TAttribute : Attribute
-    {
-        foreach (var room in Rooms)
-            foreach (var type in room.GetTypes())
-                foreach (var m in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                    if (m.IsDefined(typeof(TAttribute)))
-                        foreach (var mark in m.GetCustomAttributes<TAttribute>()) yield return (mark, m);
-    }
+    internal static IEnumerable<(TAttribute Mark, MethodInfo Method)> Marked<TAttribute>() where TAttribute : Attribute => Rooms.SelectMany(MarkedMethods.Find<TAttribute>);
 }
