@@ -159,6 +159,67 @@ public class SettingsTests
         Assert.Equal("B", AppSettingsService.GetCurrAbnVariant());
     });
 
+    [Fact]
+    public void A_running_test_leads_to_the_players_own_variant() => Fresh.Run(() =>
+    {
+        using var server = StartWithServer();
+        Publish(server, "1", Document(5, doc => doc["AnalyticsService"]["ABNTest"] = Json.Parse("""{"SetActive":true,"TotalVariants":3}""")!));
+        for (int k = 1; k <= 3; k++)
+            Publish(server, "v" + k, Document(10 + k, doc => doc["AnalyticsService"]["ABNTest"] = Json.Parse($$"""{"SetActive":true,"TotalVariants":3,"CurrentVariant":"{{k}}"}""")!), k + "/");
+        Services.Start();
+        PlayerProgressService.Initialize("", "");
+        int variant = AppSettingsService.GetAbnVariant(PlayerProgressService.GetCachedIdentityId(), 3, 100);
+        Services.FramesUntil(() => AppSettingsService.GetIntVal(Key) == 10 + variant, "the variant takes effect");
+        Assert.Equal(variant.ToString(), AppSettingsService.GetCurrAbnVariant());
+        Fresh.Steps(100);
+        Pull();
+        Assert.Equal(2, server.Count(".gz"));
+    });
+
+    private sealed class Clock : TimerService.Observer
+    {
+        public DateTime? Told;
+        public void OnApplicationFocusProcessed(bool focus) { }
+        public void OnServerTimeFetched(DateTime? serverTime) => Told = serverTime;
+    }
+
+    [Theory]
+    [InlineData("""{"now":{"at":"05/04/2026 10:00:00Z"}}""", true)]
+    [InlineData("""{"now":{}}""", false)]
+    [InlineData("sorry", false)]
+    [InlineData("", false)]
+    public void The_servers_date_is_trusted_and_goes_on(string answer, bool good) => Fresh.Run(() =>
+    {
+        CultureInfo.CurrentCulture = new CultureInfo("de-DE"); // the fourth of May, not the fifth of April
+        using var server = StartWithServer();
+        AppSettingsService.filePathBase = "";
+        server.Files["time"] = Encoding.UTF8.GetBytes(answer);
+        Services.Start();
+        AppSettingsService.m_Instance.ApplyNewAppSettings(Document(1, doc => doc["TimerService"] = Json.Parse($$$"""{"ServerTime":{"URL":" {{{server.Address}}}time ","Key":"now.at","FetchDelay":1}}""")!), "test");
+        var clock = new Clock();
+        var timer = TimerService.m_Instance;
+        timer.AddObserver(clock);
+        timer.RequestServerTime();
+        timer.RequestServerTime();
+        Services.FramesUntil(() => server.Count("time") == 1, "the question");
+        if (!good)
+        {
+            Fresh.Steps(100);
+            Thread.Sleep(100);
+            Fresh.Steps(100);
+            timer.RequestServerTime(); // too soon for another try
+            Fresh.Steps(100);
+            Assert.Equal((false, null, 1), (timer.HasServerTime(), timer.GetServerTime(), server.Count("time")));
+            return;
+        }
+        Services.FramesUntil(timer.HasServerTime, "the answer");
+        var told = new DateTime(2026, 5, 4, 10, 0, 0, DateTimeKind.Utc);
+        Assert.Equal(told, clock.Told);
+        Time.Pass(3600);
+        Fresh.Steps();
+        Assert.Equal(told.AddHours(1), timer.GetServerTime()!.Value, TimeSpan.FromSeconds(1));
+    });
+
     [Theory]
     [InlineData("x:abcd", 3, 100, 1)] // 0x61626364 is in bucket 24
     [InlineData("x:abcd", 3, 20, -1)]
