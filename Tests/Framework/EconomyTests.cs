@@ -98,10 +98,10 @@ public class EconomyTests
         }, data);
         Fresh.Run(() =>
         {
+            Time.Pass(2 * 86400);
             Player.ArrivesAndIsReady();
-            Assert.True(Track("AimPowerup").IsUpgrading());
-            TimerService.Get()!.m_TotalTimeSinceFirstLaunch += 601;
             Fresh.Steps(1);
+            Assert.Equal(30, EnergyService.Get()!.GetBalance());
             Assert.Equal((2, 110f, 50), (Track("AimPowerup").GetLevel(), Track("AimPowerup").value, Track("AimPowerup").GetPurchaseCost()));
             Assert.Equal(5, PlayerProgressService.Get()!.GetProgress(0));
         }, data);
@@ -145,6 +145,11 @@ public class EconomyTests
         Assert.Equal(4, After(150));
         Assert.Equal(5, After(31)); // the half minute from before counts
         energy.RegenerationSetActive(false);
+        Assert.Equal(5, After(1000));
+        Fresh.Steps(100);
+        Services.Away(125); // it comes back while the player is away, even from the middle of a match
+        Assert.Equal(7, energy.GetBalance());
+        energy.ConsumeEnergy(2, "Kick");
         Assert.Equal(5, After(1000));
         energy.RegenerationSetActive(true);
         Assert.Equal(5, After(59));

@@ -9,10 +9,7 @@ internal static class Player
     public static void Arrives(Action? late = null)
     {
         AnalyticsService.ReadFirstLaunch();
-        AppSettingsService.Initialize();
-        TimerService.Initialize();
-        Util.s_ExecuteOnNextUpdate = TimerService.Get()!.ExecuteOnNextUpdate;
-        Scenes.Persistent.Add("HUDFPS").Add<HUDFPS>();
+        Services.Start();
         AppleService.Initialize();
         GoogleService.Initialize();
         FacebookService.Initialize();
