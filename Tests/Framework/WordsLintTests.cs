@@ -22,9 +22,10 @@ public partial class WordsLintTests
         foreach (var file in Sources())
             foreach (System.Text.RegularExpressions.Match m in Spoken().Matches(File.ReadAllText(file))) Need(m.Groups[1].Value, Path.GetFileName(file));
         foreach (var tip in Resources.Text("Text/LoadingTips_Config")!.Split('\n', StringSplitOptions.TrimEntries)) Need(tip, "LoadingTips_Config");
+        foreach (var option in UserSettings.ShadowSettingNames.Concat(UserSettings.AntiAliasSettingNames).Concat(Util.GetQualitySettingNames())) Need(option, "UserSettings");
         foreach (var (name, root) in Layouts())
             foreach (var words in root.GetAllBelow<UILocalize>(includeInactive: true))
-                if (!words.locNumbers) Need(words.key.Length > 0 ? words.key : words.Get<Label>()!.Text, name);
+                if (words.Enabled && !words.locNumbers) Need(words.key.Length > 0 ? words.key : words.Get<Label>()!.Text, name);
 
         Assert.True(missing.Count == 0, "Without a text in Localization/English.txt:\n" + string.Join("\n", missing.Select(static m => $"{m.Key}   ({m.Value})")));
     });

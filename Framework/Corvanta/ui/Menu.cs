@@ -1,29 +1,104 @@
 namespace DuridaRuvir;
 
-/// <summary>The main menu, as far as the framework knows it.</summary>
-public partial class Menu : BaseScreenWithRewardedAd
+/// <summary>
+/// The main menu as far as the framework knows it: it follows the player's services, comes in once with its own animation, and asks before
+/// the game ends. The game's menu adds the ways to play.
+/// </summary>
+public partial class Menu : BaseScreenWithRewardedAd, PlayerProgressService.Observer, AchievementsService.Observer, EnergyService.Observer, MessageResponseReceiver
 {
+    private const string MsgQuit = "Quit";
+
     protected bool bDelayedLoadsDone { get; private set; }
+    /// <summary>The menu has come in: from now on it takes clicks and the back key.</summary>
+    protected bool bInitAnimDone { get; private set; }
 
+    /// <summary>Play once, when the menu is first seen.</summary>
+    public List<Tween> tpInitAnims { get; } = [];
     public MenuCurrencyUI? currUI { get; set; }
+    /// <summary>Counts on the buttons; hidden at 0.</summary>
+    public Badge? bdgSettings { get; set; }
+    public Badge? bdgAchievements { get; set; }
 
-    public static void s_Show(BaseScreen? scrBack)
+    /// <summary>Shows the menu, whichever class completes it.</summary>
+    public static void s_Show(BaseScreen? scrBack) => Open<Menu>(scrBack);
+
+    // ---- what the game's menu completes
+
+    /// <summary>Loads ahead what the menu leads to. The frame-rate meter carries the clocks of all seconds delays.</summary>
+    protected virtual void DelayedLoads(List<LoadOperation> lstProgressOps)
     {
-        if (Instance<Menu>() is not { } menu) return;
-        menu.screenBack = scrBack;
-        menu.Show();
+        if (bDelayedLoadsDone) return;
+        bDelayedLoadsDone = true;
+        HUDFPS.HideOnLoad();
+        Resources.Instantiate(Splash.hudFPSPrefabPath);
     }
+
+    /// <summary>Nothing has been played yet.</summary>
+    protected virtual bool IsInitialMenuFlow() => false;
+    protected virtual bool DoAnyShowOnEnable() => false;
+    protected virtual bool IsTutorialCompleted(string afterCompletingTutorialKey) => true;
+    public virtual bool IsAdImpressionForMenuScreen() => true;
+    protected virtual void UpdateXPHUD() { }
+    protected virtual void UpdateCurrencyHUD() { }
+    protected virtual void UpdateEnergyUI() { }
+
+    public virtual void UpdateAllUI()
+    {
+        UpdateXPHUD();
+        UpdateCurrencyHUD();
+        UpdateEnergyUI();
+        UpdateAchievementsUI();
+        bdgSettings?.SetCount(UISettings.GetNotificationCount());
+    }
+
+    protected virtual void UpdateAchievementsUI() => bdgAchievements?.SetCount(AchievementsService.Get()?.GetTotalRewardsPendingClaim() ?? 0);
+
+    protected virtual void RegisterObservers()
+    {
+        PlayerProgressService.Get()?.AddObserver(this);
+        AchievementsService.Get()?.AddObserver(this);
+        EnergyService.Get()?.AddObserver(this);
+    }
+
+    protected virtual void DeregisterObservers()
+    {
+        PlayerProgressService.Get()?.RemoveObserver(this);
+        AchievementsService.Get()?.RemoveObserver(this);
+        EnergyService.Get()?.RemoveObserver(this);
+    }
+
+    // ---- life
 
     protected override void Wake()
     {
+        viewSource = "Menu";
         base.Wake();
-        if (!bDelayedLoadsDone) DelayedLoads(Splash.lstProgressOps);
+        DelayedLoads(Splash.lstProgressOps);
     }
+
+    public void DoAllDelayedLoads(List<LoadOperation> lstProgressOps) => DelayedLoads(lstProgressOps);
+
+    protected override bool ShouldUseTweenInOut() => bInitAnimDone;
 
     public override void Show()
     {
         RegisterObservers();
         base.Show();
+        if (!bInitAnimDone) Run(corInitAnim());
+    }
+
+    private async Routine corInitAnim()
+    {
+        if (tpInitAnims.Count > 0)
+        {
+            TouchDisable();
+            UtilExt.SetFullFPS();
+            foreach (var tween in tpInitAnims) tween.Restart();
+            foreach (var tween in tpInitAnims) await Wait.For(tween);
+            UtilExt.SetMediumFPS();
+        }
+        bInitAnimDone = true;
+        TouchEnable();
     }
 
     public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
@@ -37,7 +112,24 @@ public partial class Menu : BaseScreenWithRewardedAd
         if (PlayerProgressService.IsInitialized()) TimerService.Get()?.ExecuteOnNextUpdate(UpdateAllUI);
     }
 
-    protected override void Update() => CheckQuit();
+    protected override void FocusChanged(bool focus)
+    {
+        if (focus) TimerService.Get()?.DelayedCall_SecsRealTime(1, UpdateAllUI);
+    }
+
+    // ---- leaving the game
+
+    protected override void Update()
+    {
+        if (bInitAnimDone) CheckQuit();
+    }
+
+    /// <summary>Asks whether to leave when the back key goes up and nothing lies over the menu.</summary>
+    protected virtual void CheckQuit()
+    {
+        if (GlobalsBase.HandleEscapeKey(bIsTweening))
+            DialogService.Get().ShowMessge(Loc("Exit"), Util.FormatUI(Loc("msgAppQuitBody"), Loc(Util.GetAppName())), MessageBoxType.YesNoCancel, MsgQuit, this);
+    }
 
     private void OnBtnShop()
     {
@@ -45,30 +137,22 @@ public partial class Menu : BaseScreenWithRewardedAd
         UIShop.LoadAndShow(this, screenName);
     }
 
-    public void DoAllDelayedLoads(List<LoadOperation> lstProgressOps) => DelayedLoads(lstProgressOps);
-
-    /// <summary>Once: what may come after the menu itself. The frame-rate meter carries the clocks of all seconds delays.</summary>
-    protected virtual void DelayedLoads(List<LoadOperation> lstProgressOps)
+    public virtual void OnMessageResponse(MessageResponse mr, object? userObj)
     {
-        if (bDelayedLoadsDone) return;
-        bDelayedLoadsDone = true;
-        HUDFPS.HideOnLoad();
-        Resources.Instantiate(Splash.hudFPSPrefabPath);
+        if (userObj is MsgQuit && mr == MessageResponse.Yes) Platform.Exit();
     }
 
-    public virtual void UpdateAllUI()
+    // ---- news of the services
+
+    void PlayerProgressService.Observer.OnSyncSuccessful() => UpdateAllUI();
+    void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json) => TimerService.Get()?.ExecuteOnNextUpdate(UpdateAllUI);
+    void AchievementsService.Observer.OnAchievementTargetReached(Achievement achv) => UpdateAchievementsUI();
+
+    void AchievementsService.Observer.OnAchievementRewardClaimed(Achievement achv)
     {
-        UpdateXPHUD();
+        UpdateAchievementsUI();
         UpdateCurrencyHUD();
     }
 
-    protected virtual bool IsInitialMenuFlow() => false;
-    protected virtual bool DoAnyShowOnEnable() => false;
-    protected virtual bool IsTutorialCompleted(string afterCompletingTutorialKey) => true;
-    protected virtual void UpdateXPHUD() { }
-    protected virtual void UpdateCurrencyHUD() { }
-    protected virtual void RegisterObservers() { }
-    protected virtual void DeregisterObservers() { }
-    protected virtual void CheckQuit() { }
-    public virtual bool IsAdImpressionForMenuScreen() => true;
+    void EnergyService.Observer.OnBalanceUpdated() => UpdateEnergyUI();
 }

@@ -1,18 +1,34 @@
 namespace DuridaRuvir;
 
-/// <summary>Messages, toasts, tooltips and waiting, each behind a button: <c>--scene MessageGallery</c>.</summary>
+/// <summary>Messages, toasts, waiting and the framework's screens, each behind a button: <c>--scene MessageGallery</c>.</summary>
 public sealed class MessageGallery : Component
 {
     [Scene("MessageGallery")]
     private static void Layout(Scene scene)
     {
-        TimerService.Initialize();
-        Util.RecordMainThreadID();
+        StartServices();
         var (_, at) = scene.Screen<MessageGallery>("MessageGallery");
         at.Fill(1280, 720, Color.Rgb(0x3B4BC4));
         var row = at.Row(16).At(40, 40);
-        foreach (var (name, click) in ((string, string)[])[("Question", nameof(Ask)), ("Notice", nameof(Tell)), ("Long", nameof(TellALot)), ("Toast", nameof(Toast)), ("Tip", nameof(Tip)), ("Busy", nameof(Busy)), ("Loading", nameof(LoadAWhile))])
+        foreach (var (name, click) in ((string, string)[])[("Question", nameof(Ask)), ("Notice", nameof(Tell)), ("Long", nameof(TellALot)), ("Toast", nameof(Toast)), ("Tip", nameof(Tip)), ("Busy", nameof(Busy)), ("Loading", nameof(LoadAWhile)), ("Settings", nameof(Settings)), ("Country", nameof(Country))])
             row.Button(ButtonKind.Plate, name, null, click).Named(name);
+    }
+
+    /// <summary>As much of the start of the game as its screens need.</summary>
+    private static void StartServices()
+    {
+        AppSettingsService.Initialize();
+        TimerService.Initialize();
+        Resources.Instantiate("Prefabs/HUDFPS");
+        AppleService.Initialize();
+        GoogleService.Initialize();
+        FacebookService.Initialize();
+        PlayerProgressService.Initialize("", "");
+        CommodityService.Get().Initialize();
+        UpgradesService.Initialize();
+        EnergyService.Initialize();
+        PlayerProgressService.bAllServicesCreated = true;
+        UserSettings.LoadFromPlayerPrefs();
     }
 
     private void Ask() => DialogService.Get().ShowMessge(BaseScreen.Loc("svmeQuitTitle"), BaseScreen.Loc("svmeContinueHC") + "\n\n" + BaseScreen.Loc("svmeQuit"),
@@ -26,5 +42,13 @@ public sealed class MessageGallery : Component
         LoadingIndicator.Load();
         LoadingIndicator.Show();
     }
+    private void Settings() => UISettings.LoadAndShow(null);
+
+    private void Country()
+    {
+        UICountrySelect.SetData(selectionOptional: true);
+        UICountrySelect.LoadAndShow(null);
+    }
+
     private void LoadAWhile() => LoadingAPScreen.DoTransition(false, null, null, null, null);
 }

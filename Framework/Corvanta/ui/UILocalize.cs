@@ -21,7 +21,7 @@ public sealed class UILocalize : Component
     /// <summary>The texts changed.</summary>
     public void OnLocalize(Localization loc)
     {
-        if (loc.currentLanguage != mLanguage) Localize();
+        if (Enabled && loc.currentLanguage != mLanguage) Localize();
     }
 
     public void Localize()

@@ -1,8 +1,154 @@
 namespace DuridaRuvir;
 
-/// <summary>What the player can set.</summary>
-public partial class UISettings : BaseScreen
+/// <summary>The player's options. What is not there on this machine or in this build has no row.</summary>
+public sealed partial class UISettings : BaseScreen, MessageResponseReceiver
 {
-    /// <summary>Count on the badge of the settings button.</summary>
-    public static int GetNotificationCount() => 0;
+    private const string MsgFanPage = "OnBtnFBPage";
+
+    /// <summary>What the menu's badge counts: an update, and the pages that still have a present.</summary>
+    public static int GetNotificationCount() =>
+        Util.BoolToInt(UtilExt.IsUpdateAvailable()) + Util.BoolToInt(HasPresent(FanPage, PlayerProgressService.Get()?.GetFBLiked()))
+        + Util.BoolToInt(HasPresent(Channel, PlayerProgressService.Get()?.GetYoutubeSubscribed()));
+
+    private static string FanPage => AppSettingsService.GetStringVal_PS("URLs.FBPage", "", false);
+    private static string Channel => AppSettingsService.GetStringVal_PS("Youtube.ChannelURL", "", false);
+    private static string PrivacyPolicy => AppSettingsService.GetStringVal_PS("URLs.PrivacyPolicy", "", false);
+    private static string Feedback => AppSettingsService.GetStringVal("URLs.SupportEmail", "", false);
+    private static int GetYoutubeSubscribeReward() => AppSettingsService.GetIntVal("Youtube.SubscribeReward", 15, false);
+    private static bool HasPresent(string url, bool? taken) => url.Length > 0 && taken == false;
+
+    public override void Show()
+    {
+        base.Show();
+        UpdateAllUI();
+        AdsService.HideBanner();
+    }
+
+    protected override void Update()
+    {
+        if (GlobalsBase.HandleEscapeKey(bIsTweening)) OnBtnBack();
+    }
+
+    private void OnBtnBack() => Hide(true);
+
+    // ---- play
+
+    private void OnBtnSound() => Set(UserSettings.Sound = !UserSettings.Sound);
+    private void OnBtnMusic() => Set(UserSettings.Music = !UserSettings.Music);
+    private void OnBtnSlowMo() => Set(UserSettings.SlowMo = !UserSettings.SlowMo);
+    private void OnBtnHint() => Set(UserSettings.TimingHint = !UserSettings.TimingHint);
+
+    // ---- picture
+
+    private void OnBtnGraphics() => Step(UserSettings.SetNextGraphicsQuality);
+    private void OnBtnShadows() => Step(UserSettings.SetNextShadows);
+    private void OnBtnAntiAliasing() => Step(UserSettings.SetNextAntiAlias);
+    private void OnBtnFPSCheck() => Set(UserSettings.FPSCheck = !UserSettings.FPSCheck);
+
+    private void Set(bool _) => UpdateAllUI();
+
+    private void Step(Action next)
+    {
+        next();
+        UpdateAllUI();
+    }
+
+    // ---- the player
+
+    private void OnBtnChangeCountry()
+    {
+        int cost = UICountrySelect.GetCountryChangeCost();
+        if (cost == 0) ShowCountrySelectScreen(optional: PlayerProgressService.Get()?.GetCountrySet() is not null);
+        else
+            DialogService.Get().ShowMessge(Loc("Change Country"), Util.FormatUI(Loc("msgChangeCountryBody"), LocNum(cost), PlayerProgressService.IsLoggedInToAnySocialNW() ? Loc("AlsoWillClearScores") : ""),
+                MessageBoxType.YesNoCancel, r => { if (r == MessageResponse.Yes) CallAfter2Frames(SpendHCAndShowCountrySelectScreen); });
+    }
+
+    /// <summary>Diamonds are only looked at here; the country screen takes them for the choice itself.</summary>
+    private void SpendHCAndShowCountrySelectScreen()
+    {
+        if (CommodityService.GetHCBalance() >= UICountrySelect.GetCountryChangeCost()) ShowCountrySelectScreen(optional: true);
+        else
+        {
+            Hide(false);
+            UIDialogNeedMoreDiamonds.LoadAndShow(this, "ChangeCountry");
+        }
+    }
+
+    private void ShowCountrySelectScreen(bool optional)
+    {
+        Hide(false);
+        UICountrySelect.SetData(optional);
+        UICountrySelect.LoadAndShow(this);
+    }
+
+    private void OnBtnResetProfile() => ProgressResetter.ResetProgress();
+
+    // ---- pages
+
+    private void OnBtnRateApp()
+    {
+        if (UtilExt.IsInternetConnectedElsePrompt() && RateMeService.Get()?.TryShowStoreReviewPopup() != true) UtilExt.GoToAppStoreListing("UISettings");
+    }
+
+    private void OnBtnFeedback() => Open("Feedback", "SeFd", () => UtilExt.LaunchFeedbackEmail());
+    private void OnBtnWebsite() => Open("Website", "SeWs", () => UtilExt.OpenURL(UtilExt.GetHomePageURL()));
+    private void OnBtnPrivacyPolicy() => Open("PrivacyPolicy", "SePP", () => UtilExt.OpenURL(PrivacyPolicy));
+
+    private static void Open(string page, string evCode, Action open)
+    {
+        if (!UtilExt.IsInternetConnectedElsePrompt()) return;
+        UtilExt.GA_LogEvent("UISettings", page, Util.GetStoreName(), evCode: evCode);
+        open();
+    }
+
+    private void OnBtnFBPage()
+    {
+        if (UtilExt.IsInternetConnectedElsePrompt()) DialogService.Get().ShowMessge(Loc("FB Like"), Loc("msgFBLikeBody"), MessageBoxType.OKCancel, MsgFanPage, this);
+    }
+
+    public void OnMessageResponse(MessageResponse mr, object? userObj)
+    {
+        if (userObj is not MsgFanPage || mr != MessageResponse.OK) return;
+        UtilExt.GA_LogEvent("GoToFBPage", Util.GetStoreName(), evCode: "SeFP");
+        Visit(FanPage, OnFBPgLkd);
+    }
+
+    private void OnBtnYoutubeSubscribe()
+    {
+        if (!UtilExt.IsInternetConnectedElsePrompt()) return;
+        UtilExt.GA_LogEvent("GoToYoutubeChannel", Util.GetStoreName(), evCode: "SeYC");
+        Visit(Channel, OnYoutubeSubscribed);
+    }
+
+    private static void Visit(string url, Action thank)
+    {
+        UtilExt.OpenURL(url);
+        TimerService.Get()?.DelayedCall_SecsRealTime(1, thank);
+    }
+
+    private void OnFBPgLkd()
+    {
+        if (PlayerProgressService.Get() is not { } progress || progress.GetFBLiked()) return;
+        progress.OnFBLiked();
+        Thank("msgFBLikeRewRecBody", FacebookService.GetFBPageLikeReward(), "FBPgLiked");
+    }
+
+    private void OnYoutubeSubscribed()
+    {
+        if (PlayerProgressService.Get() is not { } progress || progress.GetYoutubeSubscribed()) return;
+        progress.OnYoutubeSubscribed();
+        Thank("msgYoutubeSubsRewRecBody", GetYoutubeSubscribeReward(), "YoutubeSubscribed");
+    }
+
+    private void Thank(string key, int diamonds, string source)
+    {
+        if (diamonds > 0)
+        {
+            DialogService.Get().ShowMessge(Loc("Reward Received"), Util.FormatUI(Loc(key), LocNum(diamonds)), MessageBoxType.OK);
+            CommodityService.CreditHC(diamonds, source);
+            SoundList.PlaySoundReceiveDiamonds();
+        }
+        UpdateAllUI();
+    }
 }

@@ -108,7 +108,7 @@ public static partial class Kit
     /// <summary>A text that is no key: names, samples.</summary>
     public static Label Raw(this Label label, string text)
     {
-        label.Get<UILocalize>()?.Destroy();
+        if (label.Get<UILocalize>() is { } words) words.Enabled = false;
         label.Text = text;
         return label;
     }

@@ -1,0 +1,104 @@
+namespace DuridaRuvir;
+
+/// <summary>The country the player plays for. A first choice is free and must be made; a later one may cost diamonds, paid when it is made.</summary>
+public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceiver, PlayerProgressService.Observer
+{
+    private const string All = "All", Top = "Top", MsgSelect = "CountrySelection";
+
+    private static bool bSelectionOptional;
+
+    /// <summary>Codes under "Top", beside the player's own.</summary>
+    public string strFilterTopCountryCodes { get; set; } = "AR,BE,BR,CO,HR,EN,FR,DE,IT,JP,MA,NL,NG,PT,SN,ES,SE";
+
+    private string countrySelClickedCSV = "", strFilter = Top;
+
+    /// <summary>Whether the player may leave without a choice. Say it before the screen opens.</summary>
+    public static void SetData(bool selectionOptional) => bSelectionOptional = selectionOptional;
+
+    /// <summary>Diamonds for another country than the one chosen; the first choice is free.</summary>
+    public static int GetCountryChangeCost() =>
+        PlayerProgressService.Get()?.GetCountrySet() is null ? 0 : AppSettingsService.GetIntVal("LeaderboardsService.CountryChangeCost", 90, false);
+
+    public override void Show()
+    {
+        base.Show();
+        goBtnClose.SetActive(bSelectionOptional);
+        PlayerProgressService.Get()?.AddObserver(this);
+        SetFilter(Top);
+    }
+
+    protected override void Update()
+    {
+        if (bSelectionOptional && GlobalsBase.HandleEscapeKey(bIsTweening)) OnBtnClose();
+    }
+
+    private void OnChkFilter(Button tab) => SetFilter((string)tab.UserData!);
+
+    private void SetFilter(string filter)
+    {
+        strFilter = filter;
+        filters[filter].Select();
+        foreach (var old in list.Children.ToArray()) old.DestroyNow();
+        var own = PlayerProgressService.Get()?.GetCodeForCountrySet() ?? "";
+        var shown = Countries().Where(c => IsInFilter(c[0], c[1], own)).Select(static c => (Line: c, Name: LocHas(c[1]) ? Loc(c[1]) : c[1]));
+        foreach (var (line, name) in shown.OrderByDescending(c => c.Line[0] == own).ThenBy(static c => c.Name, StringComparer.CurrentCulture)) AddCountry(line, name);
+        list.Need<Grid>().Reposition();
+        scroll.ResetPosition();
+    }
+
+    /// <summary>Code, name and flag of each line of the country list.</summary>
+    private static IEnumerable<string[]> Countries() =>
+        (Resources.Text("Text/CountryNames") ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+        .Select(static line => PlayerProgressService.CountrySelCSVToStringArr(line)!);
+
+    private bool IsInFilter(string code, string name, string own) => strFilter switch
+    {
+        All => true,
+        Top => code == own || strFilterTopCountryCodes.Split(',').Contains(code),
+        _ => name.StartsWith(strFilter, StringComparison.Ordinal),
+    };
+
+    private void OnBtnCountry(Button b)
+    {
+        countrySelClickedCSV = (string)b.UserData!;
+        DialogService.Get().ShowMessge(Loc("Country Selected"), Util.FormatUI(Loc("msgCountrySelectedBody"), b.Node.Name), MessageBoxType.YesNoCancel, MsgSelect, this);
+    }
+
+    public void OnMessageResponse(MessageResponse mr, object? userObj)
+    {
+        if (userObj is MsgSelect && mr == MessageResponse.Yes) TimerService.Get()?.ExecuteOnNextUpdate(Choose);
+    }
+
+    private void Choose()
+    {
+        if (PlayerProgressService.Get() is not { } progress) return;
+        bool another = countrySelClickedCSV.Split(',')[0] != progress.GetCountrySelectionStringArr()?[0];
+        // A country that came from the cloud meanwhile is not overwritten by a choice that had to be made.
+        if (another && (bSelectionOptional || progress.GetCountrySet() is null))
+        {
+            int cost = GetCountryChangeCost();
+            if (cost > 0 && !CommodityService.DebitHC(cost, "ChangeCountry"))
+            {
+                Hide(false);
+                UIDialogNeedMoreDiamonds.LoadAndShow(this, "ChangeCountry");
+                return;
+            }
+            if (cost > 0) SoundList.PlaySoundSpendDiamonds();
+            progress.SetCountrySelection(countrySelClickedCSV);
+            progress.SaveDelayed();
+            BrandPlacementService.OnCountrySelected();
+        }
+        OnBtnClose();
+    }
+
+    private void OnBtnClose()
+    {
+        PlayerProgressService.Get()?.RemoveObserver(this);
+        Hide(true);
+    }
+
+    void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json)
+    {
+        if (!bSelectionOptional && PlayerProgressService.Get()?.GetCountrySet() is not null) OnBtnClose();
+    }
+}

@@ -1,0 +1,97 @@
+namespace DuridaRuvir;
+
+public sealed partial class UISettings
+{
+    private const float RowHeight = 52, CardPadding = 8;
+
+    private CheckBox chkSound = null!, chkMusic = null!, chkSlowMo = null!, chkHint = null!, chkFPSCheck = null!;
+    private ChoiceRow choGraphics = null!, choShadows = null!, choAntiAliasing = null!;
+    private Sprite texMyFlag = null!;
+    private Label lblCountryChangeCost = null!, lblFBLikeDiamonds = null!, lblSubscribeDiamonds = null!;
+    private Button btnRateApp = null!, btnFeedback = null!, btnWebsite = null!, btnPrivacyPolicy = null!, btnFBLike = null!, btnYoutube = null!;
+
+    [Scene("Settings")]
+    private static void Layout(Scene scene)
+    {
+        var (s, at) = scene.Screen<UISettings>("Settings");
+        s.bForceTimeScaleTo1 = true;
+        at.Dim();
+        at.Header("Settings", nameof(OnBtnBack));
+
+        var play = Group("Play", 40, 4);
+        s.chkSound = play.SwitchRow("Sound", "sound", nameof(OnBtnSound));
+        s.chkMusic = play.SwitchRow("Music", "music", nameof(OnBtnMusic));
+        s.chkSlowMo = play.SwitchRow("Slow Motion", "clock", nameof(OnBtnSlowMo));
+        s.chkHint = play.SwitchRow("Hint", "help", nameof(OnBtnHint));
+
+        var picture = Group("Picture", 448, 4);
+        s.choGraphics = picture.ChoiceRow("Graphics", "monitor", nameof(OnBtnGraphics));
+        s.choShadows = picture.ChoiceRow("Shadows", "shadow", nameof(OnBtnShadows));
+        s.choAntiAliasing = picture.ChoiceRow("Anti Aliasing", "edge", nameof(OnBtnAntiAliasing));
+        s.chkFPSCheck = picture.SwitchRow("FPSCheck", "stats", nameof(OnBtnFPSCheck));
+
+        var you = Group("You", 856, 2);
+        var country = you.LinkRow("Country", "flag", nameof(OnBtnChangeCountry)).Node.End();
+        s.texMyFlag = country.Flag("", 33);
+        var cost = country.Row(3, name: "Cost");
+        cost.Icon("diamond", 20);
+        s.lblCountryChangeCost = cost.Heading("", 18);
+        country.Child(0).SiblingIndex = 2;
+        you.LinkRow("Reset App", "bin", nameof(OnBtnResetProfile), red: true);
+
+        var pages = at.Row(12, name: "Pages").At(40, 628);
+        s.btnRateApp = pages.Side("RateApp", "star", nameof(OnBtnRateApp));
+        s.btnFeedback = pages.Side("Feedback", "mail", nameof(OnBtnFeedback));
+        s.btnWebsite = pages.Side("Web site", "globe", nameof(OnBtnWebsite));
+        s.btnPrivacyPolicy = pages.Side("Privacy policy", "lock", nameof(OnBtnPrivacyPolicy));
+        s.btnFBLike = pages.Side("FB Like", "flag", nameof(OnBtnFBPage));
+        s.lblFBLikeDiamonds = Present(s.btnFBLike);
+        s.btnYoutube = pages.Side("Channel", "video", nameof(OnBtnYoutubeSubscribe));
+        s.lblSubscribeDiamonds = Present(s.btnYoutube);
+
+        Node Group(string title, float x, int rows)
+        {
+            at.Heading(title, 21).At(x + 2, 108);
+            return at.Card(384, rows * RowHeight + 2 * CardPadding).At(x, 148).Column(gap: 0).At(0, CardPadding);
+        }
+
+        static Label Present(Button b)
+        {
+            var amount = b.Content().Row(4, name: "Present");
+            var label = amount.Heading("", 18);
+            amount.Icon("diamond", 20);
+            return label;
+        }
+    }
+
+    public void UpdateAllUI()
+    {
+        chkSound.SetWithoutNotify(UserSettings.Sound);
+        chkMusic.SetWithoutNotify(UserSettings.Music);
+        chkSlowMo.SetWithoutNotify(UserSettings.SlowMo);
+        chkHint.SetWithoutNotify(UserSettings.TimingHint);
+        chkFPSCheck.SetWithoutNotify(UserSettings.FPSCheck);
+        choGraphics.Value.textLoc = Loc(UserSettings.GetGraphicsQualitySettingName());
+        choShadows.Value.textLoc = Loc(UserSettings.GetShadowSettingName());
+        choAntiAliasing.Value.textLoc = Loc(UserSettings.GetAntiAliasSettingName());
+
+        int cost = UICountrySelect.GetCountryChangeCost();
+        texMyFlag.Name = "flag/" + PlayerProgressService.Get()?.GetCodeForCountrySet();
+        lblCountryChangeCost.Node.Parent!.SetActive(cost > 0);
+        lblCountryChangeCost.textLoc = "-" + LocNum(cost);
+
+        btnRateApp.Node.SetActive(UtilExt.GetAppStoreURL().Length > 0);
+        btnFeedback.Node.SetActive(Feedback.Length > 0);
+        btnWebsite.Node.SetActive(UtilExt.GetHomePageURL().Length > 0);
+        btnPrivacyPolicy.Node.SetActive(PrivacyPolicy.Length > 0);
+        UpdatePage(btnFBLike, lblFBLikeDiamonds, FanPage, PlayerProgressService.Get()?.GetFBLiked(), FacebookService.GetFBPageLikeReward());
+        UpdatePage(btnYoutube, lblSubscribeDiamonds, Channel, PlayerProgressService.Get()?.GetYoutubeSubscribed(), GetYoutubeSubscribeReward());
+    }
+
+    private static void UpdatePage(Button button, Label present, string url, bool? taken, int diamonds)
+    {
+        button.Node.SetActive(url.Length > 0);
+        present.Node.Parent!.SetActive(diamonds > 0 && HasPresent(url, taken));
+        present.textLoc = "+" + LocNum(diamonds);
+    }
+}

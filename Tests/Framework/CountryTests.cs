@@ -1,0 +1,32 @@
+using DuridaRuvir;
+
+namespace Tests.Framework;
+
+public class CountryTests
+{
+    private static void Plays(string steps) => Assert.Equal("", PlayScript.Run(steps) ?? "");
+    private static (string?, int) Player() => (PlayerProgressService.Get()!.GetCountrySet(), CommodityService.GetHCBalance());
+
+    [Fact]
+    public void Another_country_is_paid_when_it_is_chosen_and_not_before() => Fresh.Run(() =>
+    {
+        Tests.Player.ArrivesAndIsReady();
+        CommodityService.Get().DebitCommodity("Diamonds", CommodityService.GetHCBalance(), "test");
+        CommodityService.CreditHC(150, "test");
+        UISettings.LoadAndShow(null);
+
+        // The first choice is free and has no way back.
+        Plays("until Settings\nwait 0.5\npress Country\nuntil CountrySelect\nwait 0.5\nkey Escape\nwait 0.5\nsee Your country\npress Brazil\nwait 0.5\npress Yes\nwait 0.5\nsee Settings");
+        Assert.Equal(("Brazil", 150), Player());
+
+        // Looking around, changing one's mind and choosing the same again cost nothing.
+        Plays("press Country\nwait 0.5\npress No\nwait 0.5\npress Country\nwait 0.5\npress Yes\nuntil CountrySelect\nwait 0.5\npress Spain\nwait 0.5\npress No\nwait 0.5\npress Brazil\nwait 0.5\npress Yes\nwait 0.5\nsee Settings");
+        Assert.Equal(("Brazil", 150), Player());
+
+        Plays("press Country\nwait 0.5\npress Yes\nuntil CountrySelect\nwait 0.5\npress S\nwait 0.5\npress Scotland\nwait 0.5\npress Yes\nwait 0.5\nsee Settings");
+        Assert.Equal(("Scotland", 60), Player());
+
+        Plays("press Country\nwait 0.5\npress Yes\nuntil DialogNeedMoreDiamonds");
+        Assert.Equal(("Scotland", 60), Player());
+    });
+}
