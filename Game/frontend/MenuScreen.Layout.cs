@@ -60,10 +60,10 @@ public sealed partial class MenuScreen
     private void LayOutWays(Node row)
     {
         if (UIUpgrades.IsThere()) upgradesBadge = row.Nav("Upgrades", "upgrade", nameof(OnBtnUpgrades)).Badge();
-        if (UIAchievements.IsThere()) s.bdgAchievements = row.Nav("Achievements", "medal", nameof(OnBtnAchievements)).Badge();
+        if (UIAchievements.IsThere()) bdgAchievements = row.Nav("Achievements", "medal", nameof(OnBtnAchievements)).Badge();
         if (UILeaderboards.IsThere()) row.Nav("Leaderboards", "podium", nameof(OnBtnLeaderboards));
         if (UIStats.IsThere()) row.Nav("Statistics", "stats", nameof(OnBtnStats));
         if (UIInfo.IsThere()) row.Square("info", nameof(OnBtnInformation), 60);
-        s.bdgSettings = row.Nav("Settings", "settings", nameof(OnBtnSettings)).Badge();
+        bdgSettings = row.Nav("Settings", "settings", nameof(OnBtnSettings)).Badge();
     }
 }

@@ -4,7 +4,11 @@ namespace Tests.Framework;
 
 public class CountryTests
 {
-    private static void Plays(string steps) => Assert.Equal("", PlayScript.Run(steps) ?? "");
+    private static void Plays(string steps) 
+    {
+        var failure = PlayScript.Run(steps);
+        Assert.True(failure is null, failure);
+    }
     private static (string?, int) Player() => (PlayerProgressService.Get()!.GetCountrySet(), CommodityService.GetHCBalance());
 
     [Fact]
@@ -26,7 +30,7 @@ public class CountryTests
         Plays("press Country\nwait 0.5\npress Yes\nuntil CountrySelect\nwait 0.5\npress S\nwait 0.5\npress Scotland\nwait 0.5\npress Yes\nwait 0.5\nsee Settings");
         Assert.Equal(("Scotland", 60), Player());
 
-        Plays("press Country\nwait 0.5\npress Yes\nuntil DialogNeedMoreDiamonds");
+        Plays("press Country\nwait 0.5\npress Yes\nuntil Not enough diamonds");
         Assert.Equal(("Scotland", 60), Player());
     });
 }
