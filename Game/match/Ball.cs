@@ -25,6 +25,9 @@ public sealed partial class Ball : Component
     public Observer2? observer2;
     public Collider collider = null!;
     public RigidBody rigidBody = null!;
+    /// <summary>Through these the net feels the ball.</summary>
+    public ClothCollider netCollider = null!;
+    public ClothRigidBody netBody = null!;
     public Rotate compRotate = null!;
     public Node goBallShadow = null!;
     public float[] eqShadowAlpha = [1, -0.3f, 0, 0, 0, 1];
@@ -231,7 +234,7 @@ public sealed partial class Ball : Component
 
     private void SetColliders(bool on)
     {
-        collider.Enabled = on;
+        collider.Enabled = netCollider.Enabled = netBody.Enabled = on;
         if (Globals.inst.floorCollider is { } floor) floor.Enabled = on;
     }
 

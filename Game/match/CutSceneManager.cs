@@ -9,7 +9,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
 {
     public interface Observer { void OnCutSceneCompleted(int cutSceneType, string calledFrom); }
 
-    private const float FadeTime = 0.25f, ClipRest = 0.15f;
+    private const float FadeTime = 0.25f;
 
     public Observer? observer;
     public Label lblCutScene = null!;
@@ -58,7 +58,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
         currCSA.Play();
         Globals.fadeEffect.observer = this;
         Globals.fadeEffect.StartFadeIn(FadeTime);
-        CallAfter(currCSA.fadeOutIn > 0 ? currCSA.fadeOutIn : currCSA.GetAnimLength() - ClipRest, AnimCompleting);
+        CallAfter(currCSA.fadeOutIn, AnimCompleting);
     }
 
     private void ShowUI(bool show)

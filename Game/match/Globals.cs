@@ -96,11 +96,13 @@ public sealed partial class Globals : GlobalsBase
     public static Camera? GetGameCam() => inst.Exists() ? match.GetGameCam() : Camera.Main;
     public static (Camera, Camera) GetCam1Cam2() => match.GetCam1Cam2();
 
+    public static string PlayerCountry() => PlayerProgressService.Get()?.GetCodeForCountrySet() is { Length: > 0 } code ? code : "US";
+    public static CricketPlayingNations.Data PlayerNation() => WorldCupModeConfig.Get().cpn.GetNationData(PlayerCountry());
+
     /// <summary>Both sides wear their nations' colours.</summary>
     public static void SetOutfits()
     {
-        string country = PlayerProgressService.Get()?.GetCodeForCountrySet() ?? "";
-        if (string.IsNullOrEmpty(country)) country = "US";
+        string country = PlayerCountry();
         var nations = WorldCupModeConfig.Get().cpn;
         string rival = StatsService.Get()?.GetCurrMatchStats()?.VSCountryCode ?? WorldCupModeConfig.GetRivalCountryCode(country);
         var (own, other) = (nations.GetNationData(country), nations.GetNationData(rival));

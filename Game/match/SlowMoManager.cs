@@ -36,7 +36,7 @@ public sealed class SlowMoManager : Component, geTimerCallback, TapToSkip.Observ
     {
         timer.Cancel();
         if (state != SlowMoManagerState.NormalSpeed) End();
-        cam?.Node.SetActive(false);
+        if (cam.Exists()) cam.Enabled = false;
         cam = null;
     }
 
@@ -84,7 +84,7 @@ public sealed class SlowMoManager : Component, geTimerCallback, TapToSkip.Observ
     {
         var view = Globals.match.GetKickCam();
         if (view.Exists()) view.Enabled = main;
-        if (cam.Exists()) cam.Node.SetActive(!main);
+        if (cam.Exists()) cam.Enabled = !main;
         BrandAdService.OnCameraChanged(main || !cam.Exists() ? view! : cam);
     }
 

@@ -3,8 +3,6 @@ namespace DuridaRuvir;
 /// <summary>What striker and keeper share: their clips, their poses and the colours they wear.</summary>
 public abstract class CharacterBase : Component
 {
-    /// <summary>Colours 1 to 3 go to the first set's "_Clr1" to "_Clr3", colours 4 to 6 to the second's.</summary>
-    public List<Material> clrChngrMatsSet1 = [], clrChngrMatsSet2 = [];
     /// <summary>Slow motion cameras: children of the node "SlowMoCams", named "Cam_" and the clip.</summary>
     protected Camera? camSlowMo;
     /// <summary>The hips, from which the whole figure hangs.</summary>
@@ -66,15 +64,17 @@ public abstract class CharacterBase : Component
 
     public void SampleAnimation(short index, float time) => animC?.Sample(animNames[index], time);
 
-    public void SetOutfitColor(CricketPlayingNations.Data d) => SetOutfitColor(d.Color1, d.Color2, d.Color3, d.Color4, d.Color5, d.Color6);
+    public void SetOutfitColor(CricketPlayingNations.Data d) => Dress(Node, d);
 
-    public void SetOutfitColor(Color clr1, Color clr2, Color clr3, Color clr4, Color clr5, Color clr6)
+    /// <summary>Colours 1 to 3 of a nation go to the upper part of a figure, 4 to 6 to the lower.</summary>
+    public static void Dress(Node figure, CricketPlayingNations.Data d)
     {
-        foreach (var m in clrChngrMatsSet1) Paint(m, clr1, clr2, clr3);
-        foreach (var m in clrChngrMatsSet2) Paint(m, clr4, clr5, clr6);
+        Paint("Upper", d.Color1, d.Color2, d.Color3);
+        Paint("Lower", d.Color4, d.Color5, d.Color6);
 
-        static void Paint(Material m, Color a, Color b, Color c)
+        void Paint(string part, Color a, Color b, Color c)
         {
+            if (figure.FindDeep(part)?.Get<Renderer>()?.Material is not { } m) return;
             m.SetColor("_Clr1", a);
             m.SetColor("_Clr2", b);
             m.SetColor("_Clr3", c);

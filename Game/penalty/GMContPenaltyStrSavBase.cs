@@ -76,8 +76,6 @@ public abstract partial class GMContPenaltyStrSavBase : GMContPenaltyBase
 
     // ---- the computer's nations
 
-    private static string PlayerCountry() => PlayerProgressService.Get()?.GetCodeForCountrySet() is { Length: > 0 } cc ? cc : "US";
-
     public override void OnCountryChanged() => UpdateStrikerLevelCycle();
 
     public void UpdateStrikerLevelCycle()
@@ -85,7 +83,7 @@ public abstract partial class GMContPenaltyStrSavBase : GMContPenaltyBase
         List<string>? all = null;
         Util.StringSplit(ccCpuLevelCycleCSV, ',', ref all);
         ccCpuLevelCycle = all;
-        ccCpuLevelCycle.Remove(PlayerCountry());
+        ccCpuLevelCycle.Remove(Globals.PlayerCountry());
     }
 
     /// <summary>True when the computer's character must change his colours.</summary>

@@ -1,0 +1,100 @@
+namespace DuridaRuvir;
+
+// The scene of the match. The registry finds its objects by these names.
+public sealed partial class GameScreen
+{
+    [Scene("Game")]
+    private static void Layout(Scene scene)
+    {
+        var game = new Node("Game");
+        var globals = game.Add<Globals>();
+        game.Add<GameScreen>(s => s.bMangeTimeScale = false);
+        Node Make(string path, Node? parent = null) => Resources.Instantiate(path, parent ?? game)!;
+
+        Make("Stadium");
+        var goal = Make("Stadium/Goal");
+        globals.goGoalCells = Make("Stadium/GoalCells");
+        var players = game.Add("Players");
+        var striker = Make("Characters/striker", players);
+        var keeper = Make("Characters/keeper", players);
+        var shadow = Make("BallShadow");
+        var ball = Make("Ball");
+        var floor = game.Add("Floor", n => n.LocalPosition = new Vector3(0, -2.5f, 0));
+        globals.floorCollider = floor.Add<BoxCollider>(c => (c.Size, c.Enabled) = (new Vector3(600, 5, 600), false));
+        Make("Cameras/striking").Add<GameModeHelpers>();
+        Make("Cameras/keeping").Add<GameModeHelpers>();
+        foreach (var rig in new[] { "striking", "keeping" }) game.Find(rig + "/CamIntro")!.Add<AnimHelperCamera>(a => a.autoPlayAll = false);
+        game.Add("CameraFar").Add<Camera>(c => c.Enabled = false);
+        game.Add("Light").Add<Light>(l => l.Intensity = 0);
+
+        globals.goal1 = goal.Add<Goal>(g =>
+        {
+            (g.goNet, g.goGoalPoles, g.collider) = (goal.Find("GoalNet")!, goal.Find("GoalPoles")!, goal.Find("NetCollider")!.Get<Collider>());
+            (g.goCornerL, g.goCornerR, g.goCenter) = (goal.Find("CornerL"), goal.Find("CornerR"), goal.Find("Center"));
+            (g.goCornerLStretch, g.goCornerRStretch, g.goCenterStretch) = (goal.Find("CornerLStretch"), goal.Find("CornerRStretch"), goal.Find("CenterStretch"));
+        });
+        ball.Add<Rotate>();
+        ball.Add<Ball>(b =>
+        {
+            (b.collider, b.rigidBody, b.compRotate, b.goBallShadow) = (ball.Need<Collider>(), ball.Need<RigidBody>(), ball.Need<Rotate>(), shadow);
+            (b.netCollider, b.netBody) = (ball.Need<ClothCollider>(), ball.Need<ClothRigidBody>());
+        });
+        striker.Add<SlowMoManager>();
+        striker.Add<Striker>();
+        keeper.Add<SlowMoManager>();
+        keeper.Add<Keeper>(k =>
+        {
+            for (int i = 0; i < GoalCells.Count; i++) k.savedBallTrans.Add(keeper.Find("SavedBall/" + i)!);
+        });
+
+        game.Add("Behaviours").Add<Match>();
+        LayOutHud(game);
+        scene.Add(game);
+    }
+
+    /// <summary>What all modes share over the picture: the pause button, the word of a result scene, the skip and the fade.</summary>
+    private static void LayOutHud(Node game)
+    {
+        var root = game.Add("UIRootHUD");
+        root.Add<UICamera>(c => c.Order = CanvasOrder.Hud);
+        var under = root.Add("Canvas").At(-640, -360);
+        under.ScrimTop();
+        under.Vignette();
+
+        var main = root.Add("UIPanel - 2D UI");
+        main.Add<Panel>();
+        main.Add<TweenAlpha>(t => (t.From, t.To, t.Duration, t.Ease) = (0, 1, 0.18f, Ease.OutCubic));
+        var hud = game.Add("HUD").Add<HUD>();
+        var pause = main.Add("Main").At(-640, -360).Corner(Pivot.TopRight).Square("pause", nameof(HUD.OnBtnPause), 60, iconSize: 28).At(1192, 24);
+        (pause.Target, pause.SkipFocus) = (hud, true);
+        hud.btnPause = pause;
+
+        var cover = root.Add("Fade").Add<Box>(b => (b.Width, b.Height, b.Color) = (4000, 4000, Palette.Ink));
+        game.Add("FadeEffect").Add<FadeEffect>(f => f.cover = cover);
+
+        var scenePanel = root.Add("pnlCutScene");
+        scenePanel.Add<Panel>();
+        var word = scenePanel.Add("Canvas").At(-640, -360).Word("Out", 124).At(40, 500);
+        game.Add("CutSceneManager", n =>
+        {
+            n.Add<CutSceneManager>(c => c.lblCutScene = word);
+            LayOutResultScene(n);
+        });
+
+        var skip = root.Add("pnlTapToSkip");
+        var skipPanel = skip.Add("Bottom").Add("TapToSkip");
+        var all = skipPanel.Add("Panel");
+        var field = all.Add("Field").Add<Button>(b => (b.Width, b.Height, b.SkipFocus, b.Message) = (4000, 4000, true, nameof(TapToSkip.OnBtnTapToSkip)));
+        var hint = all.Add("Canvas").At(-640, -360).Corner(Pivot.BottomRight).Prompt("Skip").At(1170, 680);
+        hint.Name = "Prompt";
+        var tap = skipPanel.Add<TapToSkip>(t => t.pnl = all.Add<Panel>());
+        field.Target = tap;
+    }
+
+    /// <summary>A failed kick: a player of the side stands alone and takes it badly.</summary>
+    private static void LayOutResultScene(Node at)
+    {
+        var scene = Resources.Instantiate("Backdrops/out", at)!;
+        scene.Add<CutSceneAnimator>(a => a.figure = scene.Find("Player")!);
+    }
+}
