@@ -9,6 +9,8 @@ public sealed partial class Ball
     public bool bColCheckSampleToKeepFrame = true;
 
     private const int MostContactsAFrame = 16;
+    /// <summary>Units a second away from the goal.</summary>
+    private const float LeastClearance = 12;
     private static readonly Comparison<CastHit> ByDistance = static (a, b) => a.Distance.CompareTo(b.Distance);
 
     private readonly CastHit[] racastRes = new CastHit[8];
@@ -44,6 +46,7 @@ public sealed partial class Ball
         float left = Math.Max(0, Time.DeltaTime * (length - hit.Distance) / length);
         var start = hit.Point + hit.Normal * (Radius + 0.025f);
         var rebound = restitution * r;
+        if (layer == layerKeeper) rebound = OutOfGoal(rebound);
         n = start + left * rebound;
         SetMotion(n, rebound);
         SetLocation(n, false);
@@ -60,6 +63,18 @@ public sealed partial class Ball
         }
         prevLoc = start;
         return true;
+    }
+
+    /// <summary>Whatever part of him it met, a keeper who saves sends the ball back to the field.</summary>
+    private static Vector3 OutOfGoal(Vector3 rebound) => rebound with { Z = Math.Max(Math.Abs(rebound.Z), LeastClearance) };
+
+    /// <summary>His hands are at the ball, but the sweep slipped between two of his shapes: he meets it all the same.</summary>
+    public void MeetKeeper()
+    {
+        var v = VelocityNow();
+        SetMotion(Node.Position, OutOfGoal(0.7f * v));
+        prevLoc = Node.Position;
+        observer2?.OnCollidedWithKeeper();
     }
 
     private bool KeeperSweep(Vector3 cur, out CastHit hit)

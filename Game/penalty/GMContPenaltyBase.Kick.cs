@@ -39,6 +39,16 @@ public abstract partial class GMContPenaltyBase
         Strike(cell);
     }
 
+    /// <summary>Kicks at once with this cell and outcome, as if they had been chosen and drawn. Keeping, a goal goes into that cell too.</summary>
+    public void ForceKick(int cell, bool goal)
+    {
+        StopAllRoutines();
+        Hud.ForceCell(cell);
+        bGoal = goal;
+        state = State.Striking;
+        Strike(cell);
+    }
+
     /// <summary>Makes all three show the outcome: where the ball goes, what the keeper does, and when they meet.</summary>
     private void Strike(int cell)
     {
@@ -70,7 +80,7 @@ public abstract partial class GMContPenaltyBase
         if (EnergyService.Get() is { } energy && energy.GetBalance() > 0) energy.ConsumeEnergy(Match.GetStaminaUsedPerStrokeOrBall(), "PnlStrTurUserKick");
     }
 
-    public void OnKeepFrameReached() { }
+    public void OnKeepFrameReached() => bHandsAtBall = !bGoal;
     public void OnCollidedWithStriker() { }
     public void OnCollidedWithGoalPole() => Globals.match.OnCollidedWithGoalPole();
     public void OnCollidedWithGoalNet() => SetState(State.GoalScored);

@@ -19,7 +19,7 @@ public abstract partial class GMContPenaltyBase : GameModeControllerBase, Strike
 
     protected State state;
     protected bool bShowStrkerFrontAnim;
-    private bool bTappedToSkip;
+    private bool bTappedToSkip, bHandsAtBall;
 
     public abstract GMHUDPenaltyBase Hud { get; }
     public abstract int GetLevelNum();
@@ -68,7 +68,7 @@ public abstract partial class GMContPenaltyBase : GameModeControllerBase, Strike
         Globals.keeper.Reset();
         Hud.Reset(auto);
         StopAllRoutines();
-        bTappedToSkip = false;
+        bTappedToSkip = bHandsAtBall = false;
     }
 
     /// <summary>The handler runs first, then the state is taken: a second touch of the keeper is no second save.</summary>
@@ -130,5 +130,10 @@ public abstract partial class GMContPenaltyBase : GameModeControllerBase, Strike
 
     public void OnSkip() => bTappedToSkip = true;
 
-    protected override void LateUpdate() => Globals.ball.CheckCollisionBetweenCurrentAndPrevLoc();
+    protected override void LateUpdate()
+    {
+        Globals.ball.CheckCollisionBetweenCurrentAndPrevLoc();
+        if (bHandsAtBall && state == State.Striking && !Globals.match.IsDeliveryResultPending()) Globals.ball.MeetKeeper();
+        bHandsAtBall = false;
+    }
 }

@@ -13,7 +13,8 @@ public abstract class GMContPenaltySave : GMContPenaltyStrSavBase
         base.LateUpdate();
         if (Globals.keeper.GetState() != Keeper.State.TrySave) return;
         var cam = Globals.gmhKeeping.cam1.Node;
-        var to = Mathx.LookRotation(Globals.keeper.transRootBone.Position - cam.Position, Vector3.UnitY);
-        cam.Rotation = Quaternion.Slerp(cam.Rotation, to, Math.Min(1, lookatSpeed * Time.DeltaTime));
+        var to = Vector3.Normalize(Globals.keeper.transRootBone.Position - cam.Position);
+        // By its aim, not by its turn: so the horizon stays level.
+        cam.LookAt(cam.Position + Vector3.Lerp(cam.Forward, to, Math.Min(1, lookatSpeed * Time.DeltaTime)));
     }
 }

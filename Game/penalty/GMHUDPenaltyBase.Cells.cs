@@ -17,6 +17,13 @@ public abstract partial class GMHUDPenaltyBase
     private readonly List<int> lstCellIndices = [], lstCellIndicesLeft = [], lstCellIndicesRight = [], lstCellSeqIndices = new(8);
     private int indxCellMaxChance, indxRewCell = -1, indxCellUser;
 
+    public void ForceCell(int cell)
+    {
+        StopAllRoutines();
+        indxCellUser = indxCellMaxChance = cell;
+        chanceArrowPercentSel = 100;
+    }
+
     public int GetIndxCellMaxChance() => indxCellMaxChance;
     public bool IsMaxCellSelected() => indxCellUser == indxCellMaxChance;
     public bool IsRewCellSelected() => indxRewCell >= 0 && indxCellUser == indxRewCell;

@@ -13,18 +13,19 @@ public abstract partial class GMHUDPenaltyBase
 
     protected void LayOutChoices(Node at, bool strikes)
     {
-        var common = at.Group("pnlGoalSelCommon");
-        (pnlGoalSelCommon, twGoalSelCommon) = Fading(common);
-
-        // The chance stands still above the bar.
+        // The chance stands still above the bar: first that of the highlighted cell, then over the same place that of the kick.
         var info = at.Group("pnlInfo");
         (pnlInfo, twInfo) = Fading(info);
         LayOutChance(info, strikes, out lblInfoGoalProb);
+        var common = at.Group("pnlGoalSelCommon");
+        (pnlGoalSelCommon, twGoalSelCommon) = Fading(common);
         LayOutChance(common, strikes, out lblGoalSelProb);
 
         var cells = at.Group("pnlGoalCellSel");
         (pnlGoalCellSel, twGoalCellSel) = Fading(cells, 0.12f);
         LayOutCells(cells);
+        lblTapToSelect = cells.Corner(Pivot.Bottom).Group("lblTapToSelect");
+        lblTapToSelect.Prompt("Stop on the star").At(640, 685);
         LayOutMeter(at.Group("pnlGoalChanceSel"));
 
         lblFlyHelper = at.Number("", 46).Aligned(TextAlign.Right, 140).Named("lblFlyHelper");
@@ -73,6 +74,7 @@ public abstract partial class GMHUDPenaltyBase
     private void LayOutMeter(Node at)
     {
         (pnlGoalChanceSel, twGoalChanceSel) = Fading(at, 0.12f);
+        at.Corner(Pivot.Bottom).Prompt("Stop in the middle").At(640, 685);
         var plate = at.Corner(Pivot.Right).Plate(176, 486, 14).At(1036, 138);
         lblChancePercent = plate.Number("", 38).Aligned(TextAlign.Center, 176).At(0, 16);
         var scale = plate.Group("Scale").At(88, 270);
@@ -85,7 +87,7 @@ public abstract partial class GMHUDPenaltyBase
         }
         arrowReach = 12.5f * BarStep;
         arrow = scale.Add("Arrow");
-        arrow.Add<Sprite>(s => (s.Name, s.Width, s.Height) = ("shape/arrow", 172, 50));
+        arrow.Add<Sprite>(s => (s.Name, s.Width, s.Height) = ("shape/meter-arrow", 172, 50));
         tsChanceArrow = arrow.Add<TweenScale>(t => (t.From, t.To, t.Duration, t.Style) = (Vector3.One, new Vector3(1.12f, 1.12f, 1), 1f / 6, TweenStyle.PingPong));
     }
 }

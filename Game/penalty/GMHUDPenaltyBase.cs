@@ -16,6 +16,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
     public TweenPosition tpFlyHelper = null!;
     public TweenAlpha taFlyHelper = null!;
     public GoalGrid grid = null!;
+    protected Node lblTapToSelect = null!;
     public CellSelectRewCell rewCell = null!;
     public GMHintsPenaltyStrSavBase? hints;
     private Routine choice;
@@ -53,6 +54,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         await corBeforeChoice();
         pnlGoalSelCommon.Node.SetActive(true);
         await corIn(twGoalSelCommon);
+        Aim(true);
         pnlGoalCellSel.Node.SetActive(true);
         await corIn(twGoalCellSel);
         InitCellSequence();
@@ -62,6 +64,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         Aside(twGoalCellSel);
         await Wait.For(twGoalCellSel);
         pnlGoalCellSel.Node.SetActive(false);
+        Aim(false);
         Controller.OnCellSelected();
     }
 
@@ -87,6 +90,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         pnlGoalChanceSel.Node.SetActive(false);
         Globals.hud.btnPause.Node.SetActive(true);
         bTapped = false;
+        Aim(false);
         grid.Reset();
         lblGoalSelProb.Text = lblInfoGoalProb.Text = NoValue;
         lblChancePercent.Node.SetActive(true);
@@ -95,6 +99,14 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         tsChanceArrow.ToStart();
         rewCell.Reset();
         hints?.Reset();
+    }
+
+    /// <summary>While the player aims the cells show and the net steps back.</summary>
+    private static void Aim(bool aims)
+    {
+        Globals.inst.goGoalCells?.SetActive(aims);
+        if (Globals.inst.goal1.OrNull()?.goNet.Get<Renderer>()?.Material is { } net)
+            net.Alpha = aims ? 0.22f : Globals.IsPlayerStriking() ? 0.5f : 0.16f;
     }
 
     /// <summary>A copy of a label flies to another and fades.</summary>

@@ -21,16 +21,21 @@ public abstract partial class GMHUDPenaltyStrSavBase
         (pnlMisc, twMisc) = Fading(misc);
         var left = misc.Corner(Pivot.TopLeft);
         var top = left.Row(10, name: "Score").At(28, 24);
-        var plate = top.Plate(262, 72);
-        plate.Icon(strikes ? "ball" : "glove", 30).At(18, 21);
-        lblGoals = plate.Number("0", 50).At(60, 8);
-        plate.Fill(2, 36, Color.Rgb(0x39429A), 1, "Line").At(138, 18);
-        lblKicks = plate.Number("0", 26, Palette.Fog).At(156, 21);
-        plate.Text("kicks", 18, Face.Bold, Palette.Fog).At(196, 26);
-        var tags = top.Column(8, name: "Tags");
+        top.Add("Plate", n =>
+        {
+            var box = n.Add<Box>(b => (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopLeft, 72, 12, Palette.Plate));
+            var row = n.Row(12, Pivot.Left, "Content").At(18, 36);
+            row.Icon(strikes ? "ball" : "glove", 30);
+            lblGoals = row.Number("0", 50);
+            row.Fill(2, 36, Color.Rgb(0x39429A), 1, "Line");
+            lblKicks = row.Number("0", 26, Palette.Fog);
+            row.Text("kicks", 18, Face.Bold, Palette.Fog);
+            n.Add<Hug>(h => (h.Box, h.Content, h.Left, h.Right) = (box, row.Need<Table>(), 18, 20));
+        });
+        var tags = top.Add("Tags", n => n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Color) = (Pivot.TopLeft, 90, 72, Color.Clear)));
         goTurbo = tags.Tag("Turbo", "turbo", Palette.Flame, 32, 16);
         goRelax = tags.Tag("Relax", "relax", Palette.Blue, 32, 16, Palette.Chalk);
-        var level = tags.Plate(86, 32, 6);
+        var level = tags.Plate(86, 32, 6).At(0, 40);
         level.Name = "Level";
         lblLevel = level.Heading("", 16).Aligned(TextAlign.Center, 86).At(0, 6);
         animCLevel = level.Add<TweenScale>(t => (t.From, t.To, t.Duration, t.Ease) = (new Vector3(1.25f, 1.25f, 1), Vector3.One, 0.3f, Ease.OutBack));
@@ -39,9 +44,6 @@ public abstract partial class GMHUDPenaltyStrSavBase
         (pnlMilestones, twMilestones) = Fading(strip);
         var items = strip.Group("Strip").Row(8, name: "Items").At(920, 24);
         for (int i = 0; i < 3; i++) milestoneItems.Add(UISaveMeMilestoneRewardItem.Build(items));
-
-        lblTapToSelect = at.Corner(Pivot.Bottom).Group("lblTapToSelect");
-        lblTapToSelect.Prompt("Stop on the star").At(640, 685);
 
         goHeadStart = at.Corner(Pivot.BottomRight).Group("HeadStart").At(1252, 692);
         goHeadStart.Button(ButtonKind.Chalk, "Head start", "head", nameof(OnBtnHeadStart), 176, 52, 18).At(-176, -52).SkipFocus = true;

@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
 {
     public Label lblGoals = null!, lblKicks = null!, lblLevel = null!;
-    public Node lblTapToSelect = null!, goTurbo = null!, goRelax = null!, goHeadStart = null!;
+    public Node goTurbo = null!, goRelax = null!, goHeadStart = null!;
     public Panel pnlMilestones = null!;
     public TweenAlpha twMilestones = null!;
     public TweenScale tsHeadStartHighlight = null!, animCLevel = null!;
