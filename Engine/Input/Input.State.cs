@@ -45,6 +45,8 @@ public static partial class Input
                     break;
                 case InputKind.Up:
                     if (Held[k]) UpEdge[k] = true;
+                    // On a pad B leads back and Start pauses: both are the back key.
+                    if (Held[k] && e.Key is Key.PadB or Key.PadStart) UpEdge[(int)Key.Escape] = true;
                     Held[k] = false;
                     break;
             }

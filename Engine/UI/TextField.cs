@@ -66,13 +66,10 @@ public sealed partial class TextField : IControl
             Submitted?.Invoke(_text);
             return;
         }
-        if (Input.Pressed(Key.Escape) || Input.Released(Key.Escape) || Input.Pressed(Key.PadB))
+        if (Input.Released(Key.Escape))
         {
-            // The back key is read when it goes up: that edge is the field's as well.
-            bool up = Input.Released(Key.Escape) || Input.Pressed(Key.PadB);
             Input.Consume(Key.Escape);
-            Input.Consume(Key.PadB);
-            if (up) End(false);
+            End(false);
             return;
         }
         int caret = _caret, length = _text.Length;

@@ -94,4 +94,18 @@ public class UIFocusTests
         Fresh.Steps(1);
         Assert.Contains(Focused(menu), new[] { "Row7", "Row9" });
     });
+
+    [Fact]
+    public void The_pads_B_is_the_back_key_except_while_typing() => Fresh.Run(() =>
+    {
+        var menu = Canvas("Menu");
+        var field = menu.Add("Name").Add<TextField>(f => f.Text = "Aino");
+        (field.Node.Need<Button>().Width, field.Node.Need<Button>().Height) = (200, 40);
+        Press(Key.PadB);
+        Assert.True(Input.Released(Key.Escape));
+        Press(Key.PadA);
+        Assert.True(field.IsEditing);
+        Press(Key.PadB);
+        Assert.False(field.IsEditing || Input.Released(Key.Escape));
+    });
 }

@@ -19,8 +19,18 @@ namespace DuridaRuvir;
 ///     at.Back(nameof(OnBack));
 /// }
 /// </code>
-/// A button sends its message to the nearest component at or above it that has a method of that name: usually the screen.
-/// Icons are named without their folder ("ball"), flags by nation code. States, focus, sounds and key prompts need no line of code.
+/// A button sends its message to the nearest component at or above it that has a method of that name: usually the screen; the method may
+/// take the button. Icons are named without their folder ("ball"), flags by nation code. States, focus, sounds and key prompts need no line.
+/// Text.Raw("Aino") shows a text that is no key. All pieces on pages: <c>--scene KitGallery</c>.
+/// <list type="table">
+/// <item><term>groups</term><description>Group, Row, Column, Space, Corner (HUD that keeps to the window's corners)</description></item>
+/// <item><term>grounds</term><description>Plate, Card, Fill, Line, Outlined; Dim, Veil, ScrimLeft/Right/Top/Bottom, Gradient, Vignette; PopUp</description></item>
+/// <item><term>words</term><description>Word, Number, Heading, Text, Title, OldPrice, Aligned; Header (back and title), Beside it</description></item>
+/// <item><term>buttons</term><description>Main, Button, CardButton, Nav, Side, Small, Square, Turbo, Relax, Offer, Back, Close, CloseMark, Clickable; Content, Surface, Badge</description></item>
+/// <item><term>lists</term><description>Tab, Tabs, Select; ListRow and its End, SwitchRow, ChoiceRow, LinkRow; Switch, Check, Slider, Field</description></item>
+/// <item><term>signs</term><description>Icon, Flag, Art, Photo, Tag, Ribbon, Mark, Bar, ProgressRing, Currency, Milestone, Prompt, KeyCap, Busy</description></item>
+/// <item><term>motion</term><description>comes with Screen; Bump, CountTo</description></item>
+/// </list>
 /// </summary>
 public static partial class Kit
 {
@@ -83,6 +93,13 @@ public static partial class Kit
             b.Pivot = Pivot.TopLeft;
             (b.Width, b.Height, b.Radius, b.Color, b.Base, b.BaseColor) = (w, h, radius, Palette.Chalk, @base, Palette.ChalkBase);
         }));
+
+    /// <summary>A line around a card or plate, outside it, so that it stands out from any ground.</summary>
+    public static Node Outlined(this Node card, float thickness = 4, Color? color = null)
+    {
+        card.Add<Ring>(r => (r.Around, r.Thickness, r.Color) = (card.Need<Box>(), thickness, color ?? Palette.Ink));
+        return card;
+    }
 
     /// <summary>A thin line between parts.</summary>
     public static Node Line(this Node at, float w, float h, Color? color = null) => at.Fill(w, h, color ?? Palette.TrackDark, 0, "Line");
