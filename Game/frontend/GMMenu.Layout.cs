@@ -11,10 +11,13 @@ public abstract partial class GMMenu
         at.Back(nameof(OnBtnBack));
         s.currUI = MenuCurrencyUI.Build(at, RefillStaminaScreen.IsThere());
 
-        at.Word(word, 124).At(40, 104);
-        if (Globals.IsTurbo(gm)) at.Tag("Turbo", "turbo", Palette.Flame, 40, 20).At(44, 234);
-        else at.Tag("Relax", "relax", Palette.Blue, 40, 20).At(44, 234);
-        var middle = at.Group("Play").At(190, 342);
+        // With nothing below it the main group stands lower.
+        bool more = DailyChallengeScreen.IsThere() || PowerupBar.IsThere();
+        var main = at.Group("Main").At(0, more ? 0 : 148);
+        main.Word(word, 124).At(40, 104);
+        if (Globals.IsTurbo(gm)) main.Tag("Turbo", "turbo", Palette.Flame, 40, 20).At(44, 234);
+        else main.Tag("Relax", "relax", Palette.Blue, 40, 20).At(44, 234);
+        var middle = main.Group("PlayMiddle").At(190, 342);
         s.twPlay = middle.Add<TweenScale>(t => (t.To, t.Duration, t.Style, t.Ease, t.Enabled) = (new Vector3(1.04f, 1.04f, 1), 0.7f, TweenStyle.PingPong, Ease.Sine, false));
         middle.Main("Play", "play", nameof(OnBtnPlay), w: 300).At(-150, -42);
 

@@ -8,16 +8,13 @@ public sealed partial class MenuScreen
         var (s, at) = scene.Screen<MenuScreen>("MenuScreen", CanvasOrder.Menu);
         at.ScrimLeft(0.44f, 0.66f, 0.86f, 0.62f);
         s.LayOutCorners(at);
+        LayOutWords(at);
+        s.LayOutModes(at, 0, "Strike", GameMode.VuvodidOzavudUrovo, nameof(OnBtnVuvodidOzavudUrovo), GameMode.PenaltyStrikeRelax, nameof(OnBtnPenaltyStrikeRelax));
+        s.LayOutModes(at, 1, "Save", GameMode.PenaltySaveTurbo, nameof(OnBtnPenaltySaveTurbo), GameMode.PenaltySaveRelax, nameof(OnBtnPenaltySaveRelax));
+        if (HasShootout)
+            s.LayOutModes(at, 2, "Shoot-out", GameMode.PenaltyShootoutTurbo, nameof(OnBtnPenaltyShootoutTurbo), GameMode.PenaltyShootoutRelax, nameof(OnBtnPenaltyShootoutRelax));
 
-        // With two rows they stand a little further apart, so that the column keeps its place.
-        bool shootout = TournamentSelectScreen.IsThere();
-        float y = shootout ? 128 : 164, step = shootout ? 104 : 116;
-        s.LayOutModes(at, y, "Strike", GameMode.VuvodidOzavudUrovo, nameof(OnBtnVuvodidOzavudUrovo), GameMode.PenaltyStrikeRelax, nameof(OnBtnPenaltyStrikeRelax));
-        s.LayOutModes(at, y + step, "Save", GameMode.PenaltySaveTurbo, nameof(OnBtnPenaltySaveTurbo), GameMode.PenaltySaveRelax, nameof(OnBtnPenaltySaveRelax));
-        if (shootout)
-            s.LayOutModes(at, y + 2 * step, "Shoot-out", GameMode.PenaltyShootoutTurbo, nameof(OnBtnPenaltyShootoutTurbo), GameMode.PenaltyShootoutRelax, nameof(OnBtnPenaltyShootoutRelax));
-
-        s.btnFirstGame = at.Main("Play", "play", nameof(OnBtnGameModeSelect), h: 72, size: 24).At(40, 468);
+        s.btnFirstGame = at.Main("Play", "play", nameof(OnBtnGameModeSelect), w: 240).At(40, 456);
         s.btnLastPlayed = at.Main("Play again", "play", nameof(OnBtnLastPlayed), h: 72, size: 24).At(40, 468);
         var words = s.btnLastPlayed.Content();
         words.Line(2, 32, Palette.Ink.WithAlpha(0.22f));
@@ -26,6 +23,18 @@ public sealed partial class MenuScreen
 
         s.goMisc = at.Row(12, name: "Misc").At(40, 624);
         s.LayOutWays(s.goMisc);
+    }
+
+    private static bool HasShootout => TournamentSelectScreen.IsThere();
+    /// <summary>The rows of the games. Two have room for bigger words than three.</summary>
+    private static (float Top, float Step, float Size, float Buttons) Rows => HasShootout ? (128, 104, 76, 512) : (132, 136, 104, 428);
+
+    /// <summary>The names of the games, which stand there from the splash on.</summary>
+    public static void LayOutWords(Node at)
+    {
+        var (top, step, size, _) = Rows;
+        string[] games = HasShootout ? ["Strike", "Save", "Shoot-out"] : ["Strike", "Save"];
+        for (int i = 0; i < games.Length; i++) at.Word(games[i], size).At(40, top + 44 - size / 2 + step * i);
     }
 
     /// <summary>Nation and level at the left, balances at the right.</summary>
@@ -41,18 +50,18 @@ public sealed partial class MenuScreen
         currUI = MenuCurrencyUI.Build(at, RefillStaminaScreen.IsThere());
     }
 
-    private void LayOutModes(Node at, float y, string name, GameMode turbo, string openTurbo, GameMode relax, string openRelax)
+    private void LayOutModes(Node at, int row, string game, GameMode turbo, string openTurbo, GameMode relax, string openRelax)
     {
-        at.Word(name, 76).At(40, y + 6);
-        Mode(turbo, 512, static (at, click) => at.Turbo(click), openTurbo);
-        Mode(relax, 668, static (at, click) => at.Relax(click), openRelax);
+        var (top, step, _, x) = Rows;
+        Mode(turbo, x + 70, static (at, click) => at.Turbo(click), openTurbo, " Turbo");
+        Mode(relax, x + 226, static (at, click) => at.Relax(click), openRelax, " Relax");
 
-        void Mode(GameMode gm, float x, Func<Node, string, Button> make, string click)
+        void Mode(GameMode gm, float x, Func<Node, string, Button> make, string click, string pace)
         {
             // Grows around its middle while it is the one to try next.
-            var middle = at.Group(gm.ToString()).At(x + 70, y + 44);
+            var middle = at.Group(gm.ToString()).At(x, top + 44 + step * row);
             var tween = middle.Add<TweenScale>(t => (t.To, t.Duration, t.Style, t.Ease, t.Enabled) = (new Vector3(1.05f, 1.05f, 1), 0.7f, TweenStyle.PingPong, Ease.Sine, false));
-            var button = make(middle, click).At(-70, -26);
+            var button = make(middle, click).Named(game + pace).At(-70, -26);
             modeButtons.Add(new ModeButton(gm, button, button.Badge(), button.Badge(white: true), tween));
         }
     }
