@@ -30,6 +30,7 @@ public sealed partial class MenuScreen : Menu, DailyChallengeService.Observer
 
     public override void Show()
     {
+        Splash.ShowFigures("Backdrops/menu");
         base.Show();
         UIUpgrades.OnMenuShown();
         TutorialService.OnMenuReached();

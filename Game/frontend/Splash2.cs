@@ -9,7 +9,7 @@ public sealed class Splash2 : Splash
     [Scene("Splash")]
     private static void Layout(Scene scene)
     {
-        var s = Layout<Splash2>(scene);
+        var s = Layout<Splash2>(scene, MenuScreen.LayOutWords);
         // Who knows the game waits for nothing; a newcomer can read the tip.
         (s.splashHoldTime, s.firstLaunchAdditionalSplashHoldTime) = (0, 1.5f);
     }

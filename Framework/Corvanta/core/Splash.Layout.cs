@@ -3,7 +3,8 @@ namespace DuridaRuvir;
 public partial class Splash
 {
     /// <summary>Builds the scene round the game's own controller.</summary>
-    protected static T Layout<T>(Scene scene) where T : Splash, new()
+    /// <param name="words">Puts down what the menu will show at the same place.</param>
+    protected static T Layout<T>(Scene scene, Action<Node> words) where T : Splash, new()
     {
         var backdrop = new Node("SplashBackdrop");
         s_uiRootSplash = backdrop;
@@ -18,8 +19,7 @@ public partial class Splash
         var at = fade.Add("Canvas").At(-640, -360);
         var s = root.Add<T>();
         at.Add("Shade").Add<SplashShade>(shade => shade.ClickThrough = true).At(640, 360);
-        string[] words = ["Strike", "Save", "Shoot-out"];
-        for (int i = 0; i < words.Length; i++) at.Word(words[i], 76).At(40, 134 + 104 * i);
+        words(at);
         s.lblTip = at.Text("", 20, width: 470).At(40, 560);
         s.lblVersion = at.Text("", 16, Face.Bold, Palette.Fog).Aligned(TextAlign.Right).At(1240, 672);
         var bar = at.Bar(963, 8, Palette.Chalk, Palette.Ink.WithAlpha(0.55f)).At(40, 680);

@@ -14,6 +14,20 @@ public partial class Splash
 
     public static void ShowSplash(bool bShow) => s_uiRootSplash.OrNull()?.SetActive(bShow);
 
+    /// <summary>Who stands on the pitch behind the menus, by template ("Backdrops/menu"). Built when first wanted.</summary>
+    public static void ShowFigures(string template)
+    {
+        if (!s_uiRootSplash.Exists()) return;
+        Node? wanted = null;
+        foreach (var n in s_uiRootSplash.Children)
+        {
+            if (!n.Name.StartsWith("Backdrops/", StringComparison.Ordinal)) continue;
+            n.SetActive(n.Name == template);
+            if (n.ActiveSelf) wanted = n;
+        }
+        if (wanted is null) Resources.Instantiate(template, s_uiRootSplash);
+    }
+
     /// <summary>Percent towards which the bar moves.</summary>
     private float Progress => sldProgress.Target * 100;
     private bool BarIsFull => sldProgress.Value >= 1;
