@@ -4,7 +4,7 @@ public partial class Splash
 {
     /// <summary>Builds the scene round the game's own controller.</summary>
     /// <param name="words">Puts down what the menu will show at the same place.</param>
-    protected static T Layout<T>(Scene scene, Action<Node> words) where T : Splash, new()
+    protected static T Layout<T>(Scene scene, Action<Node>? words = null) where T : Splash, new()
     {
         var backdrop = new Node("SplashBackdrop");
         s_uiRootSplash = backdrop;
@@ -19,7 +19,7 @@ public partial class Splash
         var at = fade.Add("Canvas").At(-640, -360);
         var s = root.Add<T>();
         at.Add("Shade").Add<SplashShade>(shade => shade.ClickThrough = true).At(640, 360);
-        words(at);
+        words?.Invoke(at);
         s.lblTip = at.Text("", 20, width: 470).At(40, 560);
         s.lblVersion = at.Text("", 16, Face.Bold, Palette.Fog).Aligned(TextAlign.Right).At(1240, 672);
         var bar = at.Bar(963, 8, Palette.Chalk, Palette.Ink.WithAlpha(0.55f)).At(40, 680);
