@@ -10,10 +10,11 @@ namespace DuridaRuvir;
 /// Ball, BallShadow       "d_Ball" with its colliders and bodies switched off
 /// Characters/striker, Characters/keeper
 ///                        Animation, bones from "Bip01", colliders; materials of "Upper" (colours 1 to 3) and "Lower" (4 to 6);
-///                        "SlowMoCams/Cam_..." switched off by their Enabled; the keeper has "SavedBall/0" to "SavedBall/26".
+///                        "SlowMoCams/Cam_..." whose nodes are off; the keeper has "SavedBall/0" to "SavedBall/26".
 ///                        Messages: ShowJoy(bool), ShowOwnSide(bool) for boots and gloves
 /// Cameras/striking, Cameras/keeping
 ///                        "CameraMain" and "CamIntro"
+/// Backdrops/NAME         who stands behind a screen, with a camera: menu, mode, cheer, out, tired, photo, versus, champion, coach, coachBusy
 /// </code>
 /// Clips come by path: <c>Resources.Load&lt;Clip&gt;("Animations/keeper@save_00")</c>; both players also have still poses ("pose_foot" ...).
 /// The scene's main light, which slow motion switches off, is none of the stadium's: an empty Light will do.

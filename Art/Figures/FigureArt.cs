@@ -28,8 +28,7 @@ internal static class FigureArt
         {
             var ball = Cells.Middle(cell);
             new Node(cell.ToString(CultureInfo.InvariantCulture), saves).Position = Metres.ToWorld(ball.X, ball.Y, Cells.SavedBefore);
-            var shot = Shots.Add(shots, $"Cam_save_{cell:00}", Shots.Save(ball));
-            shot.Need<Camera>().Enabled = false;
+            Shots.Add(shots, $"Cam_save_{cell:00}", Shots.Save(ball)).SetActive(false);
         }
         return n;
     }
@@ -39,7 +38,7 @@ internal static class FigureArt
     {
         var n = Build("striker", StrikerLook, Kit.Home, 1, 0x1C1420, new Vector3(-2.05f, 0, 13.4f), 180);
         Colliders(n, "Striker");
-        Shots.Add(new Node("SlowMoCams", n), "Cam_kickRight_a", "slowKick").Need<Camera>().Enabled = false;
+        Shots.Add(new Node("SlowMoCams", n), "Cam_kickRight_a", "slowKick").SetActive(false);
         return n;
     }
 

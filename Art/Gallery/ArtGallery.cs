@@ -5,6 +5,7 @@ namespace DuridaRuvir;
 /// <code>
 /// view NAME            a camera of the shots' table, or "save 26" for the one of that cell
 /// keeper CLIP FRAME    striker CLIP FRAME
+/// strip keeper CLIP FROM STEP    eight moments of a clip side by side, from a frame on
 /// ball X Y Z           in metres; "ball 26" where that cell's save has it; "shoot X Y SPEED" over the line into the net
 /// stage NAME           a screen's backdrop; "stage off"
 /// aim, safe, cheer     veil on and off, posts green and white, jumping crowd
@@ -52,6 +53,7 @@ internal sealed class ArtGallery : Component
             case ["view", var name]: Look(Shots.Table[name]); break;
             case ["keeper", var clip, var frame]: Pose(_keeper, "keeper", clip, Number(frame)); break;
             case ["striker", var clip, var frame]: Pose(_striker, "striker", clip, Number(frame)); break;
+            case ["strip", var who, var clip, var from, var step]: Strip(who, clip, Number(from), Number(step)); break;
             case ["ball", var x, var y, var z]: Put(new(Number(x), Number(y), Number(z))); break;
             case ["ball", var cell]: Put(new(Cells.Middle((int)Number(cell)), Cells.SavedBefore)); break;
             case ["shoot", var x, var y, var speed]: Shoot(Number(x), Number(y), Number(speed)); break;
@@ -59,13 +61,8 @@ internal sealed class ArtGallery : Component
             case ["safe"]: Safe(); break;
             case ["count"]: Console.WriteLine($"{Graphics.Device?.DrawCalls} draw calls, {Graphics.Device?.Triangles} triangles"); break;
             case ["cheer"]: _stadium.Broadcast("Cheer"); break;
-            case ["stage", var name]:
-                _stage?.Destroy();
-                _stage = name == "off" ? null : Make("Backdrops/" + name);
-                _striker.SetActive(_stage is null);
-                _keeper.SetActive(_stage is null);
-                _ball.SetActive(_stage is null);
-                break;
+            case ["stage", "off"]: Stage(null); break;
+            case ["stage", var name]: Stage(Make("Backdrops/" + name)); break;
             default: Log.Error($"The gallery does not know '{string.Join(' ', words)}'"); break;
         }
     }
@@ -84,6 +81,29 @@ internal sealed class ArtGallery : Component
         if (animation[clip] is null && Resources.Load<Clip>($"Animations/{folder}@{clip}") is { } found) animation.AddClip(found);
         animation.Stop();
         animation.Sample(clip, frame / 30);
+    }
+
+    private void Stage(Node? stage)
+    {
+        _stage?.DestroyNow();
+        _stage = stage;
+        foreach (var n in (Node[])[_striker, _keeper, _ball]) n.SetActive(stage is null);
+    }
+
+    private void Strip(string who, string name, float from, float step)
+    {
+        const int moments = 8;
+        const float apart = 2.7f;
+        Stage(Node.Add("Strip"));
+        Look(new Shots.Shot(new(0, 2.2f, 75), new(0, 1.2f, 30), 16.5f, 200, 400));
+        bool keeper = who == "keeper";
+        for (int i = 0; i < moments; i++)
+        {
+            var place = new Vector3((i - (moments - 1) / 2f) * apart, 0, 30);
+            var one = FigureArt.Build(who, new FigureLook { Keeper = keeper, Hair = keeper ? Hair.Crop : Hair.Swept }, keeper ? Kit.Keeper : Kit.Home, 0, 0x5B2F1C, place, keeper ? 0 : 70);
+            one.Parent = _stage;
+            Pose(one, who, name, from + step * i);
+        }
     }
 
     private void Put(Vector3 metres)

@@ -7,6 +7,10 @@ internal static class BallArt
 
     private static readonly Lazy<Mesh> Made = new(static () => Build(Radius).Build("ball"));
 
+    /// <summary>The game fades the material as the ball rises; the picture holds how dark it is on the ground.</summary>
+    private static readonly Lazy<Texture> Soft = new(static () => Painter.Formula(32, 32, static (x, y) =>
+        Color.Rgb(0x041B2E, 0.4f * Math.Clamp(1.4f - 2.8f * new Vector2(x - 0.5f, y - 0.5f).Length(), 0, 1))));
+
     /// <summary>On the spot, with all that the game switches: colliders are off until it says otherwise.</summary>
     [Template("Ball")]
     private static Node BuildBall()
@@ -25,10 +29,11 @@ internal static class BallArt
         var n = new Node("d_BallShadow") { LocalPosition = Metres.ToWorld(0, 0, 11) };
         n.Add<MeshRenderer>(static r =>
         {
+            const float size = 0.15f, high = 0.011f;
             var s = new Solid();
-            s.At(0, 0.011f, 0, -90).Paint(0x041B2E).Disc(0.085f, 16);
+            s.Quad(new(-size, high, size), new(size, high, size), new(size, high, -size), new(-size, high, -size), default, Vector2.One);
             r.Mesh = s.Build("ball shadow");
-            r.Material = new Material { Name = "ball shadow", Shading = Shading.Flat, Color = new Color(1, 1, 1, 0.4f), Blend = true };
+            r.Material = new Material { Name = "ball shadow", Shading = Shading.Flat, Texture = Soft.Value, Blend = true };
         });
         return n;
     }
