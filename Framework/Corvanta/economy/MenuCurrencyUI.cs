@@ -13,6 +13,8 @@ public sealed partial class MenuCurrencyUI : Component
 
     private const float LowStamina = 0.2f;
 
+    private bool initialised;
+
     protected override void WhenEnabled()
     {
         if (PlayerProgressService.IsInitialized()) InitUI();
@@ -21,6 +23,7 @@ public sealed partial class MenuCurrencyUI : Component
     /// <summary>Shows the balances as they are.</summary>
     public void InitUI()
     {
+        initialised = true;
         foreach (var e in entries)
         {
             e.Counting.Stop();
@@ -52,7 +55,13 @@ public sealed partial class MenuCurrencyUI : Component
     /// <summary>Counts from what was shown last to the balances of now.</summary>
     public void UpdateUI()
     {
-        if (!ActiveAndEnabled) return;
+        if (!ActiveAndEnabled || !PlayerProgressService.IsInitialized()) return;
+        if (!initialised)
+        {
+            // The menu was built before the progress was there: nothing to count from.
+            InitUI();
+            return;
+        }
         UpdateUIShopPlus();
         foreach (var e in entries)
         {
