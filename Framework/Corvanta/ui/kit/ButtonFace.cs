@@ -55,6 +55,7 @@ public sealed class ButtonFace : Component
     protected override void Wake()
     {
         _button = Node.Need<Button>();
+        _button.Look -= Show; // a copy brings it along
         _button.Look += Show;
         Show(_button);
         (_lift, _light) = (_aim, _lightAim);

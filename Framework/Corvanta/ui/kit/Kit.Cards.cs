@@ -55,8 +55,9 @@ public static partial class Kit
     private static Button RowButton(Node row, string click)
     {
         var box = row.Need<Box>();
+        var button = row.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Message) = (Pivot.TopLeft, box.Width, box.Height, click));
         row.Add<RowFace>();
-        return row.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Message) = (Pivot.TopLeft, box.Width, box.Height, click));
+        return button;
     }
 
     /// <summary>Name and a switch.</summary>

@@ -9,6 +9,7 @@ public sealed class PieceFace : Component
     protected override void Wake()
     {
         var button = Node.Need<Button>();
+        button.Look -= Show; // a copy brings it along
         button.Look += Show;
         Show(button);
     }

@@ -6,6 +6,7 @@ public sealed class RowFace : Component
     protected override void Wake()
     {
         var button = Node.Need<Button>();
+        button.Look -= Show; // a copy brings it along
         button.Look += Show;
         Show(button);
     }
