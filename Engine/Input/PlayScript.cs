@@ -1,9 +1,24 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Plays the game from a text, a step a line, as a player would with mouse, keys and pad: <c>press Play</c>, <c>until GameScreen</c>,
-/// <c>wait 3</c>. Call <see cref="Step"/> before each frame until <see cref="Done"/>; a step that fails ends the script and says in
-/// <see cref="Failure"/> what was there instead. "#" before a blank begins a comment.
+/// Plays the game from a text, a step a line, as a player would with mouse, keys and pad. Call <see cref="Step"/> before each frame until
+/// <see cref="Done"/>; a step that fails ends the script and says in <see cref="Failure"/> what was there instead.
+/// <code>
+/// wait 3            seconds of the game's clock
+/// until GameScreen  a screen, a text or a button is there; fails after 30 s
+/// see Goal Chance   fails unless that text is visible
+/// press Play        clicks the button of that name or text; fails when it is off or covered
+/// tap 640 360       a place on the 1280 x 720 canvas, counted from the upper left
+/// drag 640 500 700 200
+/// key Escape        a name of Key; "pad A" for the pad's
+/// type TEXT
+/// repeat 10         up to "end"
+/// size 1024 640     of the window in pixels
+/// focus off         the window is minimised; "focus on" brings it back
+/// shot menu.png     fails when the picture is blank
+/// list              prints the open screens, visible texts and buttons with their places
+/// </code>
+/// "#" before a blank begins a comment.
 /// </summary>
 public sealed partial class PlayScript
 {
