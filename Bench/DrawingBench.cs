@@ -60,22 +60,28 @@ internal static class DrawingBench
     }
 
     [Bench("drawing", "bytes, draw calls and frames a second of the gallery, drawn")]
-    private static int Drawing()
+    private static int Drawing(string[] args)
     {
-        using var app = new App(CommandLine.Read(["--offscreen", "--data", Directory.CreateTempSubdirectory().FullName, "--scene", "Gallery"]));
+        const int Warm = 300, Measured = 600;
+        using var app = new App(CommandLine.Read(["--offscreen", "--data", Directory.CreateTempSubdirectory().FullName, "--scene", args.Length > 0 ? args[0] : "Gallery"]));
         int frame = 0;
         long bytes = 0;
         var clock = new Stopwatch();
         app.Shown = () =>
         {
-            if (frame++ == 200) (bytes, _) = (GC.GetAllocatedBytesForCurrentThread(), true);
-            if (frame == 201) clock.Start();
-            if (frame == 701) Platform.Exit();
+            if (++frame == Warm)
+            {
+                bytes = GC.GetAllocatedBytesForCurrentThread();
+                clock.Start();
+            }
+            if (frame < Warm + Measured) return;
+            bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+            clock.Stop();
+            Platform.Exit();
         };
         app.Run();
-        double each = (GC.GetAllocatedBytesForCurrentThread() - bytes) / 500.0;
         var device = Graphics.Device!;
-        Console.WriteLine($"{each:0.#} bytes, {device.DrawCalls} draw calls, {device.Triangles} triangles a frame; {500 / clock.Elapsed.TotalSeconds:0} frames a second");
+        Console.WriteLine($"{bytes / (double)Measured:0.#} bytes, {device.DrawCalls} draw calls, {device.Triangles} triangles a frame; {Measured / clock.Elapsed.TotalSeconds:0} frames a second");
         return 0;
     }
 }

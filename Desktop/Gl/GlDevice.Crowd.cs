@@ -20,10 +20,12 @@ internal sealed unsafe partial class GlDevice
     {
         var crowd = p.Crowd ??= new GlCrowd { Buffer = _gl.GenBuffer(), Layout = NewCrowdLayout() };
         if (crowd.Version == r.Version && ReferenceEquals(crowd.Items, r.Instances)) return;
-        (crowd.Version, crowd.Items) = (r.Version, r.Instances);
-        var items = r.Instances;
-        if (items.Length == 0 || p.Mesh is null) { crowd.Blocks = []; return; }
+        (crowd.Version, crowd.Items, crowd.Blocks) = (r.Version, r.Instances, []);
+        if (r.Instances.Length > 0 && p.Mesh is not null) Seat(crowd, r.Instances, p.Mesh);
+    }
 
+    private void Seat(GlCrowd crowd, InstancedRenderer.Instance[] items, Mesh mesh)
+    {
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         foreach (var i in items) { min = Vector3.Min(min, i.Position); max = Vector3.Max(max, i.Position); }
         var size = Vector3.Max(max - min, new Vector3(1e-3f));
@@ -31,7 +33,7 @@ internal sealed unsafe partial class GlDevice
             (int)((i.Position.Z - min.Z) / size.Z * (CrowdCells - 0.01f)) * CrowdCells + (int)((i.Position.X - min.X) / size.X * (CrowdCells - 0.01f));
         var sorted = items.OrderBy(i => Cell(i)).ToArray();
 
-        var (low, high) = p.Mesh.Bounds;
+        var (low, high) = mesh.Bounds;
         float reach = Math.Max(low.Length(), high.Length());
         var blocks = new List<GlCrowd.Block>();
         var data = new InstanceVertex[sorted.Length];
