@@ -17,6 +17,8 @@ internal sealed class App : IDisposable
     private readonly MachineFacts _machine;
     private readonly PlayScript? _script;
     private readonly Task<Assembly[]> _rooms;
+    private InterfaceAtlas _letters;
+    private int _screen = Screen.Version;
     private LogFile? _log;
     private SoundDevice? _sound;
     private volatile bool _ends;
@@ -42,10 +44,10 @@ internal sealed class App : IDisposable
             return rooms;
         });
         _window = new GameWindow(Program.Title, options.Size.Width, options.Size.Height, options.Offscreen);
-        var atlas = letters.Result;
-        _graphics = new GlDevice(_window.Find, atlas) { ForcedSamples = options.Samples, OnDemand = options.Offscreen };
+        _letters = letters.Result;
+        _graphics = new GlDevice(_window.Find, _letters) { ForcedSamples = options.Samples, OnDemand = options.Offscreen };
         _machine = new MachineFacts(_graphics);
-        TextTools.Atlas = atlas;
+        TextTools.Atlas = _letters;
         Graphics.Device = _graphics;
         Images.Codec = new ImageCodec();
         World.Draw = _graphics.Draw;
@@ -91,6 +93,22 @@ internal sealed class App : IDisposable
         _ends = true;
     }
 
+    private void Frame()
+    {
+        // Letters are drawn for one size of window. After many sizes most pages hold what nobody needs again.
+        if (_screen != Screen.Version)
+        {
+            _screen = Screen.Version;
+            if (_letters.PageCount > 1)
+            {
+                _letters = _letters.Renew();
+                TextTools.Atlas = _letters;
+                _graphics.Use(_letters);
+            }
+        }
+        Host.Frame();
+    }
+
     private void Play()
     {
         var pace = new FramePace(_machine.RefreshRate);
@@ -98,7 +116,7 @@ internal sealed class App : IDisposable
         {
             double slept = _machine.SleptSeconds;
             _window.TakeEvents(World.HasFocus ? 0 : 100);
-            Host.Frame();
+            Frame();
             if (!World.HasFocus) continue;
             _graphics.Show(Screen.Width, Screen.Height);
             _window.Swap();
@@ -121,7 +139,7 @@ internal sealed class App : IDisposable
         for (script.Step(); !script.Done && !_window.Closed && !_ends; script.Step())
         {
             _window.TakeEvents();
-            Host.Frame();
+            Frame();
             if (_options.Offscreen) continue;
             _graphics.Show(Screen.Width, Screen.Height);
             _window.Swap();

@@ -9,7 +9,7 @@ namespace DuridaRuvir;
 internal sealed unsafe partial class GlDevice : IGraphicsDevice
 {
     private readonly GL _gl;
-    private readonly InterfaceAtlas _atlas;
+    private InterfaceAtlas _atlas;
     private readonly GlCanvas _frame, _samples;
     private int _maxSamples;
     private bool _due;
@@ -44,6 +44,14 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
         OpenParts();
         OpenScene();
         OpenInterface();
+    }
+
+    /// <summary>Takes the letters of an atlas that follows the old one.</summary>
+    public void Use(InterfaceAtlas atlas)
+    {
+        _atlas = atlas;
+        foreach (uint page in _pages) _gl.DeleteTexture(page);
+        _pages.Clear();
     }
 
     private void Counted(int triangles)

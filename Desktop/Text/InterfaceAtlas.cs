@@ -28,9 +28,11 @@ internal sealed partial class InterfaceAtlas : IAtlas
     private readonly Dictionary<(int, int), AtlasPlace> _rounds = [];
     private readonly AtlasPlace _spot;
 
-    public InterfaceAtlas(string fontAssembly)
+    public InterfaceAtlas(string fontAssembly) : this(new FontShelf(fontAssembly)) { }
+
+    private InterfaceAtlas(FontShelf fonts)
     {
-        _files = InterFonts.Read(fontAssembly);
+        _fonts = fonts;
         var place = Take(4, 4, out var canvas);
         canvas.Clear(SKColors.White);
         canvas.Restore();
@@ -39,6 +41,17 @@ internal sealed partial class InterfaceAtlas : IAtlas
     }
 
     public int PageCount => _pages.Count;
+
+    /// <summary>An empty atlas with the same fonts, for a window of another size; this one is not used any more.</summary>
+    public InterfaceAtlas Renew()
+    {
+        foreach (var page in _pages)
+        {
+            page.Canvas.Dispose();
+            page.Bitmap.Dispose();
+        }
+        return new InterfaceAtlas(_fonts);
+    }
 
     /// <summary>Rows of a page that changed since the last call, with their pixels; none when nothing did.</summary>
     public ReadOnlySpan<byte> TakeChanges(int page, out int top, out int rows)

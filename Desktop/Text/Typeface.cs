@@ -8,6 +8,9 @@ internal sealed class Typeface
 {
     public SKTypeface Drawing { get; }
     public Font Shaping { get; }
+    public bool IsBold => Drawing.FontWeight >= 600;
+    /// <summary>Found for bold text, whether it is bold or not.</summary>
+    public bool AskedBold { get; init; }
     public float UnitsPerEm { get; }
     public int DigitWidth { get; }
     public float Ascent { get; }

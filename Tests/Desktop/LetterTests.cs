@@ -64,5 +64,11 @@ public class LetterTests
         Assert.True(_atlas.PageCount > 1);
         var last = _atlas.Disc(189);
         Assert.Equal((378, 378), (last.Width, last.Height));
+
+        // A window of another size starts afresh; texts that were shaped before still know their fonts.
+        var shaped = Shape("Ä", Face.Black);
+        var renewed = _atlas.Renew();
+        Assert.Equal(1, renewed.PageCount);
+        Assert.NotNull(renewed.GlyphImage(shaped[0], out _));
     }
 }
