@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 /// Who stands behind a screen: <c>Resources.Instantiate("Backdrops/menu")</c> gives the figures with a camera of their own, drawn over the
 /// match's while it is on. Places are in metres.
 /// </summary>
-internal static class Backdrop
+internal static partial class Backdrop
 {
     private sealed record Actor(Kit Kit, int Skin, Hair Hair, int HairColor, Vector3 Place, float Yaw, string Pose, int Number = 9, bool Joy = false, bool Tracksuit = false, bool Keeper = false);
     private sealed record Stage(string Shot, Actor[] Actors, Vector3[] Balls, int Paper = 0);
@@ -29,25 +29,50 @@ internal static class Backdrop
             new(Kit.Home, 0, Hair.Bun, 0x8A4B22, new(1.25f, 0, 12.3f), -20, "pose_cheer", Joy: true),
             new(Kit.Home, 2, Hair.Crop, Dark, new(-2.35f, 0, 11.6f), 28.6f, "pose_cheer", Joy: true),
             new(Kit.Home, 1, Hair.Swept, 0x5B2F1C, new(2.35f, 0, 11.6f), -28.6f, "pose_cheer", Joy: true)], [], 190),
+        ["save"] = new("menu", [new(Kit.Home, 2, Hair.Crop, Dark, new(1.25f, 0, 40.75f), -14, "pose_hold", 1, Keeper: true)], []),
+        ["splash"] = new("menu", [new(Kit.Home, 2, Hair.Afro, 0x1A1016, new(1.40f, 0, 40.75f), -23, "pose_foot", 0)], [new(-0.28f, 0.11f, 41.12f)]),
+        ["toss"] = new("toss", [], []),
+        ["landed"] = new("menu", [], []),
+        ["cup"] = new("cup", [], []),
+        ["box"] = new("box", [], []),
+        ["boxOpen"] = new("boxOpen", [], []),
+        ["undo"] = new("undo", [], []),
+        ["net"] = new("net", [], []),
         ["coach"] = new("coach", [new(Kit.Coach, 3, Hair.Cap, 0x15100F, new(1.5f, 0, 12.6f), -20, "pose_foot", 0, true, true)], []),
         ["coachBusy"] = new("coach", [new(Kit.Coach, 1, Hair.Cap, Dark, new(1.5f, 0, 12.6f), -28.6f, "pose_point", 0, Tracksuit: true)], []),
     };
 
     [Template("Backdrops/menu"), Template("Backdrops/mode"), Template("Backdrops/save"), Template("Backdrops/cheer"), Template("Backdrops/out"), Template("Backdrops/tired"),
+     Template("Backdrops/save"), Template("Backdrops/splash"), Template("Backdrops/toss"), Template("Backdrops/landed"), Template("Backdrops/cup"),
+     Template("Backdrops/box"), Template("Backdrops/boxOpen"), Template("Backdrops/undo"), Template("Backdrops/net"),
      Template("Backdrops/photo"), Template("Backdrops/versus"), Template("Backdrops/champion"), Template("Backdrops/coach"), Template("Backdrops/coachBusy")]
     private static Node Build(string path)
     {
-        var stage = Table[path["Backdrops/".Length..]];
+        string name = path["Backdrops/".Length..];
+        var stage = Table[name];
         var root = new Node(path);
         Shots.Add(root, "Camera", stage.Shot).Need<Camera>().Order = 1;
         foreach (var a in stage.Actors)
         {
             var look = new FigureLook { Hair = a.Hair, Number = a.Number, Joy = a.Joy, Tracksuit = a.Tracksuit, Keeper = a.Keeper };
-            FigureArt.Build("Player", look, a.Kit, a.Skin, a.HairColor, a.Place, a.Yaw, a.Pose).Parent = root;
+            var player = FigureArt.Build("Player", look, a.Kit, a.Skin, a.HairColor, a.Place, a.Yaw, a.Pose);
+            player.Parent = root;
+            if (a.Pose == "pose_hold") HoldBall(player);
         }
         foreach (var b in stage.Balls) BallArt.Plain("Ball", b).Parent = root;
+        AddProps(root, name);
         if (stage.Paper > 0) root.Add("Paper", n => Paper(n, stage.Paper, Shots.Table[stage.Shot].At));
         return root;
+    }
+
+    /// <summary>Between the palms.</summary>
+    private static void HoldBall(Node player)
+    {
+        var palm = Metres.ToUnits(0, -0.11f, 0);
+        var between = (player.FindDeep("handL")!.TransformPoint(palm) + player.FindDeep("handR")!.TransformPoint(palm)) / 2;
+        var ball = BallArt.Plain("Ball", default);
+        ball.Parent = player;
+        ball.Position = between + player.Forward * 0.2f;
     }
 
     private static readonly int[] PaperColors = [0xFFD21E, 0xFFFFFF, 0x2F4BFF, 0xFF6B2C];

@@ -9,6 +9,7 @@ namespace DuridaRuvir;
 /// ball X Y Z           in metres; "ball 26" where that cell's save has it; "shoot X Y SPEED" over the line into the net
 /// stage NAME           a screen's backdrop; "stage off"
 /// aim, safe, cheer     veil on and off, posts green and white, jumping crowd
+/// lamps PART           from dark, 0, to full light, 1
 /// count                what the last picture cost
 /// </code>
 /// </summary>
@@ -60,9 +61,13 @@ internal sealed class ArtGallery : Component
             case ["aim"]: _veil.SetActive(!_veil.ActiveSelf); break;
             case ["safe"]: Safe(); break;
             case ["count"]: Console.WriteLine($"{Graphics.Device?.DrawCalls} draw calls, {Graphics.Device?.Triangles} triangles"); break;
+            case ["lamps", var part]: _stadium.Broadcast("LightLamps", Number(part)); break;
             case ["cheer"]: _stadium.Broadcast("Cheer"); break;
             case ["stage", "off"]: Stage(null); break;
-            case ["stage", var name]: Stage(Make("Backdrops/" + name)); break;
+            case ["stage", var name]:
+                Stage(Make("Backdrops/" + name));
+                _stage!.Send("ShowGoals", new[] { 18, 9, 25 });
+                break;
             default: Log.Error($"The gallery does not know '{string.Join(' ', words)}'"); break;
         }
     }

@@ -149,6 +149,22 @@ internal sealed class Solid
         }
     }
 
+    /// <summary>A ring of round bar in the x-y plane, or a piece of one that starts at +x; angles in degrees.</summary>
+    public Solid Torus(float radius, float thick, int around, int along, float sweep = 360)
+    {
+        for (int i = 0; i < along; i++)
+            for (int k = 0; k < around; k++)
+                Quad(Skin(i, k), Skin(i + 1, k), Skin(i + 1, k + 1), Skin(i, k + 1));
+        return this;
+
+        Vector3 Skin(int i, int k)
+        {
+            var (s, c) = MathF.SinCos(sweep * i / along * Mathx.Deg2Rad);
+            var (t, u) = MathF.SinCos(360f * k / around * Mathx.Deg2Rad);
+            return new Vector3(c * (radius + u * thick), s * (radius + u * thick), t * thick);
+        }
+    }
+
     public Mesh Build(string name)
     {
         var positions = new Vector3[_corners.Count];

@@ -45,7 +45,14 @@ internal static class BallArt
         return n;
     }
 
-    public static Solid Build(float radius)
+    private static Solid Build(float radius)
+    {
+        var s = new Solid();
+        AddTo(s, radius);
+        return s;
+    }
+
+    public static void AddTo(Solid s, float radius)
     {
         // The corners of a body of twenty triangles become the dark panels; what is left of each triangle is a light one.
         float g = (1 + MathF.Sqrt(5)) / 2;
@@ -53,7 +60,6 @@ internal static class BallArt
         foreach (int a in (ReadOnlySpan<int>)[-1, 1])
             foreach (int b in (ReadOnlySpan<int>)[-1, 1])
                 corners.AddRange([new(a, b * g, 0), new(0, a, b * g), new(b * g, 0, a)]);
-        var s = new Solid();
         var near = corners.Select(c => Enumerable.Range(0, 12).Where(i => corners[i] != c && (corners[i] - c).Length() < 2.01f).ToArray()).ToArray();
         s.Paint(0x14163C);
         for (int i = 0; i < 12; i++) Panel([.. near[i].Select(j => Cut(i, j))]);
@@ -62,7 +68,6 @@ internal static class BallArt
             foreach (int j in near[i])
                 foreach (int k in near[i])
                     if (i < j && j < k && near[j].Contains(k)) Panel([Cut(i, j), Cut(j, i), Cut(j, k), Cut(k, j), Cut(k, i), Cut(i, k)]);
-        return s;
 
         Vector3 Cut(int a, int b) => Vector3.Lerp(corners[a], corners[b], 0.345f);
 

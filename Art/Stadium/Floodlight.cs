@@ -37,6 +37,14 @@ internal static class Floodlight
         }
     }
 
+    /// <summary>From a stadium that only glimmers (0) to full light (1). What shines from behind stays strong.</summary>
+    public static void Dim(Node lights, float part)
+    {
+        ReadOnlySpan<float> dark = [0.37f, 0.35f, 0.11f, 0.16f, 0.83f];
+        for (int i = 0; i < dark.Length; i++)
+            if (lights.Child(i).Get<Light>() is { } l) l.Intensity = Mathx.Lerp(dark[i], i == 0 ? Around.Strength : Lamps[i - 1].Strength, part);
+    }
+
     /// <summary>A surface that looks to the pitch, as it shows in this light.</summary>
     public static Color Paint(Color albedo, Vector3 normal)
     {

@@ -5,28 +5,35 @@ internal static class Lamps
 {
     private const float Apart = 14.66f;
 
-    private static IEnumerable<(Vector3 Place, float Size, float Glow, int Facing)> Rows(bool far)
+    public const int Count = 7;
+
+    private static IEnumerable<(Vector3 Place, float Size, float Glow, int Facing)> Rows(bool far, int only = -1)
     {
-        for (float x = -44; x <= 44; x += Apart)
-            yield return far ? (new(x, 27.5f, 121), 1.5f, 51, -1) : (new(x, 26.2f, -15.5f), 0.8f, 12, 1);
+        for (int i = 0; i < Count; i++)
+            if (only < 0 || only == i) yield return Row(-44 + i * Apart, far);
+
+        static (Vector3, float, float, int) Row(float x, bool far) => far ? (new(x, 27.5f, 121), 1.5f, 51, -1) : (new(x, 26.2f, -15.5f), 0.8f, 12, 1);
     }
 
-    public static Mesh Bulbs(bool far)
+    /// <param name="far">Those at the other end of the stadium.</param>
+    /// <param name="only">One row of lamps; without it all.</param>
+    /// <param name="color">White, or dark for a lamp that is off.</param>
+    public static Mesh Bulbs(bool far, int only = -1, int color = 0xFFFFFF)
     {
         var s = new Solid();
-        s.Paint(0xFFFFFF);
-        foreach (var (p, size, _, facing) in Rows(far))
+        s.Paint(color);
+        foreach (var (p, size, _, facing) in Rows(far, only))
             for (int i = -3; i <= 3; i++)
                 for (int j = 0; j < 2; j++)
                     s.At(p.X + i * size, p.Y + j * size - 0.5f, p.Z + 0.2f * facing, 0, facing > 0 ? 0 : 180).Disc(0.42f * size, 10);
         return s.Build("lamps");
     }
 
-    public static Mesh Halos(bool far)
+    public static Mesh Halos(bool far, int only = -1)
     {
         var s = new Solid();
         s.Paint(0xFFFFFF);
-        foreach (var (p, _, glow, facing) in Rows(far))
+        foreach (var (p, _, glow, facing) in Rows(far, only))
         {
             float r = glow / 2 * facing;
             s.Quad(new(p.X - r, p.Y - glow / 2, p.Z), new(p.X + r, p.Y - glow / 2, p.Z), new(p.X + r, p.Y + glow / 2, p.Z), new(p.X - r, p.Y + glow / 2, p.Z), default, Vector2.One);
@@ -44,11 +51,11 @@ internal static class Lamps
     });
 
     /// <summary>Strength is painted on the corners, as a shaft is one flat piece.</summary>
-    public static Mesh RoofShafts()
+    public static Mesh RoofShaft(int only)
     {
         var s = new Solid();
-        foreach (var (p, _, _, _) in Rows(far: false)) Shaft(s, p, new(p.X * 0.55f, 1, p.Z + 22), 1.2f, 8, 0.16f);
-        return s.Build("shafts from the roof");
+        foreach (var (p, _, _, _) in Rows(far: false, only)) Shaft(s, p, new(p.X * 0.55f, 1, p.Z + 22), 1.2f, 8, 0.16f);
+        return s.Build("shaft from the roof");
     }
 
     /// <summary>The pairs on both sides of the goal, in the striking camera's view.</summary>
@@ -61,6 +68,14 @@ internal static class Lamps
             Shaft(s, new(k * 4, 9, -4), new(-k, -1, -4), 0.5f, 3, 0.13f);
         }
         return s.Build("shafts at the goal");
+    }
+
+    /// <summary>One shaft, for what it falls on.</summary>
+    public static Mesh Beam(Vector3 from, Vector3 to, float topWidth, float footWidth, float strength)
+    {
+        var s = new Solid();
+        Shaft(s, from, to, topWidth, footWidth, strength);
+        return s.Build("beam");
     }
 
     private static void Shaft(Solid s, Vector3 from, Vector3 to, float topWidth, float footWidth, float strength)

@@ -8,15 +8,41 @@ internal sealed class StadiumView : Component
 {
     private const float HopHeight = 0.25f * Metres.Units, HopTime = 2;
 
-    public Node Lights = null!, Foot = null!, RoofShafts = null!, GoalShafts = null!, SideRows = null!;
+    public Node Lights = null!, Foot = null!, GoalShafts = null!, SideRows = null!;
     public Node[] Behind = [], FarLamps = [];
+    /// <summary>Seven rows of lamps behind the goal.</summary>
+    public LampRow[] Rows = [];
+    public readonly record struct LampRow(Node Off, Node On, Node Halo, Node Shaft);
     public InstancedRenderer MiddleSeats = null!, SideSeats = null!;
 
-    private int _view = -1;
+    private int _view = -1, _lit = Lamps.Count;
+    private bool _shafts;
     private float _hop;
 
     /// <summary>The crowd jumps for two seconds: <c>Broadcast("Cheer")</c>.</summary>
     public void Cheer() => _hop = HopTime;
+
+    /// <summary>Lamps go on from the left, 0 to 1, and the light grows with them: <c>Broadcast("LightLamps", 0.5f)</c>.</summary>
+    public void LightLamps(float part)
+    {
+        _lit = (int)MathF.Ceiling(Math.Clamp(part, 0, 1) * Rows.Length);
+        Floodlight.Dim(Lights, part);
+        ShowRows();
+    }
+
+    private void ShowRows()
+    {
+        for (int i = 0; i < Rows.Length; i++)
+        {
+            bool on = i < _lit;
+            Rows[i].Off.SetActive(!on);
+            Rows[i].On.SetActive(on);
+            Rows[i].Halo.SetActive(on);
+            Rows[i].Shaft.SetActive(on && _shafts);
+        }
+    }
+
+    protected override void FirstFrame() => ShowRows();
 
     protected override void LateUpdate()
     {
@@ -44,7 +70,8 @@ internal sealed class StadiumView : Component
         foreach (var n in Behind) n.SetActive(!toPitch);
         foreach (var n in FarLamps) n.SetActive(toPitch && !keeping);
         Foot.SetActive(keeping);
-        RoofShafts.SetActive(!toPitch && (far || close));
+        _shafts = far || close;
+        ShowRows();
         GoalShafts.SetActive(!toPitch && !far && !close);
         SideRows.SetActive(!toPitch && !close);
         SideSeats.Enabled = !toPitch && close;

@@ -1,0 +1,98 @@
+namespace DuridaRuvir;
+
+/// <summary>Things that stand behind screens: cup, coin, gem and gift box.</summary>
+internal static class Props
+{
+    private const int Gold = 0xFFC21E, Sun = 0xFFD21E, Brown = 0x8A5600;
+
+    public static Solid Trophy(float size)
+    {
+        var s = new Solid();
+        s.At(scale: size).Paint(0x141A50).Loft(8, 2, new(0, 0.135f, 0.135f), new(0.07f, 0.135f, 0.135f), new(0.075f, 0.115f, 0.115f), new(0.10f, 0.115f, 0.115f));
+        s.Paint(Gold).Loft(10, 2, new(0.10f, 0.085f, 0.085f), new(0.13f, 0.05f, 0.05f), new(0.20f, 0.026f, 0.026f), new(0.27f, 0.045f, 0.045f));
+        s.Paint(Sun).Loft(12, 2, new(0.27f, 0.045f, 0.045f), new(0.32f, 0.115f, 0.115f), new(0.40f, 0.150f, 0.150f), new(0.52f, 0.160f, 0.160f), new(0.56f, 0.175f, 0.175f));
+        s.Paint(0xFFF0A8).Loft(12, 2, new(0.50f, 0.162f, 0.162f), new(0.53f, 0.167f, 0.167f));
+        s.Paint(Gold);
+        s.At(0.165f * size, 0.43f * size, 0, 0, 0, -112, size).Torus(0.085f, 0.018f, 6, 10, 225);
+        s.At(-0.165f * size, 0.43f * size, 0, 0, 0, 67, size).Torus(0.085f, 0.018f, 6, 10, 225);
+        BallArt.AddTo(s.At(0, 0.64f * size, 0, scale: size), 0.13f);
+        return s;
+    }
+
+    /// <summary>Lies flat; heads looks up, tails down.</summary>
+    public static Solid Coin(float radius)
+    {
+        var s = new Solid();
+        s.At().Paint(0xE09A00).Loft(40, 2, new(-0.08f * radius, radius, radius), new(0.08f * radius, radius, radius));
+        foreach (int side in (ReadOnlySpan<int>)[1, -1])
+        {
+            int layer = 0;
+            Layer().Paint(0xFFB224).Disc(0.99f, 40);
+            Layer().Paint(0xC48A00).Disc(0.86f, 40);
+            Layer().Paint(Sun).Disc(0.81f, 40);
+            if (side > 0)
+            {
+                Flat(Brown, -0.35f, -0.43f, 0.35f, 0.45f);
+                Flat(Sun, -0.28f, -0.36f, 0.28f, 0.17f);
+                Flat(Brown, -0.17f, -0.09f, -0.086f, 0.03f);
+                Flat(Brown, 0.086f, -0.09f, 0.17f, 0.03f);
+                Flat(Brown, -0.12f, -0.27f, 0.12f, -0.22f);
+            }
+            else
+            {
+                Flat(Brown, -0.55f, -0.37f, -0.46f, 0.36f);
+                Flat(Brown, 0.46f, -0.37f, 0.55f, 0.36f);
+                Flat(Brown, -0.55f, 0.27f, 0.55f, 0.36f);
+                for (int i = 1; i < 6; i++) Flat(Brown, -0.51f + i * 0.17f - 0.013f, -0.31f, -0.51f + i * 0.17f + 0.013f, 0.30f);
+                for (int i = 1; i < 4; i++) Flat(Brown, -0.46f, 0.31f - i * 0.165f - 0.013f, 0.46f, 0.31f - i * 0.165f + 0.013f);
+            }
+
+            // Each layer lies a hair above the one before it.
+            Solid Layer() => s.At(0, side * radius * (0.081f + 0.002f * layer++), 0, side * -90, 0, 0, radius);
+
+            void Flat(int color, float x0, float y0, float x1, float y1) =>
+                Layer().Paint(color).Quad(new(x0, y0, 0), new(x1, y0, 0), new(x1, y1, 0), new(x0, y1, 0));
+        }
+        return s;
+    }
+
+    public static Solid Gem(float r)
+    {
+        var s = new Solid();
+        s.At().Paint(0x7FDBFF).Loft(8, 2, new(0, r, r), new(r * 0.5f, r * 0.55f, r * 0.55f));
+        s.Paint(0x23B8FF).Loft(8, 2, new(-r * 1.1f, 0.001f, 0.001f), new(0, r, r));
+        return s;
+    }
+
+    public static Solid Gift(bool open)
+    {
+        var s = new Solid();
+        if (open)
+        {
+            foreach (int k in (ReadOnlySpan<int>)[-1, 1])
+            {
+                Block(0x2F4BFF, 0.80f, 0.56f, 0.05f, 0, 0.28f, k * 0.375f);
+                Block(0x2F4BFF, 0.05f, 0.56f, 0.80f, k * 0.375f, 0.28f, 0);
+                Block(Sun, 0.17f, 0.565f, 0.02f, 0, 0.28f, k * 0.405f);
+                Block(Sun, 0.02f, 0.565f, 0.17f, k * 0.405f, 0.28f, 0);
+            }
+            Block(0xFFF3C0, 0.7f, 0.02f, 0.7f, 0, 0.30f, 0);
+        }
+        else
+        {
+            Block(0x2F4BFF, 0.80f, 0.56f, 0.80f, 0, 0.28f, 0);
+            Block(Sun, 0.17f, 0.565f, 0.83f, 0, 0.28f, 0);
+            Block(Sun, 0.83f, 0.565f, 0.17f, 0, 0.28f, 0);
+        }
+        // The lid lies on the box, or leans beside it.
+        var lid = open ? Matrix4x4.CreateRotationZ(1.12f) * Matrix4x4.CreateTranslation(-0.62f, 0.36f, 0.12f) : Matrix4x4.CreateTranslation(0, 0.63f, 0);
+        s.In(lid).Paint(0x4A63FF).Box(0.90f, 0.15f, 0.90f);
+        s.Paint(Sun).Box(0.17f, 0.155f, 0.93f).Box(0.93f, 0.155f, 0.17f);
+        foreach (int k in (ReadOnlySpan<int>)[-1, 1])
+            s.In(Matrix4x4.CreateScale(1, 0.75f, 1) * Matrix4x4.CreateRotationZ(k * 0.5f) * Matrix4x4.CreateTranslation(k * 0.11f, 0.14f, 0) * lid).Torus(0.11f, 0.035f, 6, 10);
+        s.In(Matrix4x4.CreateTranslation(0, 0.11f, 0) * lid).Paint(0xFFE98A).Box(0.09f, 0.09f, 0.09f);
+        return s;
+
+        void Block(int color, float w, float h, float d, float x, float y, float z) => s.At(x, y, z).Paint(color).Box(w, h, d);
+    }
+}
