@@ -20,6 +20,13 @@ public sealed class HUD : Component
         PauseScreen.LoadAndShow(GameScreen.instance);
     }
 
+    /// <summary>While the match is paused only the score stays: what keeps to the right and the foot of the window steps aside.</summary>
+    public void MakeRoom(bool make)
+    {
+        foreach (var corner in Globals.transUIRootHUD.GetAllBelow<KitCorner>(includeInactive: true))
+            if (corner.Side != Pivot.TopLeft) corner.Node.LocalScale = make ? Vector3.Zero : Vector3.One;
+    }
+
     public void OnRestartPausedMatch()
     {
         TimerService.SetTimeScale(1);

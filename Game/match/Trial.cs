@@ -1,8 +1,9 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Straight into a run, without menus: for benches, tests and pictures. <c>--scene Trial</c> plays Strike Turbo; a typed text such as
-/// <c>type PenaltySaveRelax</c> changes to that mode.
+/// Straight into a run, without menus: for benches, tests and pictures. <c>--scene Trial</c> plays Strike Turbo. Typed texts change what is
+/// played: <c>type PenaltySaveRelax</c> another mode, <c>type score 27</c> a run that is so far, <c>type fail</c> a kick that goes wrong now,
+/// <c>type coins 500</c>, <c>type diamonds 20</c> and <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints.
 /// </summary>
 public sealed class Trial : Component
 {
@@ -18,7 +19,39 @@ public sealed class Trial : Component
     protected override void Update()
     {
         foreach (var e in Input.Events)
-            if (e.Kind == InputKind.Text && Enum.TryParse(e.Text, out GameMode gm)) Run(corEnter(gm));
+            if (e is { Kind: InputKind.Text, Text: { } text }) Do(text.Split(' '));
+    }
+
+    private void Do(string[] words)
+    {
+        int n = words.Length > 1 && int.TryParse(words[1], NumberStyles.Integer, CultureInfo.InvariantCulture, out int v) ? v : 0;
+        switch (words[0])
+        {
+            case "score": Score(n); break;
+            case "fail": ((GMContPenaltyBase)Globals.currGMController!).ForceKick(4, goal: !Globals.IsPlayerStriking()); break;
+            case "coins": Have(CommodityService.keyStrSC1, n); break;
+            case "diamonds": Have(CommodityService.keyStrHC, n); break;
+            case "stamina": Have(EnergyService.commodityKey, n); break;
+            case "hints": UserSettings.TimingHint = n != 0; break;
+            default:
+                if (Enum.TryParse(words[0], out GameMode gm)) Run(corEnter(gm));
+                break;
+        }
+    }
+
+    private static void Have(string commodity, int amount)
+    {
+        var accounts = CommodityService.Get();
+        accounts.DebitCommodity(commodity, accounts.GetCommodityBalance(commodity), "Trial");
+        accounts.CreditCommodity(commodity, amount, "Trial");
+    }
+
+    /// <summary>Kicks that went well, a few more to the right than to the left.</summary>
+    public static void Score(int score)
+    {
+        for (int i = StatsService.Get()!.GetCurrGMHSStats()!.GetCurrStat1(); i < score; i++)
+            StatsService.Get()!.KickResult(Globals.IsPlayerStriking(), i % 5 is 0 or 2 ? GoalRegion.Left : i % 5 is 1 ? GoalRegion.Center : GoalRegion.Right);
+        Globals.currGMController!.UpdateHUD();
     }
 
     /// <summary>Every service that play needs, in the order of the real start.</summary>
@@ -50,6 +83,8 @@ public sealed class Trial : Component
         while (!PlayerProgressService.IsInitialized()) await Wait.NextFrame;
         if (Scenes.Find("SoundList") is null) Scenes.Load("SoundList");
         if (Scenes.Find("Game") is null) Scenes.Load("Game");
+        PauseScreen.LoadAsync();
+        UIDialogNeedMoreDiamonds.LoadAsync();
         Globals.SetGameMode(GameMode.None, SubGameMode.None);
         GameScreen.LoadAndShow(null);
         Globals.SetGameMode(gm, SubGameMode.None);

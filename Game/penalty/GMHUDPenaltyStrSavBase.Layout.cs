@@ -58,7 +58,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
 
     private void LayOutHints(Node at)
     {
-        var root = at.Add("Hints");
+        var root = at.Corner(Pivot.Center).Add("Hints");
         hints = root.Add<GMHintsPenaltyStrSavBase>();
         root.SetActive(false);
         var veil = root.Fill(4000, 4000, Palette.Ink.WithAlpha(0.5f), name: "Background").At(-1360, -1640);

@@ -1,5 +1,74 @@
 namespace DuridaRuvir;
 
+/// <summary>The match stands still in the middle of whatever it did. Leaving to the menu keeps the run.</summary>
 public sealed partial class PauseScreen : BaseScreen
 {
+    private static int TotalOfMode => StatsService.Get()?.GetCurrGMStats()?.GetTotalStat1() ?? 0;
+
+    public override void Show()
+    {
+        base.Show();
+        Globals.hud.MakeRoom(true);
+        bool run = Globals.IsHighScoreMode(), shootout = !run && StatsService.Get()?.GetCurrMatchStats() is not null;
+        btnRestart.Node.SetActive(run);
+        btnQuitMatch.Node.SetActive(shootout);
+        // A kick that is under way counts first: leaving must not undo it. A rival's kick is one from its start on.
+        var match = Globals.match;
+        bool kicks = shootout && !Globals.IsPlayerStriking() ? match.IsDeliveryStarted() : match.IsDeliveryResultPending();
+        btnMenu.Interactable = !kicks && !match.bIsReplaying;
+        icoMenu.Name = btnMenu.Interactable ? "icon/home" : "icon/clock";
+        goMenuNote.SetActive(!btnMenu.Interactable);
+    }
+
+    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
+    {
+        base.Hide(bGoToBackScreen, bGotoCloseScreen);
+        Globals.hud.OrNull()?.MakeRoom(false);
+    }
+
+    protected override void Update()
+    {
+        if (GlobalsBase.HandleEscapeKey(IsTweening())) OnBtnResume();
+    }
+
+    /// <summary>Back to the match behind this screen.</summary>
+    private void HideAndLogBackScreen()
+    {
+        Hide(false);
+        GALogBackScreen();
+    }
+
+    private void OnBtnResume() => ShowAdmobInterstitial("PauseResume", TotalOfMode, HideAndLogBackScreen);
+
+    private void OnBtnMenu()
+    {
+        UtilExt.StartActivityIndicator();
+        ShowAdmobInterstitial("PauseToMenu", TotalOfMode, () =>
+        {
+            Hide(false);
+            GameModeControllerBase.s_OnGoToMenu();
+        });
+    }
+
+    private void OnBtnRestart() => Ask("Restart", "svmeRestart", () => ShowAdmobInterstitial("PauseDoRestart", TotalOfMode, () =>
+    {
+        HideAndLogBackScreen();
+        Globals.hud.OnRestartPausedMatch();
+    }));
+
+    private void OnBtnQuitMatch() => Ask("Quit Match", "msgQuitMatchBody", () =>
+    {
+        UtilExt.StartActivityIndicator();
+        Globals.match.QuitLOMatch();
+        StatsService.Get()?.QuitMatch();
+        Hide(false);
+        Globals.hud.OnGoToMenuFromPauseScreen();
+    });
+
+    /// <summary>The question takes the place of the screen; only a yes does something.</summary>
+    private void Ask(string title, string body, Action yes) =>
+        DialogService.Get().ShowMessge(Loc(title), Loc(body), MessageBoxType.YesNoCancel, null, null, Node, callback: answer =>
+        {
+            if (answer == MessageResponse.Yes) TimerService.Get()?.ExecuteOnNextUpdate(yes);
+        });
 }

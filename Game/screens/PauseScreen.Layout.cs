@@ -1,0 +1,31 @@
+namespace DuridaRuvir;
+
+public sealed partial class PauseScreen
+{
+    private const float Width = 304;
+
+    private Button btnRestart = null!, btnMenu = null!, btnQuitMatch = null!;
+    private Sprite icoMenu = null!;
+    private Node goMenuNote = null!;
+
+    [Scene("PauseScreen")]
+    private static void Layout(Scene scene)
+    {
+        var (s, at) = scene.Screen<PauseScreen>("PauseScreen");
+        // The column stands where the pause button was.
+        at.Corner(Pivot.Right).ScrimRight();
+        at = at.Corner(Pivot.TopRight);
+        at.Word("Paused", 72).At(936, 32);
+        at.Main("Resume", "play", nameof(OnBtnResume), Width).At(936, 132);
+
+        var column = at.Column(14).At(936, 264);
+        s.btnRestart = Row("Restart", "restart", nameof(OnBtnRestart));
+        s.btnQuitMatch = Row("Quit match", "exit", nameof(OnBtnQuitMatch));
+        s.btnMenu = Row("Menu", "home", nameof(OnBtnMenu));
+        s.icoMenu = s.btnMenu.Node.GetBelow<Sprite>()!;
+        s.goMenuNote = column.Text("menuAfterKick", 17, color: Palette.Fog, width: Width).Node;
+
+        Button Row(string text, string icon, string click) =>
+            column.Button(ButtonKind.Plate, text, icon, click, Width, 60, iconSize: 26, gap: 14, padLeft: 18, left: true);
+    }
+}
