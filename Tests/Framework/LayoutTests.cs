@@ -6,8 +6,8 @@ namespace Tests.Framework;
 /// <summary>Every scene of the game, found by itself.</summary>
 public class LayoutTests
 {
-    /// <summary>Scenes that start the game or a match by themselves.</summary>
-    private static readonly string[] NotAlone = ["Empty", "Splash"];
+    /// <summary>Scenes that start the game or a match by themselves, and bring others with them.</summary>
+    private static readonly string[] NotAlone = ["Empty", "Splash", "Game", "Trial"];
 
     private static IEnumerable<string> SceneNames => Scenes.Names.Where(static n => !n.Contains("Gallery") && !n.Contains("Test") && !NotAlone.Contains(n)).ToArray();
 
@@ -35,11 +35,13 @@ public class LayoutTests
                 Fresh.Steps(20);
                 if (screen is { Node.ActiveInTree: true }) faults.Add($"{name}: does not close");
                 if (screen is not null && Time.TimeScale != pace) faults.Add($"{name}: leaves time at {Time.TimeScale}");
-                Scenes.Unload(scene);
+                // A menu loads ahead what it leads to.
+                foreach (var loaded in Scenes.Loaded.Where(static l => l.Name != "SoundList").ToArray()) Scenes.Unload(loaded);
+                if (BaseScreen.GetTotalActiveScreens() > 0) faults.Add($"{name}: leaves a screen open");
+                BaseScreen.HideAllActiveScreens();
             }
             faults.AddRange(Fresh.TakeErrors().Select(e => $"{name}: {e}"));
         }
-        Assert.Equal(0, BaseScreen.GetTotalActiveScreens());
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     });
 
