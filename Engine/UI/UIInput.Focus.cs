@@ -148,9 +148,14 @@ internal static partial class UIInput
         for (int i = canvases.Count - 1; i >= 0; i--)
             if (canvases[i].TakesTouch && FirstOf(canvases[i]) is { } b) return b;
         GatherAll();
+        Button? last = null;
         foreach (var b in Candidates)
-            if (Reachable(b)) return b;
-        return null;
+        {
+            if (!Reachable(b)) continue;
+            if (!b.LastToFocus) return b;
+            last ??= b;
+        }
+        return last;
     }
 
     private static Button? Nearest(Vector2 place)

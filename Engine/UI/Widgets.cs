@@ -107,6 +107,8 @@ public sealed partial class Button : Component
     public bool SkipFocus { get; set; }
     /// <summary>Gets the focus when its screen opens; without one the first button does.</summary>
     public bool FirstFocus { get; set; }
+    /// <summary>Reached by keys and pad, but never where the focus starts while there are others: back and close.</summary>
+    public bool LastToFocus { get; set; }
     /// <summary>Own size, for a node without a widget; <see cref="Pivot"/> tells where it lies on the node.</summary>
     public float Width { get; set; }
     public float Height { get; set; }

@@ -8,11 +8,11 @@ public static partial class Kit
     /// <summary>Plays a sound of the interface by name. The sound list puts itself here; without it the kit is silent.</summary>
     public static Action<string>? Sound { get; set; }
 
-    /// <summary>Every button of the game sounds through here, whoever built it.</summary>
+    /// <summary>Every button of the game sounds through here, whoever built it. Areas that only take a tap have nothing to be seen and stay silent.</summary>
     [Startup]
     private static void HearButtons() => DuridaRuvir.Button.AnyClicked += static b =>
     {
-        var name = b.Get<ButtonFace>() is { } face ? face.Sound : ClickSound;
+        var name = b.Get<ButtonFace>() is { } face ? face.Sound : b.Get<Widget>() is not null ? ClickSound : "";
         if (name.Length > 0) Sound?.Invoke(name);
     };
 
@@ -104,6 +104,13 @@ public static partial class Kit
         return b;
     }
 
+    /// <summary>The goal frame for a control that has no face of a button.</summary>
+    private static void Framed(this Button b)
+    {
+        var frame = b.Node.Add("Focus").Add<GoalFrame>(g => (g.Pivot, g.OnTop, g.ClickThrough, g.Enabled) = (b.Pivot, true, true, false));
+        b.Node.Add<FrameFace>(f => f.Frame = frame);
+    }
+
     /// <summary>Makes any piece a button: a flag, a portrait, a picture. It gets the goal frame and sinks a little while pressed.</summary>
     public static Button Clickable(this Widget piece, string click)
     {
@@ -115,10 +122,17 @@ public static partial class Kit
     }
 
     /// <summary>Upper left corner of every screen.</summary>
-    public static Button Back(this Node at, string click) => at.Square("back", click, iconSize: 28).At(40, 28).Named("Back");
+    public static Button Back(this Node at, string click) => at.Square("back", click, iconSize: 28).At(40, 28).Named("Back").WayOut();
 
     /// <summary>Upper right corner.</summary>
-    public static Button Close(this Node at, string click) => at.Square("close", click).At(1188, 28).Named("Close");
+    public static Button Close(this Node at, string click) => at.Square("close", click).At(1188, 28).Named("Close").WayOut();
+
+    /// <summary>Keys and pad start on what the screen is for, not on the way out.</summary>
+    private static Button WayOut(this Button b)
+    {
+        b.LastToFocus = true;
+        return b;
+    }
 
     /// <summary>Back button and title of a full menu.</summary>
     public static Label Header(this Node at, string title, string click)

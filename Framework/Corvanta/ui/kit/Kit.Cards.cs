@@ -105,7 +105,7 @@ public static partial class Kit
     public static CheckBox Switch(this Node at, string click = "")
     {
         var face = at.SwitchBody();
-        face.Node.Add<Button>(b => (b.Message, b.Margin) = (click, 8));
+        face.Node.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Message, b.Margin) = (Pivot.TopLeft, 56, 30, click, 8)).Framed();
         return face.Box = face.Node.Add<CheckBox>();
     }
 
@@ -120,7 +120,7 @@ public static partial class Kit
             (b.Border, b.BorderColor) = (2.5f, Palette.Slate);
             var tick = box.Icon("tick", 20, Palette.Chalk).At(4, 4);
             var words = n.Write(text, 18, Face.SemiBold, InkOf(at), line: 28 / 18f).At(40, 0);
-            n.Add<Button>(k => (k.Pivot, k.Height, k.Message, k.Margin) = (Pivot.TopLeft, 28, click, 6));
+            n.Add<Button>(k => (k.Pivot, k.Height, k.Message, k.Margin) = (Pivot.TopLeft, 28, click, 6)).Framed();
             made = n.Add<CheckBox>();
             n.Add<TickFace>(f => (f.Box, f.Frame, f.Tick, f.Words) = (made, b, tick.Node, words));
         });
@@ -140,6 +140,7 @@ public static partial class Kit
                 t.Fill(32, 32, Palette.Chalk, 16).At(-16, -16);
                 t.Fill(24, 24, Palette.Blue, 12).At(-12, -12);
             }).At(0, 20);
+            n.Add<Button>(b => (b.Pivot, b.Width, b.Height) = (Pivot.TopLeft, w, 40)).Framed();
             made = n.Add<Slider>(s => (s.Pivot, s.Width, s.Height, s.Thumb, s.Filled) = (Pivot.TopLeft, w, 40, thumb, filled));
         });
         return made;
@@ -153,6 +154,7 @@ public static partial class Kit
         {
             n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) = (Pivot.TopLeft, w, h, 10, Palette.Chalk, 2.5f, Palette.Slate));
             var label = n.Add("Words").Add<Label>(l => (l.Pivot, l.Size, l.Face, l.Color, l.LineHeight, l.Overflow, l.Width) = (Pivot.TopLeft, 20, Face.SemiBold, Palette.Ink, 1, Overflow.Clip, w - 32)).At(16, (h - 20) / 2);
+            n.Add<Button>(b => (b.Pivot, b.Width, b.Height) = (Pivot.TopLeft, w, h)).Framed();
             made = n.Add<TextField>(f => (f.Label, f.Hint) = (label, hint));
         });
         return made;

@@ -30,7 +30,7 @@ public static partial class Kit
             // The bar is the foot of a plate of the same shape, so that it follows the corner.
             var clip = n.Add("Fill", f => f.Add<Panel>());
             var bar = clip.Add("Bar").Add<Box>(b => (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopLeft, 44, 10, ColorOf(currency)));
-            if (click.Length > 0) n.Add<Button>(b => b.Message = click);
+            if (click.Length > 0) box.Clickable(click);
             made = n.Add<CurrencyPlate>(c => (c.Box, c.Amount, c.Bar, c.Clip) = (box, amount, bar, clip.Need<Panel>()));
         });
         return made;

@@ -91,9 +91,9 @@ public static partial class Kit
     /// <summary>The small cross in a card's corner.</summary>
     public static Button CloseMark(this Node at, string click)
     {
-        var n = at.Icon("close", 28, Palette.Slate).Node;
-        n.Name = "Close";
-        return n.Add<Button>(b => (b.Message, b.Margin) = (click, 10));
+        var b = at.Icon("close", 28, Palette.Slate).Clickable(click).Named("Close");
+        (b.Margin, b.LastToFocus) = (10, true);
+        return b;
     }
 
     // ---- motion

@@ -1,0 +1,17 @@
+namespace DuridaRuvir;
+
+/// <summary>Shows the goal frame around a control while keys or pad stand on it.</summary>
+public sealed class FrameFace : Component
+{
+    public GoalFrame Frame { get; set; } = null!;
+
+    protected override void Wake()
+    {
+        var button = Node.Need<Button>();
+        button.Look -= Show; // a copy brings it along
+        button.Look += Show;
+        Show(button);
+    }
+
+    private void Show(Button b) => (Frame.Enabled, Frame.Width, Frame.Height) = (b.HasFocus, b.Width, b.Height);
+}
