@@ -27,7 +27,9 @@ public partial class WordsLintTests
             foreach (var words in root.GetAllBelow<UILocalize>(includeInactive: true))
                 if (words.Enabled && !words.locNumbers) Need(words.key.Length > 0 ? words.key : words.Get<Label>()!.Text, name);
 
-        Assert.True(missing.Count == 0, "Without a text in Localization/English.txt:\n" + string.Join("\n", missing.Select(static m => $"{m.Key}   ({m.Value})")));
+        var twice = Resources.Text("Localization/English")!.Split('\n').Where(static l => l.Contains(" #=# ")).Select(static l => l.Split(" #=# ")[0]).CountBy(static k => k).Where(static k => k.Value > 1);
+        foreach (var (key, _) in twice) missing.Add(key, "written twice");
+        Assert.True(missing.Count == 0, "Localization/English.txt lacks a text, or has two:\n" + string.Join("\n", missing.Select(static m => $"{m.Key}   ({m.Value})")));
     });
 
     private static IEnumerable<string> Sources()
