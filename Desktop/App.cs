@@ -125,6 +125,7 @@ internal sealed class App : IDisposable
             // What takes long to find and is not needed for the first picture.
             if (frame == 1) _sound = new SoundDevice();
             if (frame == 2) _window.OpenPads();
+            if (frame == 3 && Resources.Load<VectorArt>("icon/ball") is { } ball) _window.SetIcon(InterfaceAtlas.Picture(ball, 64, Palette.Blue));
             // The machine went to sleep in the middle: the game was away.
             if (_machine.SleptSeconds - slept > 1)
             {

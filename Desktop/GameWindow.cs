@@ -30,11 +30,22 @@ internal sealed unsafe partial class GameWindow : IDisposable
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         _window = SDL_CreateWindow(title, width, height, flags);
         if (_window is null) throw new DesktopException($"No window can be opened: {SDL_GetError()}");
+        SDL_SetWindowMinimumSize(_window, 480, 270);
         _context = SDL_GL_CreateContext(_window);
         if (_context is null) throw new DesktopException($"The graphics driver offers no OpenGL 3.3: {SDL_GetError()}");
         SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
         if (offscreen) Screen.SetSize(width, height);
         else TakeSize();
+    }
+
+    public void SetIcon(Texture picture)
+    {
+        fixed (byte* pixels = picture.Pixels)
+        {
+            var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)pixels, picture.Width * 4);
+            SDL_SetWindowIcon(_window, surface);
+            SDL_DestroySurface(surface);
+        }
     }
 
     public nint Find(string function) => SDL_GL_GetProcAddress(function);

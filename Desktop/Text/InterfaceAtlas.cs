@@ -133,6 +133,30 @@ internal sealed partial class InterfaceAtlas : IAtlas
     {
         float scale = height / art.Height;
         var place = Take((int)MathF.Round(art.Width * scale), height, out var canvas);
+        Draw(art, scale, canvas);
+        canvas.Restore();
+        return place;
+    }
+
+    /// <summary>A drawing as a picture of its own, with a ground of that colour behind it.</summary>
+    public static unsafe Texture Picture(VectorArt art, int height, Color ground)
+    {
+        float scale = height / art.Height;
+        var texture = new Texture((int)MathF.Round(art.Width * scale), height);
+        fixed (byte* pixels = texture.Pixels)
+        {
+            // Opaque where it is covered, so that it does not matter that colours are multiplied by their alpha.
+            using var surface = SKSurface.Create(new SKImageInfo(texture.Width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
+            using var paint = new SKPaint { IsAntialias = true, Color = new SKColor((byte)(ground.R * 255), (byte)(ground.G * 255), (byte)(ground.B * 255)) };
+            surface.Canvas.DrawRoundRect(new SKRect(0, 0, texture.Width, height), height / 5f, height / 5f, paint);
+            surface.Canvas.Translate(texture.Width * 0.12f, height * 0.12f);
+            Draw(art, scale * 0.76f, surface.Canvas);
+        }
+        return texture;
+    }
+
+    private static void Draw(VectorArt art, float scale, SKCanvas canvas)
+    {
         canvas.Scale(scale);
         if (art.CornerRadius > 0) canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, art.Width, art.Height), art.CornerRadius), SKClipOperation.Intersect, true);
         using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
@@ -146,7 +170,5 @@ internal sealed partial class InterfaceAtlas : IAtlas
             paint.StrokeWidth = layer.Stroke;
             canvas.DrawPath(shape, paint);
         }
-        canvas.Restore();
-        return place;
     }
 }
