@@ -17,6 +17,10 @@ public sealed class Splash2 : Splash
     public Splash2()
     {
         hudFPSPrefabPath = "Prefabs/Corvanta/HUDFPS";
+        NotificationsService.iconColor = new Color(1, 1, 0);
+        NativeAdView.bOnAnyBtnPressHideStaticOnly = NativeAdView.s_bOffDuringTutorial = true;
+        AdsService.s_SetPersonalizedAds = PersonalizedAdsSetter.SetPersonalizedAds;
+        InPlayManagerBase.funcGetGameCam = Globals.GetGameCam;
         LeaderboardsService.bSetupDefaultLB = false;
         AchievementsService.bSetupDefaultAchvs = true;
         UserSettings.SetInitSpeedUnits(eSpeedUnits.MPH);
@@ -58,6 +62,24 @@ public sealed class Splash2 : Splash
         foreach (var gm in PlayedModes) AchievementsService.Get()?.AddGameModeAchievements(gm);
         foreach (var gm in PlayedModes) DailyChallengeService.Get()?.AddGameModeChallenges(gm);
         CurrencyBar.Load();
+    }
+
+    /// <summary>Those a player can work on: the champion's title of an open tournament, and company only for who knows the game.</summary>
+    public static IReadOnlyDictionary<string, Achievement> GetActiveAchievements(GameMode gm)
+    {
+        bool social = PlayerProgressService.GetProgressLevelSafe(0) >= AppSettingsService.GetIntVal("AchievementsService.SocialAchUnlockXpLevel", 3, false);
+        return AchievementsService.Get()!.GetAchievements(gm).Where(a => a.Key switch
+        {
+            GlobalsBase.kStrAchConnected or GlobalsBase.kStrAchAmbassador => social,
+            "PS03Champ" => IsOpen(SubGameMode.PenaltyShootout03),
+            "PS05Champ" => IsOpen(SubGameMode.PenaltyShootout05),
+            "PS07Champ" => IsOpen(SubGameMode.PenaltyShootout07),
+            "PS09Champ" => IsOpen(SubGameMode.PenaltyShootout09),
+            "PS11Champ" => IsOpen(SubGameMode.PenaltyShootout11),
+            _ => true,
+        }).ToDictionary();
+
+        bool IsOpen(SubGameMode sgm) => StatsService.Get()?.GetGMMatchesStats(gm)?.GetTournamentStats(sgm) is { } t && !t.IsLocked();
     }
 
     private static void SetGameFirebaseUserProp()

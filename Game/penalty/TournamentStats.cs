@@ -5,4 +5,5 @@ namespace DuridaRuvir;
 public sealed partial class TournamentStats
 {
     public MatchStats? currMatchStats;
+    public bool IsLocked() => true;
 }
