@@ -21,6 +21,12 @@ public sealed partial class MenuScreen
         s.lblLastPlayed = words.Text("", 20, Face.Bold);
         s.lblNotifiLastPlayed = s.btnLastPlayed.Badge();
 
+        at.Add("Ball", n =>
+        {
+            n.Add<Button>(b => (b.Width, b.Height, b.SkipFocus, b.Message) = (76, 76, true, nameof(OnBtnFidget)));
+            s.confetti = n.Add<Confetti>(c => c.ClickThrough = true);
+        }).At(1001, 643);
+
         s.goMisc = at.Row(12, name: "Misc").At(40, 624);
         s.LayOutWays(s.goMisc);
     }

@@ -6,6 +6,7 @@ public sealed partial class MenuScreen : Menu, DailyChallengeService.Observer
     private Sprite sprCountry = null!;
     private Label lblSMXP = null!;
     private ProgressBar sldXP = null!;
+    private Confetti confetti = null!;
 
     /// <summary>What the loading bar waits for: everything that play needs at once.</summary>
     protected override void DelayedLoads(List<LoadOperation> lstProgressOps)
@@ -97,6 +98,8 @@ public sealed partial class MenuScreen : Menu, DailyChallengeService.Observer
     }
 
     protected override void UpdateCurrencyHUD() => currUI.OrNull()?.UpdateUI();
+
+    private void OnBtnFidget() => confetti.Burst();
 
     /// <summary>Tells how far the next level is, and what brings it nearer.</summary>
     private void OnBtnXPTip()
