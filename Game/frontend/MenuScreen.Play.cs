@@ -42,10 +42,11 @@ public sealed partial class MenuScreen
         Globals.SetGameMode(mode, sgm);
     }
 
+    /// <summary>Waits for a screen, as long as it can still come.</summary>
     private static async Routine corHave<T>() where T : BaseScreen
     {
         BaseScreen.Preload<T>();
-        while (BaseScreen.Instance<T>() is null) await Wait.NextFrame;
+        while (BaseScreen.Instance<T>() is null && !BaseScreen.CannotLoad<T>()) await Wait.NextFrame;
     }
 
     /// <summary>
