@@ -75,9 +75,7 @@ public sealed partial class MenuScreen : Menu, DailyChallengeService.Observer
     /// <summary>The back key asks whether to leave, unless something lies over the menu.</summary>
     protected override void CheckQuit()
     {
-        if (UIUpgrades.IsActive() || !GlobalsBase.HandleEscapeKey(IsTweening())) return;
-        if (GameModeSelectScreen.IsActive() || TournamentSelectScreen.IsActive()) return;
-        base.CheckQuit();
+        if (!UIUpgrades.IsActive() && !GameModeSelectScreen.IsActive() && !TournamentSelectScreen.IsActive()) base.CheckQuit();
     }
 
     // ---- what the corners show
@@ -97,7 +95,8 @@ public sealed partial class MenuScreen : Menu, DailyChallengeService.Observer
         sldXP.Value = to > from ? (progress.GetProgress(0) - from) / (float)(to - from) : 1;
     }
 
-    protected override void UpdateCurrencyHUD() => currUI.OrNull()?.UpdateUI();
+    protected override void UpdateCurrencyHUD() => currUI!.UpdateUI();
+    protected override void UpdateEnergyUI() => currUI!.UpdateEnergyUI();
 
     private void OnBtnFidget() => confetti.Burst();
 
