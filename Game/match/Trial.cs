@@ -2,8 +2,8 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// Straight into a run, without menus: for benches, tests and pictures. <c>--scene Trial</c> plays Strike Turbo. Typed texts change what is
-/// played: <c>type PenaltySaveRelax</c> another mode, <c>type score 27</c> a run that is so far, <c>type fail</c> a kick that goes wrong now,
-/// <c>type coins 500</c>, <c>type diamonds 20</c> and <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints.
+/// played: <c>type PenaltySaveRelax</c> another mode, <c>type score 27</c> a run that is so far, <c>type good</c> and <c>type bad</c>
+/// a kick that ends so now, <c>type coins 500</c>, <c>type diamonds 20</c> and <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints.
 /// </summary>
 public sealed class Trial : Component
 {
@@ -28,7 +28,7 @@ public sealed class Trial : Component
         switch (words[0])
         {
             case "score": Score(n); break;
-            case "fail": ((GMContPenaltyBase)Globals.currGMController!).ForceKick(4, goal: !Globals.IsPlayerStriking()); break;
+            case "good" or "bad": Kick(words[0] == "good"); break;
             case "coins": Have(CommodityService.keyStrSC1, n); break;
             case "diamonds": Have(CommodityService.keyStrHC, n); break;
             case "stamina": Have(EnergyService.commodityKey, n); break;
@@ -37,6 +37,14 @@ public sealed class Trial : Component
                 if (Enum.TryParse(words[0], out GameMode gm)) Run(corEnter(gm));
                 break;
         }
+    }
+
+    /// <summary>A kick at once, in the middle of whatever choice was running.</summary>
+    public static void Kick(bool good)
+    {
+        var controller = (GMContPenaltyBase)Globals.currGMController!;
+        controller.Hud.Reset(false);
+        controller.ForceKick(4, goal: Globals.IsPlayerStriking() == good);
     }
 
     private static void Have(string commodity, int amount)
@@ -83,6 +91,7 @@ public sealed class Trial : Component
         while (!PlayerProgressService.IsInitialized()) await Wait.NextFrame;
         if (Scenes.Find("SoundList") is null) Scenes.Load("SoundList");
         if (Scenes.Find("Game") is null) Scenes.Load("Game");
+        CurrencyBar.Load();
         PauseScreen.LoadAsync();
         UIDialogNeedMoreDiamonds.LoadAsync();
         Globals.SetGameMode(GameMode.None, SubGameMode.None);

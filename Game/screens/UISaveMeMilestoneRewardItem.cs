@@ -1,12 +1,81 @@
 namespace DuridaRuvir;
 
-/// <summary>A milestone ahead: the score to reach and what it pays.</summary>
-public sealed partial class UISaveMeMilestoneRewardItem : Component, IRewardPiece
+/// <summary>A milestone ahead: the score to reach and what waits there, a reward or a rival's score.</summary>
+public sealed class UISaveMeMilestoneRewardItem : Component, IRewardPiece
 {
-    public Milestone? milestone;
-    public static UISaveMeMilestoneRewardItem Build(Node at) => at.Milestone("", "coin", "").Add<UISaveMeMilestoneRewardItem>();
-    public void PopulateUI(Milestone m) => milestone = m;
-    public async Routine corRefreshMilestone(Milestone m) { PopulateUI(m); await Wait.NextFrame; }
-    public async Routine corCollectRew(int n, int outOfN, int cap) => await Wait.NextFrame;
-    public async Routine corWasteRew(int n) => await Wait.NextFrame;
+    public Milestone? milestone { get; private set; }
+
+    private Sprite sprGoal = null!, sprReward = null!;
+    private Label lblRuns = null!, lblAmount = null!;
+    private Picture texFBPic = null!;
+    private Node goWeek = null!;
+    private TweenAlpha tw = null!;
+
+    public static UISaveMeMilestoneRewardItem Build(Node at)
+    {
+        var n = at.Milestone("", "coin", "");
+        n.Add<Panel>();
+        var pays = n.Find("Pays")!;
+        return n.Add<UISaveMeMilestoneRewardItem>(i =>
+        {
+            i.tw = n.Add<TweenAlpha>(t => (t.From, t.To, t.Duration) = (0, 1, 0.12f));
+            i.sprGoal = n.Find("Goals")!.GetBelow<Sprite>()!;
+            i.lblRuns = n.Find("Goals/Count")!.Need<Label>();
+            i.sprReward = pays.Find("Icon")!.Need<Sprite>();
+            i.lblAmount = pays.Find("Amount")!.Need<Label>();
+            i.texFBPic = pays.Photo(32, 32, radius: 6);
+            i.goWeek = pays.Icon("calendar", 18).Node;
+        });
+    }
+
+    private bool Pays => milestone is { type: eMilestoneType.Coins or eMilestoneType.Diamionds };
+
+    public void PopulateUI(Milestone m)
+    {
+        milestone = m;
+        bool friend = m.type is eMilestoneType.Friend or eMilestoneType.FriendWeekly;
+        sprGoal.Name = Globals.IsPlayerStriking() ? "icon/ball" : "icon/glove";
+        lblRuns.Text = Util.ToString(m.runs);
+        sprReward.Name = "icon/" + m.type switch { eMilestoneType.Coins => "coin", eMilestoneType.Diamionds => "diamond", eMilestoneType.TopWeekly => "podium", _ => "friends" };
+        lblAmount.Text = friend ? "" : BaseScreen.LocNum(m.amount);
+        lblAmount.Node.SetActive(!friend);
+        goWeek.SetActive(m.type == eMilestoneType.FriendWeekly);
+        ShowFriend(null);
+        if (friend && m.friendData?.Split(',') is { Length: > 2 } line)
+            FacebookService.Get()?.GetPic(line[2], picture => { if (this.Exists() && milestone == m) ShowFriend(picture); });
+    }
+
+    private void ShowFriend(Texture? picture)
+    {
+        texFBPic.Texture = picture;
+        texFBPic.Node.SetActive(picture.Exists());
+        sprReward.Node.SetActive(!picture.Exists());
+    }
+
+    // ---- the milestone is reached
+
+    public async Routine corCollectRew(int n, int outOfN, int cap)
+    {
+        if (!Pays || CurrencyBar.Inst is not { } bar || Globals.currGMController?.GetHUD() is not { } hud) return;
+        var from = sprReward.Node.Position;
+        if (milestone!.type == eMilestoneType.Coins) await bar.corFlyAndCollectCoins(n, outOfN, cap, lblAmount, from, hud.flyConfigSC1);
+        else await bar.corFlyAndCollectDiamonds(n, outOfN, cap, lblAmount, from, hud.flyConfigHC);
+    }
+
+    public async Routine corWasteRew(int n)
+    {
+        if (!Pays || CurrencyBar.Inst is not { } bar || Globals.currGMController?.GetHUD() is not { } hud) return;
+        var from = sprReward.Node.Position;
+        if (milestone!.type == eMilestoneType.Coins) await bar.corWasteCoins(n, lblAmount, from, hud.curWasteImpulse, hud.curWasteForce);
+        else await bar.corWasteDiamonds(n, lblAmount, from, hud.curWasteImpulse, hud.curWasteForce);
+    }
+
+    /// <summary>The tile goes out and comes back with the next milestone.</summary>
+    public async Routine corRefreshMilestone(Milestone m)
+    {
+        UtilExt.TWResetAndPlay(tw, false);
+        await Wait.For(tw);
+        PopulateUI(m);
+        UtilExt.TWResetAndPlay(tw, true);
+    }
 }
