@@ -16,7 +16,9 @@ public sealed partial class Ball
     private readonly CastHit[] racastRes = new CastHit[8];
     private bool bCollisionDetectionPending;
     private Vector3 prevLoc;
-    private int colMask, colMaskOnlyKeeper, layerKeeper, layerStriker, layerNet, layerPoles;
+    /// <summary>Something has turned the ball: from then on it may meet the striker too. On its way out it never does, wherever his foot follows through.</summary>
+    private bool turned;
+    private int colMask, colMaskOnlyStriker, colMaskOnlyKeeper, layerKeeper, layerStriker, layerNet, layerPoles;
 
     /// <summary>Sweeps the way of this frame. Called by the mode's controller after every update, when the keeper's pose of the frame is known.</summary>
     public void CheckCollisionBetweenCurrentAndPrevLoc()
@@ -37,7 +39,8 @@ public sealed partial class Ball
         var direction = (n - prevLoc) / length;
         CastHit hit;
         if (!(Globals.keeper.IsSaveAnimActive() && KeeperSweep(n, out hit))
-            && !Physics.SphereCast(prevLoc, Radius, direction, length, colMask, out hit)) return false;
+            && !Physics.SphereCast(prevLoc, Radius, direction, length, turned ? colMask | colMaskOnlyStriker : colMask, out hit)) return false;
+        turned = true;
 
         int layer = hit.Node.Layer;
         var v = VelocityNow();
@@ -71,6 +74,7 @@ public sealed partial class Ball
     /// <summary>His hands are at the ball, but the sweep slipped between two of his shapes: he meets it all the same.</summary>
     public void MeetKeeper()
     {
+        turned = true;
         var v = VelocityNow();
         SetMotion(Node.Position, OutOfGoal(0.7f * v));
         prevLoc = Node.Position;

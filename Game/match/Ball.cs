@@ -56,7 +56,8 @@ public sealed partial class Ball : Component
         matShadow = goBallShadow.Need<Renderer>().Material;
         initPos = Node.Position;
         initRot = Node.Rotation;
-        colMask = Layers.Mask("Striker", "GoalPoles", "GoalNet");
+        colMask = Layers.Mask("GoalPoles", "GoalNet");
+        colMaskOnlyStriker = Layers.Mask("Striker");
         colMaskOnlyKeeper = Layers.Mask("Keeper");
         (layerKeeper, layerStriker, layerNet, layerPoles) = (Layers.Get("Keeper"), Layers.Get("Striker"), Layers.Get("GoalNet"), Layers.Get("GoalPoles"));
     }
@@ -83,7 +84,7 @@ public sealed partial class Ball : Component
     /// <summary>Starts the path that is exactly at the target after the flight time.</summary>
     public void BallPhysicsInitSoccer()
     {
-        sliding = equilibrium = false;
+        sliding = equilibrium = turned = false;
         iTime = iTimeTotal = 0;
         var p = pos0 = prevLoc = Node.Position;
         float t = flightTime, half = 0.5f * t * t;

@@ -45,7 +45,8 @@ public class KickTests
                     var witness = new Witness(controller);
                     Globals.ball.observer2 = witness;
                     int goals = Scored(), kicks = Kicks();
-                    controller.ForceKick(cell, goal);
+                    // From inside a frame, as in play: the striker's pose of that frame comes after it.
+                    TimerService.Get()!.ExecuteOnNextUpdate(() => controller.ForceKick(cell, goal));
                     Fresh.StepUntil(() => Kicks() > kicks, 8);
                     bool counted = Scored() > goals == Globals.IsPlayerStriking();
                     string seen = string.Join(" ", witness.Seen);
