@@ -24,6 +24,9 @@ public abstract partial class GMHUDPenaltyBase
         chanceArrowPercentSel = 100;
     }
 
+    /// <summary>The cell the highlight shows now; -1 while it is dark.</summary>
+    public int CellShown { get; private set; } = -1;
+
     public int GetIndxCellMaxChance() => indxCellMaxChance;
     public bool IsMaxCellSelected() => indxCellUser == indxCellMaxChance;
     public bool IsRewCellSelected() => indxRewCell >= 0 && indxCellUser == indxRewCell;
@@ -102,6 +105,7 @@ public abstract partial class GMHUDPenaltyBase
             }
             if (last) break;
             grid.HideHighlight();
+            CellShown = -1;
             await Wait.Seconds(delaySeqEnd);
             bTapped = false;
         }
@@ -113,6 +117,7 @@ public abstract partial class GMHUDPenaltyBase
 
     private void Highlight(int cell)
     {
+        CellShown = cell;
         grid.ShowHighlight(cell, overBest: cell == indxCellMaxChance);
         lblGoalSelProb.Text = GetPercentString_Deci0(GetCellGoalProb(cell)).Trim();
         lblGoalSelProb.Color = cell == indxCellMaxChance ? Palette.Sun : Palette.Chalk;
@@ -122,6 +127,7 @@ public abstract partial class GMHUDPenaltyBase
     private void Choose(int cell)
     {
         indxCellUser = cell;
+        CellShown = -1;
         bTapped = false;
         grid.Flicker(false);
         HUDFPS.inst?.PerformanceCriticalSectionEnd();

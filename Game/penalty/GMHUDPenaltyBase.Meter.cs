@@ -15,6 +15,9 @@ public abstract partial class GMHUDPenaltyBase
     private const float ReadOutSecs = 0.1f, LatePauseSecs = 0.5f, FinalChanceSecs = 0.25f;
     private float chanceArrowPercentSel, chanceArrowPercentSelPrev;
 
+    /// <summary>The arrow can be stopped now.</summary>
+    public bool ArrowSwings { get; private set; }
+
     public float GetChanceArrowPercentSel() => chanceArrowPercentSel;
 
     /// <summary>The cell's chance by the meter, whole percent, half to even.</summary>
@@ -64,6 +67,7 @@ public abstract partial class GMHUDPenaltyBase
     {
         bTapped = false;
         if (IsArrowHintDue()) await corHint(GMHintsPenaltyStrSavBase.HintType.StopArrowMiddle);
+        ArrowSwings = true;
         CrowdMix.ArrowStarts();
         double start = Time.GameTime, limit = arrowSelSecs, written = -1;
         bool late = false;
@@ -94,6 +98,7 @@ public abstract partial class GMHUDPenaltyBase
             await Wait.NextFrame;
         }
         bTapped = false;
+        ArrowSwings = false;
         CrowdMix.ArrowStops();
         lblChancePercent.Text = GetPercentString_Deci1(chanceArrowPercentSel).Trim();
         tsChanceArrow.ToStart();

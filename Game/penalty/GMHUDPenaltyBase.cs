@@ -89,7 +89,8 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         pnlGoalCellSel.Node.SetActive(false);
         pnlGoalChanceSel.Node.SetActive(false);
         Globals.hud.btnPause.Node.SetActive(true);
-        bTapped = false;
+        bTapped = ArrowSwings = false;
+        CellShown = -1;
         Aim(false);
         grid.Reset();
         lblGoalSelProb.Text = lblInfoGoalProb.Text = NoValue;
