@@ -24,16 +24,16 @@ public sealed partial class Label
 
     private IAtlas? _laidOutWith;
     private float _laidOutFor = -1, _inkScale = 1, _size, _pixels = 1;
-    private int _screen;
+    private int _ink;
     private bool _imagesDone;
     private Vector2 _printed;
 
     /// <summary>Breaks the text into lines for a scale of its node, if that is not done yet.</summary>
     private void LayOut(float scale)
     {
-        if (_laidOutFor == scale && _screen == Screen.Version && ReferenceEquals(_laidOutWith, TextTools.Atlas)) return;
-        (_laidOutFor, _inkScale, _screen, _laidOutWith, _imagesDone) = (scale, scale, Screen.Version, TextTools.Atlas, false);
-        _pixels = Screen.Scale * scale;
+        if (_laidOutFor == scale && _ink == TextTools.InkVersion && ReferenceEquals(_laidOutWith, TextTools.Atlas)) return;
+        (_laidOutFor, _inkScale, _ink, _laidOutWith, _imagesDone) = (scale, scale, TextTools.InkVersion, TextTools.Atlas, false);
+        _pixels = TextTools.InkPixels * scale;
         int length = ReadTags();
 
         _size = Size;

@@ -32,7 +32,7 @@ public sealed partial class Sprite
     protected internal override void Draw(UIPainter painter)
     {
         if (Name.Length == 0 || TextTools.Atlas is not { } atlas) return;
-        float pixels = MathF.Round(Height * InkScale(painter.NodeScale) * Screen.Scale);
+        float pixels = MathF.Round(Height * InkScale(painter.NodeScale) * TextTools.InkPixels);
         if (pixels < 1) return;
         if (pixels != _drawnFor || !ReferenceEquals(atlas, _atlas)) (_place, _drawnFor, _atlas) = (atlas.Art(Name, pixels), pixels, atlas);
         // Coins, flags and the like keep their colours; the widget's only fades them.

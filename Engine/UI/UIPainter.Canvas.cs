@@ -15,6 +15,7 @@ public sealed partial class UIPainter
     {
         Clear();
         if (TextTools.Atlas is null) return;
+        TextTools.FollowWindow();
         var canvases = UICamera.Active;
         for (int i = 0; i < canvases.Count; i++)
         {

@@ -70,6 +70,24 @@ public static class TextTools
     public static IAtlas? Atlas { get; set; }
     private static readonly List<Glyph> Scratch = [];
 
+    /// <summary>
+    /// Pixels for a canvas unit at which text and drawings are rasterised: the window's, once its size rests. While the player drags its
+    /// edge they are stretched, or every size on the way would fill the atlas.
+    /// </summary>
+    public static float InkPixels { get; private set; } = 1;
+    internal static int InkVersion { get; private set; }
+    private static int _screen = -1, _still;
+
+    internal static void FollowWindow()
+    {
+        bool first = _screen < 0;
+        if (_screen != Screen.Version) (_screen, _still) = (Screen.Version, 0);
+        else if (_still < 10) _still++;
+        if (!first && _still != 10 || InkPixels == Screen.Scale) return;
+        InkPixels = Screen.Scale;
+        InkVersion++;
+    }
+
     /// <summary>Size of one line of text at a size in units.</summary>
     public static Vector2 Measure(ReadOnlySpan<char> text, Face face, float size, bool italic = false, float tracking = 0)
     {

@@ -67,6 +67,26 @@ public class UIPainterTests
         }
     });
 
+    [Fact]
+    public void Dragging_the_windows_edge_does_not_draw_every_letter_anew() => Fresh.Run(() =>
+    {
+        var atlas = new Atlas();
+        TextTools.Atlas = atlas;
+        Canvas("Menu").Add("Text").Add<Label>(l => (l.Text, l.Size) = ("Goal", 20));
+        Fresh.Steps(30);
+        int drawn = atlas.Drawn;
+        for (int width = 1280; width < 2560; width += 10)
+        {
+            Screen.SetSize(width, 1440);
+            Fresh.Steps(1);
+        }
+        Assert.Equal(drawn, atlas.Drawn);
+        Fresh.Steps(20);
+        Assert.Equal(drawn + 4, atlas.Drawn);
+        // Right size in the end: twice the pixels.
+        Assert.Equal(20, UIPainter.Shared.Vertices[2].Position.X - UIPainter.Shared.Vertices[0].Position.X, 1f);
+    });
+
     [Theory]
     [InlineData("Goal", Overflow.Resize, 100, 40, 24)]
     [InlineData("Goal\nPost", Overflow.Resize, 100, 40, 48)]

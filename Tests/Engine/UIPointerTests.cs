@@ -143,6 +143,10 @@ public class UIPointerTests
         Assert.Empty(Clicks);
         Assert.Equal("Row7", Click(0, 180 - 7 * 40 + 150));
 
+        Input.Push(new InputEvent(InputKind.Wheel, Key.None, default, 0, Wheel: -2));
+        Fresh.Steps(120);
+        Assert.Equal(310, content.LocalPosition.Y, 1);
+
         list.SpringTo(new Vector2(0, 5000));
         Fresh.Steps(120);
         Assert.Equal(400, content.LocalPosition.Y, 1); // 800 of rows in a view of 400
