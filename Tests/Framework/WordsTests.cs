@@ -66,7 +66,10 @@ public class WordsTests
         Scenes.Persist(canvas);
         Assert.Equal("Hello Hello", plain.Text + " " + written.Text);
         written.Text = "27";
+        Localization.Config!.configs.Add(new LocalizationConfigData { fileName = "Finnish", sizeScale = 1.25f });
         Localization.instance.currentLanguage = "Finnish";
-        Assert.Equal("Moi 27", plain.Text + " " + written.Text);
+        Assert.Equal(("Moi 27", 25f, 20f), (plain.Text + " " + written.Text, plain.Size, written.Size));
+        Localization.instance.currentLanguage = "English";
+        Assert.Equal(("Hello", 20f), (plain.Text, plain.Size));
     });
 }

@@ -2,9 +2,26 @@ namespace DuridaRuvir;
 
 public static class LabelWords
 {
+    /// <summary>The size a label was laid out with, before a language made its letters bigger or smaller.</summary>
+    private sealed class OwnSize : Component
+    {
+        public float Size;
+    }
+
     extension(Label label)
     {
         /// <summary>Sets a text of the player's language, in that language's size.</summary>
-        public string textLoc { set => label.Text = value; }
+        public string textLoc
+        {
+            set
+            {
+                label.Text = value;
+                float scale = Localization.GetTextScaleF();
+                var own = label.Node.Get<OwnSize>();
+                if (scale == 1 && own is null) return;
+                own ??= label.Node.Add<OwnSize>(o => o.Size = label.Size);
+                label.Size = own.Size * scale;
+            }
+        }
     }
 }

@@ -11,11 +11,20 @@ public sealed partial class LoadingAPScreen
     private static void Layout(Scene scene)
     {
         var (s, at) = scene.Screen<LoadingAPScreen>("LoadingAPScreen", CanvasOrder.PopUp);
-        at.Gradient(true, (0, Color.Rgb(0x12185C)), (1, Palette.Ink)).TakesClicks = true;
-        s.goLoading = at.Busy().At(640, 300);
-        s.lblTip = at.Text("", 26, Face.SemiBold, width: 720).Aligned(TextAlign.Center, 720).At(280, 400);
+        at.Gradient(true, (0, Color.Rgb(0x1B2A8C)), (1, Palette.Ink)).TakesClicks = true;
+        s.goLoading = at.Add("Loading", n =>
+        {
+            n.Add("Ball", static b =>
+            {
+                b.Add<Sprite>(static i => (i.Name, i.Width, i.Height, i.Color) = ("icon/ball", 84, 84, Palette.Sun));
+                b.Add<TweenRotation>(static t => (t.To, t.Duration, t.Style, t.PlayOnWake) = (new Vector3(0, 0, -360), 1, TweenStyle.Loop, true));
+            }).At(640, 250);
+            n.Prompt("Skip").At(640, 620);
+        });
+        s.lblTip = at.Heading("", 34).Aligned(TextAlign.Center, 880).At(200, 340);
+        s.lblTip.Overflow = Overflow.Wrap;
         s.lblTip.Node.Add<Panel>();
-        s.twTip = s.lblTip.Node.Add<TweenAlpha>(t => (t.From, t.To, t.Duration) = (0, 1, 0.3f));
+        s.twTip = s.lblTip.Node.Add<TweenAlpha>(t => (t.From, t.To, t.Duration) = (0, 1, 0.2f));
         s.lblVersion = at.Text("", 16, color: Palette.Fog).Aligned(TextAlign.Center, 720).At(280, 664);
     }
 }
