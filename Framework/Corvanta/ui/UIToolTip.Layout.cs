@@ -14,8 +14,8 @@ public sealed partial class UIToolTip
     {
         root.Add<UICamera>(c => c.Order = CanvasOrder.Toast);
         var tip = root.Add<UIToolTip>();
-        // A click anywhere takes it away.
-        root.Add("Around", n => n.Add<Button>(b => (b.Width, b.Height, b.Message, b.Target, b.SkipFocus) = (4000, 4000, nameof(OnTooltipPressed), tip, true)));
+        // A click anywhere takes it away, and so does Enter.
+        root.Add("Around", n => n.Add<Button>(b => (b.Width, b.Height, b.Message, b.Target, b.FirstFocus) = (4000, 4000, nameof(OnTooltipPressed), tip, true)));
         tip.goTip = root.Add("Tip", n =>
         {
             tip.ts = n.Add<TweenScale>(t => (t.From, t.To, t.Duration, t.Ease) = (new Vector3(0.6f, 0.6f, 1), Vector3.One, 0.16f, Ease.Out));

@@ -13,6 +13,8 @@ public sealed partial class UIToolTip : Component
         instance!.Open(tipText, goToPoint, bPauseUnpause);
     }
 
+    public static bool IsOpen() => instance.Exists() && instance.Node.ActiveSelf;
+
     public static void OnScreenClosed()
     {
         if (instance.Exists()) instance.Leave();
@@ -29,6 +31,11 @@ public sealed partial class UIToolTip : Component
     {
         TimePause.Release(this);
         instance = null;
+    }
+
+    protected override void Update()
+    {
+        if (!ts.IsPlaying && Input.Released(Key.Escape)) OnTooltipPressed();
     }
 
     private void Open(string tipText, Node goToPoint, bool bPauseUnpause)
