@@ -15,7 +15,7 @@ internal static partial class Backdrop
     {
         ["menu"] = new("menu", [new(Kit.Home, 2, Hair.Afro, 0x1A1016, new(1.40f, 0, 40.75f), -23, "pose_foot", 0)], [new(1.13f, 0.11f, 41.12f)]),
         ["mode"] = new("menu", [new(Kit.Home, 0, Hair.Swept, 0x6B3A1E, new(0.83f, 0, 40.7f), 35.5f, "pose_kick")], [new(0.70f, 0.86f, 42.75f)]),
-        ["save"] = new("menu", [new(Kit.Home, 1, Hair.Crop, Dark, new(1.05f, 0, 40.9f), -2, "pose_ready", 1, Keeper: true)], [new(0.93f, 1.08f, 42.4f)]),
+        ["keep"] = new("menu", [new(Kit.Home, 1, Hair.Crop, Dark, new(1.05f, 0, 40.9f), -2, "pose_ready", 1, Keeper: true)], [new(0.93f, 1.08f, 42.4f)]),
         ["cheer"] = new("cheer", [new(Kit.Home, 1, Hair.Swept, Dark, new(1.52f, 0, 12.7f), -17, "pose_cheer", Joy: true)], [], 150),
         ["out"] = new("out", [new(Kit.Home, 1, Hair.Swept, Dark, new(1.42f, 0, 12.6f), -31.5f, "pose_sad")], []),
         ["tired"] = new("tired", [new(Kit.Home, 1, Hair.Swept, Dark, new(1.45f, 0, 12.9f), -35.5f, "pose_tired")], [new(0.42f, 0.11f, 12.7f)]),
@@ -42,7 +42,7 @@ internal static partial class Backdrop
         ["coachBusy"] = new("coach", [new(Kit.Coach, 1, Hair.Cap, Dark, new(1.5f, 0, 12.6f), -28.6f, "pose_point", 0, Tracksuit: true)], []),
     };
 
-    [Template("Backdrops/menu"), Template("Backdrops/mode"), Template("Backdrops/save"), Template("Backdrops/cheer"), Template("Backdrops/out"), Template("Backdrops/tired"),
+    [Template("Backdrops/menu"), Template("Backdrops/mode"), Template("Backdrops/keep"), Template("Backdrops/cheer"), Template("Backdrops/out"), Template("Backdrops/tired"),
      Template("Backdrops/save"), Template("Backdrops/splash"), Template("Backdrops/toss"), Template("Backdrops/landed"), Template("Backdrops/cup"),
      Template("Backdrops/box"), Template("Backdrops/boxOpen"), Template("Backdrops/undo"), Template("Backdrops/net"),
      Template("Backdrops/photo"), Template("Backdrops/versus"), Template("Backdrops/champion"), Template("Backdrops/coach"), Template("Backdrops/coachBusy")]

@@ -37,7 +37,7 @@ public abstract partial class GMMenu : BaseScreenWithRewardedAd, PlayerProgressS
 
     public override void Show()
     {
-        Splash.ShowFigures(gameMode is GameMode.PenaltySaveTurbo or GameMode.PenaltySaveRelax ? "Backdrops/save" : "Backdrops/mode");
+        Splash.ShowFigures(gameMode switch { GameMode.PenaltySaveTurbo => "Backdrops/keep", GameMode.PenaltySaveRelax => "Backdrops/save", _ => "Backdrops/mode" });
         RegisterObservers();
         base.Show();
         SoundManager.Get()?.UnpauseMusic(1);
