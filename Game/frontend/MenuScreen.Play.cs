@@ -3,12 +3,11 @@ namespace DuridaRuvir;
 // The one road from the menus into a match. Its routines run on the scheduler: the menu is hidden before they end.
 public sealed partial class MenuScreen
 {
-    /// <summary>False when a scene that play needs could not be loaded; the player is told which.</summary>
+    /// <summary>False when the match itself could not be loaded, and the player is told so.</summary>
     public static bool CanPlay()
     {
-        var missing = GameScreen.CannotLoad() ? "Game" : SaveMeScreen.CannotLoad() ? "SaveMeScreen" : PauseScreen.CannotLoad() ? "PauseScreen" : null;
-        if (missing is not null) UtilExt.SayMissing(missing);
-        return missing is null;
+        if (GameScreen.CannotLoad()) UtilExt.SayMissing("Game");
+        return !GameScreen.CannotLoad();
     }
 
     /// <summary>Starts a mode at once, without a menu of its own in between.</summary>

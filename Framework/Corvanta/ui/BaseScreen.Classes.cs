@@ -29,7 +29,13 @@ public partial class BaseScreen
             return;
         }
         (c.Back, c.Close, c.ShowOnWake) = (scrBack, scrClose, true);
-        if (c.Loading || SceneOf(typeof(T)) is not { } scene) return;
+        if (c.Loading) return;
+        if (SceneOf(typeof(T)) is not { } scene)
+        {
+            Loaded(c, null);
+            UtilExt.SayMissing(typeof(T).Name);
+            return;
+        }
         c.Loading = true;
         UtilExt.LoadSceneAdditive(scene, load => Loaded(c, load));
     }

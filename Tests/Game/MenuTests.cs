@@ -1,0 +1,68 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>The ways between the menus and the match, walked as a player walks them.</summary>
+public class MenuTests
+{
+    private static void Start()
+    {
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 0.5");
+    }
+
+    private static Button Find(string name) => MenuScreen.instance!.Node.GetAllBelow<Button>(includeInactive: true).Single(b => b.Node.Name == name);
+    private static bool IsMarkedNew(string mode) => Find(mode).Node.GetAllBelow<Label>().Exists(static l => l.Text == "New");
+    private static bool Beckons(string mode) => Find(mode).Node.Parent!.Need<Tween>().IsPlaying;
+
+    [Fact]
+    public void A_newcomer_kicks_at_once_and_is_then_led_to_the_other_side_of_the_ball()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(static () =>
+        {
+            Start();
+            Assert.True(IsMarkedNew("Strike Turbo") && Beckons("Strike Turbo") && !Beckons("Save Turbo"));
+            Fresh.Play("press Play\nuntil pause\nrepeat 24\nwait 0.5\nkey Space\nend");
+            Assert.True(StatsService.Get()!.GetTotalKicks() > 0);
+            Fresh.Play("until pause\nwait 0.5\npress pause\nwait 0.5\npress Menu\nuntil Back\nwait 0.5\nsee Strike\npress Back\nuntil Settings\nwait 0.5\nsee Play again\nsee Strike Turbo");
+            Assert.True(!IsMarkedNew("Strike Turbo") && !Beckons("Strike Turbo") && Beckons("Save Turbo") && IsMarkedNew("Strike Relax"));
+            Assert.Equal(GameMode.None, Globals.gameMode);
+            Fresh.TakeErrors();
+        }, data);
+        Fresh.Run(static () =>
+        {
+            Start();
+            Fresh.Play("see Strike Turbo\npress Play again\nuntil Back\nwait 0.5\nsee Turbo");
+            Assert.True(MenuVuvodidOzavudUrovoScreen.IsActive());
+            Fresh.TakeErrors();
+        }, data);
+    }
+
+    [Fact]
+    public void Each_mode_is_played_from_its_own_menu_one_after_the_other() => Fresh.Run(static () =>
+    {
+        Start();
+        UserSettings.TimingHint = false;
+        foreach (var (name, mode) in new[]
+            { ("Strike Turbo", GameMode.VuvodidOzavudUrovo), ("Save Relax", GameMode.PenaltySaveRelax), ("Strike Relax", GameMode.PenaltyStrikeRelax), ("Save Turbo", GameMode.PenaltySaveTurbo) })
+        {
+            Fresh.Play($"press {name}\nuntil Back\nwait 0.5\npress Play\nwait 4");
+            Assert.Equal((mode, mode, 1, true), (Globals.gameMode, Globals.gameModeLast, Time.TimeScale, Globals.hudUICam.Enabled));
+            Fresh.Play("until pause\nwait 1\npress pause\nwait 0.5\npress Menu\nuntil Back\nwait 0.5\npress Back\nuntil Settings\nwait 0.5");
+            Assert.Equal((GameMode.None, 1), (Globals.gameMode, BaseScreen.GetTotalActiveScreens()));
+        }
+        Fresh.TakeErrors();
+    });
+
+    [Fact]
+    public void A_screen_that_cannot_be_had_is_named_and_the_menu_comes_back() => Fresh.Run(static () =>
+    {
+        Start();
+        MenuScreen.instance!.Hide(false);
+        EndOfOverScreen.LoadAndShow(null);
+        Fresh.Play("wait 0.5\npress msgOK\nuntil Settings");
+        Assert.True(MenuScreen.IsActive() && EndOfOverScreen.CannotLoad());
+        Fresh.TakeErrors();
+    });
+}
