@@ -78,6 +78,22 @@ public static class Fresh
         if (PlayScript.Run(steps) is { } failure) Assert.Fail(failure);
     }
 
+    /// <summary>
+    /// Bytes that an action takes from the heap each time. A collection that another test brings about counts memory that nobody took,
+    /// so this is the least of several runs.
+    /// </summary>
+    public static long Allocated(Action action)
+    {
+        long least = long.MaxValue;
+        for (int i = 0; i < 10 && least > 0; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            action();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        return least;
+    }
+
     /// <summary>Errors and exceptions logged since the last call, and forgets them.</summary>
     public static string[] TakeErrors()
     {

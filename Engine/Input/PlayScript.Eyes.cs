@@ -48,15 +48,17 @@ public sealed partial class PlayScript
         return found;
     }
 
+    /// <summary>Scenes and canvases that show anything, and scenes without a canvas.</summary>
     private static IEnumerable<string> OpenScreens()
     {
-        foreach (var scene in Scenes.Loaded.Append(Scenes.Persistent))
-            foreach (var root in scene.Roots)
-                if (root.ActiveInTree && root.GetBelow<UICamera>() is { Visible: true })
-                {
-                    if (scene != Scenes.Persistent) yield return scene.Name;
-                    yield return root.Name;
-                }
+        foreach (var scene in Scenes.Loaded)
+            if (scene.Roots.Any(static r => r.ActiveInTree) && !scene.Roots.Any(static r => r.GetBelow<UICamera>(true) is not null)) yield return scene.Name;
+        foreach (var canvas in All<Widget>().Select(static w => w.Node.GetAbove<UICamera>()!.Node).Distinct())
+        {
+            if (canvas.Scene is { } scene && scene != Scenes.Persistent) yield return scene.Name;
+            yield return canvas.Name;
+            if (canvas.Parent is not null) yield return canvas.Root.Name;
+        }
     }
 
     private static IEnumerable<string> TextsOn(Component c) => c.Node.GetAllBelow<Label>().Where(Shows).Select(static l => Plain(l.Text));

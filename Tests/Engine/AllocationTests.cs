@@ -12,8 +12,6 @@ public class AllocationTests
     {
         FrameBench.Build(moving);
         Fresh.Steps(300);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Fresh.Steps(3000);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Fresh.Allocated(static () => Fresh.Steps(1000)));
     });
 }

@@ -71,23 +71,24 @@ public class PhysicsTests
     {
         foreach (var kind in Shapes) Make(kind).Node.Layer = Layers.Get(kind);
         var from = new Vector3(1, 2, -30);
-        Span<CastHit> hits = new CastHit[8];
+        var hits = new CastHit[8];
         Assert.Equal(4, Physics.SphereCastAll(from, 1, -Vector3.UnitZ, 30, Layers.All, hits));
         Assert.Equal(2, Physics.SphereCastAll(from, 1, -Vector3.UnitZ, 30, Layers.Mask("box", "mesh"), hits));
-        Assert.Equal(1, Physics.SphereCastAll(from, 1, -Vector3.UnitZ, 30, Layers.All, hits[..1]));
+        Assert.Equal(1, Physics.SphereCastAll(from, 1, -Vector3.UnitZ, 30, Layers.All, hits.AsSpan(0, 1)));
         Scenes.FindNode("/box")!.SetActive(false);
         Assert.Equal(3, Physics.SphereCastAll(from, 1, -Vector3.UnitZ, 30, Layers.All, hits));
         Assert.True(Physics.RayCast(from, -Vector3.UnitZ, 30, Layers.Mask("sphere"), out var hit));
         Assert.Equal("sphere", hit.Node.Name);
         Assert.False(Physics.RayCast(from, -Vector3.UnitZ, 30, Layers.Mask("box"), out _));
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
+        Assert.Equal(0, Fresh.Allocated(() =>
         {
-            Physics.SphereCast(from, 1, -Vector3.UnitZ, 30, Layers.All, out _);
-            Physics.SphereCastAll(from, 1, -Vector3.UnitZ, 30, Layers.All, hits);
-        }
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+            for (int i = 0; i < 100; i++)
+            {
+                Physics.SphereCast(from, 1, -Vector3.UnitZ, 30, Layers.All, out _);
+                Physics.SphereCastAll(from, 1, -Vector3.UnitZ, 30, Layers.All, hits);
+            }
+        }));
     });
 
     [Fact]

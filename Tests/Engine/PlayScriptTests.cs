@@ -81,13 +81,13 @@ public class PlayScriptTests
             type Ada
             key Enter
             key Escape
-            pad B
+            pad X
             wait 0.3
             drag 10 10 1270 710
             """);
         Assert.Equal(["Play", "Play", "Unnamed", "Play"], UIFixture.Clicks);
         Assert.Equal("Ada", name.Text);
-        Assert.Equal(["Escape", "PadB", "dragged 1260 -700"], told);
+        Assert.Equal(["Escape", "PadX", "dragged 1260 -700"], told);
     });
 
     private sealed class Keys : Component
@@ -97,7 +97,7 @@ public class PlayScriptTests
         protected override void Update()
         {
             if (Input.Released(Key.Escape)) Told.Add("Escape");
-            if (Input.Released(Key.PadB)) Told.Add("PadB");
+            if (Input.Released(Key.PadX)) Told.Add("PadX");
             if (Input.Pressed(Key.MouseLeft)) _from = Input.Pointer;
             if (Input.Released(Key.MouseLeft)) Told.Add(FormattableString.Invariant($"dragged {Input.Pointer.X - _from.X:0} {Input.Pointer.Y - _from.Y:0}"));
         }

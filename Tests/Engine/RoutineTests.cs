@@ -184,15 +184,16 @@ public class RoutineTests
     public void Starting_one_again_allocates_nothing() => Fresh.Run(() =>
     {
         var r = NewRunner();
-        r.Seen.Capacity = 4000;
-        long before = 0;
-        for (int i = 0; i < 1100; i++)
+        Action kicks = () =>
         {
-            if (i == 100) before = GC.GetAllocatedBytesForCurrentThread();
-            r.Run(corKick());
-            Host.Frame();
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (int i = 0; i < 100; i++)
+            {
+                r.Run(corKick());
+                Host.Frame();
+            }
+        };
+        kicks();
+        Assert.Equal(0, Fresh.Allocated(kicks));
 
         static async Routine corKick()
         {

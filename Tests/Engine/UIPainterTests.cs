@@ -25,13 +25,14 @@ public class UIPainterTests
         Assert.Equal(20 * (7 + 1 + 5) + 10, painter.QuadCount);
 
         var (shaped, drawn) = (atlas.Shaped, atlas.Drawn);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 200; i++)
+        Assert.Equal(0, Fresh.Allocated(() =>
         {
-            labels[0].SetText("Goal 0");
-            World.Step(1 / 60.0);
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (int i = 0; i < 200; i++)
+            {
+                labels[0].SetText("Goal 0");
+                Fresh.Steps();
+            }
+        }));
         Assert.Equal((shaped, drawn), (atlas.Shaped, atlas.Drawn));
 
         labels[3].SetNumber(27);

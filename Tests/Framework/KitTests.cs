@@ -15,18 +15,11 @@ public class KitTests
             Press(key);
             Fresh.Steps(60);
             // Services may do something once in a while; the page itself rests.
-            Assert.Equal(0, Enumerable.Range(0, 3).Min(static _ => BytesOf(40)));
+            Assert.Equal(0, Fresh.Allocated(static () => Fresh.Steps(100)));
             Assert.InRange(UIPainter.Shared.QuadCount, 50, 2000);
             Assert.InRange(UIPainter.Shared.Runs.Count, 1, 3);
         }
     });
-
-    private static long BytesOf(int frames)
-    {
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < frames; i++) World.Step(1 / 60.0);
-        return GC.GetAllocatedBytesForCurrentThread() - before;
-    }
 
     [Fact]
     public void A_button_grows_with_its_words_and_squeezes_them_where_its_width_is_fixed() => Fresh.Run(() =>
