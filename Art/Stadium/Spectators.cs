@@ -51,7 +51,7 @@ internal static class Spectators
         var dice = new Dice(7);
         List<InstancedRenderer.Instance> middle = [], sides = [];
         foreach (var (offset, y) in Rows().Take(16))
-            for (float x = -Wide; x < Wide; x += Seat)
+            for (float x = -Wide + dice.Next() * Seat; x < Wide; x += Seat)
             {
                 if (dice.Next() < 0.06f) continue;
                 float up = dice.Next() < 0.16f ? 0.28f : 0;

@@ -60,7 +60,7 @@ internal sealed unsafe partial class GlDevice
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
-        if (_anisotropy > 1) _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxAnisotropy, Math.Min(8, _anisotropy));
+        if (_anisotropy > 1) _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxAnisotropy, Math.Min(16, _anisotropy));
         _gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
