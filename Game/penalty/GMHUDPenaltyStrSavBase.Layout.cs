@@ -43,6 +43,8 @@ public abstract partial class GMHUDPenaltyStrSavBase
         var strip = at.Corner(Pivot.TopRight).Group("pnlMilestones");
         (pnlMilestones, twMilestones) = Fading(strip);
         var items = strip.Group("Strip").Row(8, name: "Items").At(920, 24);
+        // During a pay-out the balances come down where the tiles stand.
+        twRoomForBalances = items.Add<TweenPosition>(t => (t.From, t.To, t.Duration, t.Ease, t.Enabled) = (new Vector3(920, -24, 0), new Vector3(920, -96, 0), 0.18f, Ease.OutCubic, false));
         for (int i = 0; i < 3; i++) milestoneItems.Add(UISaveMeMilestoneRewardItem.Build(items));
 
         goHeadStart = at.Corner(Pivot.BottomRight).Group("HeadStart").At(1252, 692);

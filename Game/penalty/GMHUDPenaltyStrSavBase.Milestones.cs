@@ -51,6 +51,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
         {
             Aside(twInfo);
             Aside(Globals.twHUDMain);
+            twRoomForBalances.Play();
             if (CurrencyBar.inst.OrNull() is { } bar) await bar.corShow(-1, -1, -1);
         }
         foreach (var m in lstMilestones.ToArray())
@@ -68,6 +69,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
         if (pays)
         {
             UtilExt.TWResetAndPlay(twInfo, true);
+            twRoomForBalances.Play(false);
             if (CurrencyBar.inst.OrNull() is { } bar) await bar.corHide();
         }
         if (special is not null) MilestoneReachedScreen.LoadAndShow(GameScreen.instance, onPreShow: static () => GameScreen.instance?.Node.SetActive(false));

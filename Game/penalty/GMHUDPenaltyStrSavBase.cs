@@ -7,6 +7,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
     public Node goTurbo = null!, goRelax = null!, goHeadStart = null!;
     public Panel pnlMilestones = null!;
     public TweenAlpha twMilestones = null!;
+    private TweenPosition twRoomForBalances = null!;
     public TweenScale tsHeadStartHighlight = null!, animCLevel = null!;
     public List<UISaveMeMilestoneRewardItem> milestoneItems = [];
     public Color clrLvlSineDiffOn = new(1, 0, 0), clrLvlSineDiffOnOutline = Color.White,
@@ -50,6 +51,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         base.Reset(bAuto);
         pnlMilestones.Alpha = 0;
         twMilestones.Halt();
+        twRoomForBalances.ToStart();
         animCLevel.ToStart();
         UpdateMilestonesHUDVisibility();
         UpdateMilestonesHUD();
