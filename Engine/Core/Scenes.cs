@@ -2,8 +2,11 @@ using System.Reflection;
 
 namespace DuridaRuvir;
 
-/// <summary>Marks the static method that builds a scene: <c>[Scene("PauseScreen")] static void Layout(Scene scene)</c>.</summary>
-[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+/// <summary>
+/// Marks the static method that builds a scene: <c>[Scene("PauseScreen")] static void Layout(Scene scene)</c>. On a class it names the scene in
+/// which another class lays it out.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method | AttributeTargets.Class, AllowMultiple = true)]
 public sealed class SceneAttribute(string name) : Attribute { public string Name => name; }
 
 /// <summary>Marks the static method that builds a template: <c>[Template("Prefabs/Toast")] static Node Build()</c>; a string parameter receives the path.</summary>
@@ -86,9 +89,10 @@ public static class Scenes
     public static IEnumerable<string> Names => Builders.Keys;
 
     private static Dictionary<string, MethodInfo> Builders => _builders ??= Resources.Methods<SceneAttribute>(static a => a.Name);
-    /// <summary>Name of the scene that this class lays out itself, or else one derived from it, or else the one of its name; null for none.</summary>
+    /// <summary>Name of the scene that this class stands in by its mark, or lays out itself, or else one derived from it, or else the one of its name; null for none.</summary>
     public static string? LaidOutBy(Type type) =>
-        Builders.FirstOrDefault(b => b.Value.DeclaringType == type).Key
+        type.GetCustomAttribute<SceneAttribute>()?.Name
+        ?? Builders.FirstOrDefault(b => b.Value.DeclaringType == type).Key
         ?? Builders.FirstOrDefault(b => b.Value.DeclaringType!.IsSubclassOf(type)).Key
         ?? (CanLoad(type.Name) ? type.Name : null);
 

@@ -26,7 +26,7 @@ public sealed class CutSceneAnimator : Component
     /// <summary>Whichever way the scene ends, the players of the match come back.</summary>
     protected override void WhenDisabled() => ShowMatch(true);
 
-    private static void ShowMatch(bool show)
+    public static void ShowMatch(bool show)
     {
         Globals.striker.Node.SetActive(show);
         Globals.keeper.Node.SetActive(show);

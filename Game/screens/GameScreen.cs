@@ -21,6 +21,7 @@ public sealed partial class GameScreen : BaseScreen
     {
         Splash.s_UseShowHideTween = bSplashUseShowHideTween;
         base.Show();
+        EnableCam(true);
         TutorialService.OnActionPhaseReached();
         AnalyticsService.ActionPhaseLoaded();
         UtilExt.StartActivityIndicator();

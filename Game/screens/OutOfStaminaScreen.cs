@@ -2,4 +2,5 @@ namespace DuridaRuvir;
 
 public sealed partial class OutOfStaminaScreen : BaseScreen
 {
+    public static string stackTraceLoadAndShow { get; private set; } = "";
 }

@@ -1,5 +1,215 @@
 namespace DuridaRuvir;
 
-public sealed partial class SaveMeScreen : BaseScreen
+/// <summary>
+/// The run is over, unless the player pays to go on. Leaving to the menu keeps the offer for the next visit; quitting and restarting end the run.
+/// </summary>
+public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 {
+    /// <summary>Set when the player no longer wants to be asked before a run ends.</summary>
+    private const string DontAsk = "SaveMeEndMessageDontShow";
+    /// <summary>Goals or saves in all from which ending a run is asked about.</summary>
+    private const int AskFrom = 10;
+
+    public static string stackTraceLoadAndShow { get; private set; } = "";
+
+    private readonly List<Milestone> lstMilestones = [];
+    private Purchase withDiamonds = null!, withCoins = null!;
+    private int cost, costSC1;
+
+    /// <summary>The offer stands. False already while the screen fades away after an answer.</summary>
+    public bool IsOffering { get; private set; }
+
+    private static GMHSStatsBase? Stats => StatsService.Get()?.GetCurrGMHSStats();
+    private static int TotalOfMode => Stats?.GetTotalStat1() ?? 0;
+    private static string Setting(string name) => $"GameMode.{Globals.currGMController.OrNull()?.GetAppSettingsKey()}.SaveMeScreen.{name}";
+
+    public static void LoadAndShow(BaseScreen? scrBack)
+    {
+        stackTraceLoadAndShow = Environment.StackTrace;
+        Open<SaveMeScreen>(scrBack);
+    }
+
+    protected override void Wake()
+    {
+        (screenName, viewSource) = ("SaveMeScreen", "SaveMe");
+        withDiamonds = new Purchase { Screen = this, Currency = eCurrency.HC, Price = () => cost, Referer = "SaveMe", Paid = _ => PlayOnForDiamonds() };
+        withCoins = new Purchase { Screen = this, Currency = eCurrency.SC1, Price = () => costSC1, Referer = "SaveMe", Paid = PlayOnForCoins };
+        base.Wake();
+    }
+
+    public override void Show()
+    {
+        if (OutOfStaminaScreen.instance is { Node.ActiveInTree: true } other)
+        {
+            UtilExt.LogDoubleScreenActiveException(OutOfStaminaScreen.stackTraceLoadAndShow, stackTraceLoadAndShow);
+            other.Hide(false);
+        }
+        base.Show();
+        IsOffering = true;
+        player.Come();
+        UpdateUI();
+        if (Stats?.IsNewHighScore() == true) TimerService.Get()?.DelayedCall_SecsRealTime(0.5f, static () => NewHighScoreScreen.LoadAsync());
+    }
+
+    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
+    {
+        IsOffering = false;
+        if (!IsInAwake()) Globals.match.OrNull()?.ClearShowScreenFlags();
+        player.Go();
+        base.Hide(bGoToBackScreen, bGotoCloseScreen);
+    }
+
+    /// <summary>A long run is not left to a delayed save.</summary>
+    protected override bool SaveImmediateOnShow() => Stats?.GetCurrStat1() >= AppSettingsService.GetIntVal(Setting("SaveProgMinRuns"), 1100, false);
+
+    // ---- going on
+
+    private void OnBtnSpendDiamonds() => withDiamonds.Buy();
+    private void OnBtnSpendCoins() => withCoins.Buy();
+
+    private void PlayOnForDiamonds()
+    {
+        Stats?.OnHSMatchContinueDiamondsSpent();
+        effUsageCountUI.CountUse();
+        AwardBenefits();
+        PlayOn(cost / 200f);
+    }
+
+    private void PlayOnForCoins(int diamondsForMissing)
+    {
+        Stats?.OnHSMatchContinueCoinsSpent();
+        if (diamondsForMissing == 0) effUsageCountUI.CountUse();
+        PlayOn(costSC1 / 2000f);
+    }
+
+    private static void PlayOn(float cheer)
+    {
+        Globals.match.SaveMeScreenContinue();
+        SoundList.PlaySoundGoodStrikeCheer(Math.Clamp(cheer, 0.3f, 1));
+    }
+
+    public override bool IsRewardAdAvailable() => hcCostForAd > 0 && Stats?.IsHSMatchVideoAvailable() == true && base.IsRewardAdAvailable();
+
+    protected override void OnGiveAdReward()
+    {
+        base.OnGiveAdReward();
+        Stats?.OnHSMatchAdRewardUsed();
+        HideAndLogBackScreen();
+        Globals.match.SaveMeScreenContinue();
+    }
+
+    private void HideAndLogBackScreen()
+    {
+        Hide(false);
+        GALogBackScreen();
+    }
+
+    // ---- leaving
+
+    /// <summary>The run waits: the mode opens with this offer again.</summary>
+    private void OnBtnMenu() => ShowAdmobInterstitial("SaveMeToMenu", TotalOfMode, () =>
+    {
+        Leave();
+        GoToMenu();
+    });
+
+    private void OnBtnQuit() => AskToEnd("svmeQuit", () =>
+    {
+        bool best = Leave();
+        if (best) Celebrate("EndGame");
+        else
+        {
+            Globals.match.EndHSMatch();
+            GoToMenu();
+        }
+    });
+
+    private void OnBtnRestart() => AskToEnd("svmeRestart", () => ShowAdmobInterstitial("SaveMeRestart", TotalOfMode, () =>
+    {
+        bool best = Leave();
+        if (best) Celebrate("RestartGame");
+        else
+        {
+            Globals.match.StartNewMatch();
+            GALogBackScreen();
+        }
+    }));
+
+    /// <summary>Tells whether the run is the best so far.</summary>
+    private bool Leave()
+    {
+        Hide(false);
+        TimerService.SetTimeScale(1);
+        Globals.fadeEffect.Reset();
+        return Stats?.IsNewHighScore() == true;
+    }
+
+    private static void GoToMenu()
+    {
+        GameScreen.instance?.Hide(false);
+        Globals.match.ResetAfterCutscene();
+        GameModeControllerBase.s_OnGoToMenu();
+    }
+
+    private static void Celebrate(string onClose)
+    {
+        NewHighScoreScreen.strOnCloseMethod = onClose;
+        NewHighScoreScreen.LoadAndShow(GameScreen.instance);
+    }
+
+    /// <summary>Who has hardly played, or said so once, is not asked.</summary>
+    private void AskToEnd(string key, Action end)
+    {
+        if (TotalOfMode < AskFrom || Prefs.Has(DontAsk))
+        {
+            end();
+            return;
+        }
+        var body = Util.FormatUI("{0}\n\n{1}", Loc(IsRewardAdAvailable() ? "svmeContinueAds" : "svmeContinueHC"), Loc(key));
+        DialogService.Get().ShowMessge(Loc("svmeQuitTitle"), body, MessageBoxType.YesNoCancel, null, null, bDontShowAgainEnabled: true, callback: answer =>
+        {
+            if (DialogService.Get().MessageDialogIsDontShowAgainSelected()) Prefs.SetText(DontAsk, "true");
+            if (answer == MessageResponse.Yes) end();
+        });
+    }
+
+    // ---- what it shows
+
+    public override void UpdateUI()
+    {
+        if (Stats is not { } run) return;
+        var r = run.innStats;
+        string side = Globals.IsPlayerStriking() ? "Str" : "Sav";
+        effUsageCountUI.UpdateUI(r.GetTotalContinueWithHC(), "SaveMeScreen");
+        lblPointsScored.textLoc = Loc("PointsScored_Pen" + side);
+        lblAFewPointsAway.textLoc = Loc("AFewPointsAway_Pen" + side);
+        lblRuns.Text = Util.ToString(r.GetStat1());
+        ShowEarned(lblEarnedDiamonds, r.EarnedDiamonds);
+        ShowEarned(lblEarnedCoins, r.EarnedCoins);
+
+        cost = Util.SpecialRound(effUsageCountUI.WithSurcharge(run.GetContinueDiamondCost()));
+        costSC1 = Util.SpecialRound(effUsageCountUI.WithSurcharge(run.GetContinueCoinsCost()));
+        lblContinueDiamondCost.Text = CurrencyBar.Written(cost);
+        lblContinueCoinsCost.Text = CurrencyBar.Written(costSC1);
+        btnCoins.Node.SetActive(costSC1 > 0);
+        hcCostForAd = StatsService.Get()!.GetMiscVideoViewsCost_Inv(run.GetContinueAdCost());
+        btnVideo.Node.SetActive(IsRewardAdAvailable());
+        UpdateVideoViewsNeededUI();
+        ShowBenefits();
+
+        run.GetPendingMilestones(lstMilestones);
+        for (int i = 0; i < milestoneItems.Count; i++)
+        {
+            milestoneItems[i].Node.SetActive(i < lstMilestones.Count);
+            if (i < lstMilestones.Count) milestoneItems[i].PopulateUI(lstMilestones[i]);
+        }
+        lstMilestones.Clear();
+        btnMenu.Node.SetActive(AppSettingsService.GetBoolVal(Setting("btnMenuVisible"), true, false));
+    }
+
+    private static void ShowEarned(Label label, int amount)
+    {
+        label.Node.Parent!.SetActive(amount > 0);
+        label.textLoc = Util.FormatUI(Loc("nEarned"), CurrencyBar.Written(amount));
+    }
 }

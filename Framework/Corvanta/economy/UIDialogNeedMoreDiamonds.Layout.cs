@@ -19,5 +19,6 @@ public sealed partial class UIDialogNeedMoreDiamonds
         s.btnDone = card.Main("msgOK", null, nameof(OnBtnClose), 336, 68, 24).At(32, 226);
         s.offer = card.Tag("50%", "offer", Palette.Flame, 52, 24, outlined: true).At(274, -40);
         s.lblPercentOff = s.offer.GetBelow<Label>(includeInactive: true)!;
+        UIDialogNeedMoreCoins.Layout(scene);
     }
 }

@@ -56,5 +56,9 @@ public sealed partial class UIDialogNeedMoreDiamonds : BaseScreen
         PlayerProgressService.Get()?.OnNoMoreHCScreenToShop();
     }
 
-    private void OnBtnClose() => Hide(true);
+    private void OnBtnClose()
+    {
+        UIShop.callbackOnClosed = null;
+        Hide(true);
+    }
 }

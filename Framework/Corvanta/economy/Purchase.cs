@@ -1,0 +1,62 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// What a screen sells for coins or diamonds. Where the balance does not cover the price, the dialogs and the shop take over; then the purchase is
+/// tried again, and the screen comes back if it still fails. Money is taken whole or not at all, and never more than the price.
+/// </summary>
+public sealed class Purchase
+{
+    public required BaseScreen Screen { get; init; }
+    /// <summary>Coins (<see cref="eCurrency.SC1"/>) or diamonds.</summary>
+    public required eCurrency Currency { get; init; }
+    public required Func<int> Price { get; init; }
+    /// <summary>Names the purchase to the dialogs, and to the accounts unless there is another <see cref="Source"/>.</summary>
+    public required string Referer { get; init; }
+    public string? Source { get; init; }
+    /// <summary>Gives the player what was paid. The screen is hidden before. Told how many diamonds stood in for missing coins.</summary>
+    public required Action<int> Paid { get; init; }
+    /// <summary>The screen stays open after the purchase.</summary>
+    public bool KeepsScreen { get; init; }
+
+    private bool InCoins => Currency == eCurrency.SC1;
+
+    public void Buy()
+    {
+        int price = Price(), missing = price - (InCoins ? CommodityService.GetSC1Balance() : CommodityService.GetHCBalance());
+        if (missing <= 0)
+        {
+            if (Pay(price, 0)) Finish(0);
+            return;
+        }
+        Screen.Hide(false);
+        UIShop.callbackOnClosed = TryAgain;
+        if (InCoins) UIDialogNeedMoreCoins.LoadAndShow(Screen, missing, InDiamonds(missing), Referer, TryAgain);
+        else UIDialogNeedMoreDiamonds.LoadAndShow(Screen, Referer);
+    }
+
+    private void TryAgain()
+    {
+        if (KeepsScreen) Screen.Show();
+        int price = Price(), missing = InCoins ? Math.Max(0, price - CommodityService.GetSC1Balance()) : 0, diamonds = InDiamonds(missing);
+        if (Pay(price - missing, diamonds)) Finish(diamonds);
+        else if (!KeepsScreen) Screen.Show();
+    }
+
+    private static int InDiamonds(int coins) => coins > 0 ? UpgradesService.Get()?.ConvetResourcesToDiamonds(0, 0, coins) ?? int.MaxValue : 0;
+
+    private bool Pay(int price, int forMissingCoins)
+    {
+        var (coins, diamonds) = InCoins ? (price, forMissingCoins) : (0, price);
+        if (!CommodityService.Pay(coins, diamonds, Source ?? Referer)) return false;
+        if (coins > 0) SoundList.PlaySoundSpendCoins();
+        if (diamonds > 0) SoundList.PlaySoundSpendDiamonds();
+        return true;
+    }
+
+    private void Finish(int forMissingCoins)
+    {
+        if (!KeepsScreen && BaseScreen.IsScreenActive(Screen)) Screen.Hide(false);
+        Paid(forMissingCoins);
+        if (!KeepsScreen) Screen.GALogBackScreen();
+    }
+}

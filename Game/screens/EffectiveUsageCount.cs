@@ -1,0 +1,58 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// How often the player has paid to go faster today, wherever it was, and what that adds to the next price in diamonds. A feature whose settings
+/// name no such prices shows nothing, adds nothing and is not counted.
+/// </summary>
+public sealed class EffectiveUsageCount : Component
+{
+    private Label lblEffCountDaily = null!;
+    private int countC, countD, cost;
+
+    /// <summary>A quiet line; its right end stands at the place given.</summary>
+    public static EffectiveUsageCount Build(Node at)
+    {
+        var row = at.Row(10, Pivot.Right, "SpeedUps");
+        row.Icon("speed", 22, Palette.Fog);
+        row.Text("effectiveUsageCount_title", 16, color: Palette.Fog);
+        return row.Add<EffectiveUsageCount>(e =>
+        {
+            e.lblEffCountDaily = row.Heading("", 16, Palette.Chalk);
+            row.Icon("info", 22, Palette.Fog).Clickable(nameof(OnBtnShowInfo));
+        });
+    }
+
+    public bool IsEnabled() => Node.ActiveSelf;
+    public int GetCost() => cost;
+
+    /// <param name="currCount">Uses of the feature itself, for the details.</param>
+    public void UpdateUI(int currCount, string featureKey) => UpdateUI(currCount, AppSettingsService.GetJsonNode(featureKey, false));
+
+    public void UpdateUI(int currCount, Json? jn)
+    {
+        cost = 0;
+        var costs = jn?["EffectiveUsageCost"];
+        bool counted = costs is { Count: > 0 };
+        Node.SetActive(counted);
+        if (!counted) return;
+        (countC, countD) = (currCount, PlayerProgressService.Get()?.progressFastUsageCountDaily ?? 0);
+        lblEffCountDaily.Text = BaseScreen.LocNum(countD);
+        cost = AppSettingsService.GetArrayVal(costs, countD, 0, bClampIndx: true);
+    }
+
+    /// <summary>A price in diamonds with what today's uses add. What is free stays free.</summary>
+    public int WithSurcharge(int diamonds) => diamonds == 0 ? 0 : diamonds + cost;
+
+    /// <summary>Counts a paid use into the day.</summary>
+    public void CountUse()
+    {
+        if (IsEnabled()) PlayerProgressService.Get()?.OnProgressFastUsage();
+    }
+
+    private void OnBtnShowInfo()
+    {
+        if (PlayerProgressService.Get() is not { } progress) return;
+        DialogService.Get().ShowMessge(BaseScreen.Loc("effectiveUsageCount_title"), Util.FormatUI(BaseScreen.Loc("effectiveUsageCount_body"), BaseScreen.LocNum(countC), BaseScreen.LocNum(countD),
+            UtilExt.ConvertSecondsToReadableTime(progress.secsPerGameDay), UtilExt.ConvertSecondsToReadableTime((int)progress.secsTillEndOfGameDay)), MessageBoxType.Cancel);
+    }
+}
