@@ -51,7 +51,8 @@ public sealed partial class MenuScreen
             sprCountry = n.Flag("US", 42).At(0, 8);
             lblSMXP = n.Heading("", 18).At(54, 2);
             sldXP = n.Bar(132, 6, Palette.Chalk, Palette.TrackDark).At(54, 32);
-            n.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Margin, b.SkipFocus, b.Message) = (Pivot.TopLeft, 186, 44, 6, true, nameof(OnBtnXPTip)));
+            n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Alpha) = (Pivot.TopLeft, 186, 44, 0));
+            n.Add<Button>(b => (b.Margin, b.SkipFocus, b.Message) = (6, true, nameof(OnBtnXPTip)));
         }).At(40, 28);
         currUI = MenuCurrencyUI.Build(at, RefillStaminaScreen.IsThere());
     }

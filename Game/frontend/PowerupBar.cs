@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>The player's power-ups, those in reach first: what is there, and the one that comes next behind a lock.</summary>
 public sealed class PowerupBar : Component
 {
-    private sealed record Slot(Upgradable Upgradable, Node Tile, Sprite Icon, Sprite Lock, Label Count);
+    private sealed record Slot(string Key, Node Tile, Sprite Icon, Sprite Lock, Label Count);
 
     private static readonly (string Key, string Icon)[] All =
     [
@@ -25,7 +25,7 @@ public sealed class PowerupBar : Component
             var b = row.Button(ButtonKind.Plate, "", icon, click, 69, 64, iconSize: 26, gap: 6, padLeft: 0, padRight: 0);
             b.Interactable = click.Length > 0;
             var content = b.Content();
-            bar.slots.Add(new Slot(UpgradesService.Get()!.GetUpradable(key)!, b.Node, content.Find(icon)!.Need<Sprite>(), content.Icon("lock", 26), content.Heading("", 20)));
+            bar.slots.Add(new Slot(key, b.Node, content.Find(icon)!.Need<Sprite>(), content.Icon("lock", 26), content.Heading("", 20)));
         }
         return bar;
     }
@@ -35,13 +35,15 @@ public sealed class PowerupBar : Component
         bool lockedShown = false;
         foreach (var s in slots)
         {
-            bool unlocked = s.Upgradable.IsUnlocked();
+            // New settings bring new tracks under the same keys.
+            if (UpgradesService.Get()?.GetUpradable(s.Key) is not { } powerup) continue;
+            bool unlocked = powerup.IsUnlocked();
             s.Tile.SetActive(unlocked || !lockedShown);
             lockedShown |= !unlocked;
             s.Icon.Node.SetActive(unlocked);
             s.Lock.Node.SetActive(!unlocked);
             s.Count.Node.SetActive(unlocked);
-            s.Count.textLoc = BaseScreen.LocNum(s.Upgradable.GetBalance());
+            s.Count.textLoc = BaseScreen.LocNum(powerup.GetBalance());
         }
     }
 }

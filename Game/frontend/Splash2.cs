@@ -25,6 +25,7 @@ public sealed class Splash2 : Splash
         AchievementsService.bSetupDefaultAchvs = true;
         UserSettings.SetInitSpeedUnits(eSpeedUnits.MPH);
         UtilExt.bPercentStringUseCache = true;
+        UtilExt.loadSceneDelayFrames = 8; // until the screen before has gone
         UtilExt.fucSetGameFirebaseUserProp = SetGameFirebaseUserProp;
         Util.s_ReadLastPlayedGameMode = Globals.ReadLastPlayedGameMode;
         Util.s_ShowStaminaToolTip = Globals.ShowStaminaToolTip;

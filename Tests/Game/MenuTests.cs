@@ -56,6 +56,20 @@ public class MenuTests
     });
 
     [Fact]
+    public void Power_ups_in_reach_come_first_and_only_the_next_one_shows_its_lock() => Fresh.Run(static () =>
+    {
+        Player.ArrivesAndIsReady();
+        Assert.False(PowerupBar.IsThere());
+        (string Key, int Level)[] all = [("BattingPowerupTiming", 9), ("BattingPowerupGaps", 1), ("BowlingPowerupAero", 4), ("BowlingPowerupSpeed", 1), ("FieldingPowerupReflex", 5), ("FieldingPowerupSprint", 6)];
+        Player.GetsSettings("{\"Upgradables\":[" + string.Join(",", all.Select(static p => $$"""{"Key":"{{p.Key}}","UnlockAtXP":{{p.Level}},"InitBalance":2,"MaxBalance":5,"Upgrades":[]}""")) + "]}");
+        var bar = PowerupBar.Build(Scenes.Persistent.Add("Menu"), "");
+        bar.UpdateUI();
+        var tiles = bar.Node.GetAllBelow<Button>();
+        Assert.Equal(["icon/gaps", "icon/speed", "icon/lock"], tiles.Select(static b => b.Node.GetBelow<Sprite>()!.Name));
+        Assert.Equal(["2", "2"], tiles.SelectMany(static b => b.Node.GetAllBelow<Label>()).Select(static l => l.Text));
+    });
+
+    [Fact]
     public void A_screen_that_cannot_be_had_is_named_and_the_menu_comes_back() => Fresh.Run(static () =>
     {
         Start();
