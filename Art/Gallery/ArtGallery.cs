@@ -129,6 +129,7 @@ internal sealed class ArtGallery : Component
     private void Safe()
     {
         var m = _goal.Find("GoalPoles")!.Need<MeshRenderer>().Material;
-        m.Color = m.Color == Color.White ? Color.Rgb(0x00C389) : Color.White;
+        m.Striped = !m.Striped;
+        m.Color = m.Striped ? Color.Rgb(0x00C389) : Color.White;
     }
 }

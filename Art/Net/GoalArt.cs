@@ -26,9 +26,6 @@ internal static class GoalArt
             foreach (var (a, b) in ((Vector3, Vector3)[])[(new(-w, 0, 0), new(-w, h, 0)), (new(w, 0, 0), new(w, h, 0)), (new(-w, h, 0), new(w, h, 0))])
                 n.Add<CapsuleCollider>(c => (c.Start, c.End, c.Radius) = (Metres.ToUnits(a), Metres.ToUnits(b), Post * Metres.Units));
         });
-        // White on white: seen only when the posts take another colour.
-        root.Add("Rings").Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Rings(), new Material { Name = "rings", Emission = 0.35f }));
-
         var anchors = new List<(Node Node, int[] Points)> { (poles, shape.AtFrame), (root, shape.AtGround) };
         foreach (var (name, x, points) in ((string, float, int[])[])[("CornerL", -1, shape.AtLeft), ("CornerR", 1, shape.AtRight), ("Center", 0, shape.AtCenter)])
         {
@@ -64,17 +61,6 @@ internal static class GoalArt
         foreach (float x in (ReadOnlySpan<float>)[-w, w]) s.At(x).Loft(12, 2, new(0, Post, Post), new(h + Post, Post, Post));
         s.At(0, h, 0, 0, 0, 90).Loft(12, 2, new(-w, Post, Post), new(w, Post, Post));
         return s.Build("poles");
-    }
-
-    private static Mesh Rings()
-    {
-        var s = new Solid();
-        const float r = Post + 0.0008f, half = 0.15f;
-        foreach (float y in (ReadOnlySpan<float>)[0.45f, 1.05f, 1.65f, 2.25f])
-            foreach (float x in (ReadOnlySpan<float>)[-NetShape.HalfWidth, NetShape.HalfWidth])
-                s.At(x, y).Loft(12, 2, new(-half, r, r), new(half, r, r));
-        for (int i = 0; i < 12; i++) s.At(i * 0.6f - 3.3f, NetShape.Height, 0, 0, 0, 90).Loft(12, 2, new(-half, r, r), new(half, r, r));
-        return s.Build("rings");
     }
 
     /// <summary>Dims what lies behind the players and shows the empty cells; its mesh spans the goal's mouth.</summary>

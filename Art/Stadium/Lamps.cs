@@ -12,7 +12,7 @@ internal static class Lamps
         for (int i = 0; i < Count; i++)
             if (only < 0 || only == i) yield return Row(-44 + i * Apart, far);
 
-        static (Vector3, float, float, int) Row(float x, bool far) => far ? (new(x, 27.5f, 121), 1.5f, 51, -1) : (new(x, 26.2f, -15.5f), 0.8f, 12, 1);
+        static (Vector3, float, float, int) Row(float x, bool far) => far ? (new(x, 27.5f, 119.5f), 1.5f, 51, -1) : (new(x, 26.2f, -15.5f), 0.8f, 12, 1);
     }
 
     /// <param name="far">Those at the other end of the stadium.</param>
