@@ -22,6 +22,7 @@ internal static partial class Backdrop
         ["outKeeper"] = new("out", [new(Kit.Home, 1, Hair.Crop, Dark, new(1.42f, 0, 12.6f), -31.5f, "pose_sad", 1, Keeper: true)], []),
         ["tiredKeeper"] = new("tired", [new(Kit.Home, 1, Hair.Crop, Dark, new(1.45f, 0, 12.9f), -35.5f, "pose_tired", 1, Keeper: true)], [new(0.42f, 0.11f, 12.7f)]),
         ["photo"] = new("photo", [new(Kit.Home, 1, Hair.Swept, Dark, new(0, 0, 12.9f), 16, "pose_slide", Joy: true)], [], 70),
+        ["photoKeeper"] = new("photo", [new(Kit.Home, 1, Hair.Crop, Dark, new(0, 0, 12.9f), 16, "pose_slide", 1, Joy: true, Keeper: true)], [], 70),
         ["versus"] = new("versus", [
             new(Kit.Home, 1, Hair.Swept, Dark, new(-1.60f, 0, 13.4f), 41, "pose_foot"),
             new(Kit.Red, 2, Hair.Crop, Dark, new(1.60f, 0, 13.4f), -41, "pose_fold", 10)], [new(-1.19f, 0.11f, 13.70f)]),
@@ -48,7 +49,7 @@ internal static partial class Backdrop
      Template("Backdrops/outKeeper"), Template("Backdrops/tiredKeeper"),
      Template("Backdrops/save"), Template("Backdrops/splash"), Template("Backdrops/toss"), Template("Backdrops/landed"), Template("Backdrops/cup"),
      Template("Backdrops/box"), Template("Backdrops/boxOpen"), Template("Backdrops/undo"), Template("Backdrops/net"),
-     Template("Backdrops/photo"), Template("Backdrops/versus"), Template("Backdrops/champion"), Template("Backdrops/coach"), Template("Backdrops/coachBusy")]
+     Template("Backdrops/photo"), Template("Backdrops/photoKeeper"), Template("Backdrops/versus"), Template("Backdrops/champion"), Template("Backdrops/coach"), Template("Backdrops/coachBusy")]
     private static Node Build(string path)
     {
         string name = path["Backdrops/".Length..];

@@ -1,6 +1,93 @@
 namespace DuridaRuvir;
 
+/// <summary>The best run so far: a photo to keep, in a pose that the player picks. Closing it ends the run or starts the next.</summary>
 public sealed partial class NewHighScoreScreen : BaseScreen
 {
-    public static string strOnCloseMethod = "";
+    /// <summary>What closing does: "EndGame" or "RestartGame". Whoever opens the screen sets it first.</summary>
+    public static string strOnCloseMethod = "EndGame";
+
+    private static GMHSStatsBase? Stats => StatsService.Get()?.GetCurrGMHSStats();
+
+    protected override void Wake()
+    {
+        screenName = "NewHighScore";
+        base.Wake();
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        if (Globals.match.Exists())
+        {
+            Globals.ball.Hide();
+            GameScreen.instance?.Node.SetActive(true);
+            GameScreen.instance?.EnableCam(false);
+        }
+        int score = Stats?.GetCurrStat1() ?? 0;
+        lblHighScore.Text = LocNum(score);
+        lblPointsScored.textLoc = Loc("PointsScored_Pen" + (Globals.IsPlayerStriking() ? "Str" : "Sav"));
+        int beaten = ShowFriendsBeaten(score);
+        SetPose(Rng.Range(0, iPosesMax));
+        SoundList.PlaySoundClaps();
+        if (score >= 50) RateMeService.Get()?.OnEngagementEvent("HSNewHighScore25up");
+        UtilExt.GA_LogEvent("NewHighScore", Util.ToString(score), Util.ToString(beaten), score, logToFB: true, evCode: "NwHS");
+        AdsService.HideBanner();
+    }
+
+    protected override void Update()
+    {
+        if (GlobalsBase.HandleEscapeKey(IsTweening())) OnBtnClose();
+        if (iPhotoVersion != Screen.Version) TakePhoto();
+    }
+
+    /// <summary>Names the first friend whose best the run has passed, and counts the others.</summary>
+    private int ShowFriendsBeaten(int score)
+    {
+        int count = 0;
+        string name = "", id = "";
+        foreach (var line in LeaderboardsService.Get()?.GetFriendsScore(Globals.gameMode) ?? [])
+        {
+            var fields = line.Split(',');
+            if (!int.TryParse(fields[0], NumberStyles.Integer, CultureInfo.InvariantCulture, out int theirs) || theirs >= score) continue;
+            count++;
+            if (name.Length == 0 && fields.Length > 2) (name, id) = (fields[1], fields[2]);
+        }
+        goYouJustBeat.SetActive(count > 0);
+        if (count == 0) return 0;
+        lblYouJustBeat.textLoc = count == 1 ? Util.FormatUI(Loc("nhsYouJustBeat"), name) : Util.FormatUI(Loc("nhsYouJustBeatNMore"), name, LocNum(count - 1));
+        ShowFriend(null);
+        FacebookService.Get()?.GetPic(id, picture => { if (this.Exists()) ShowFriend(picture); });
+        return count;
+    }
+
+    private void ShowFriend(Texture? picture)
+    {
+        texFriendPic.Texture = picture;
+        texFriendPic.Node.SetActive(picture.Exists());
+    }
+
+    // ---- on
+
+    private void OnBtnClose()
+    {
+        if (strOnCloseMethod == "RestartGame") RestartGame();
+        else EndGame();
+    }
+
+    private void EndGame()
+    {
+        Hide(false);
+        TimerService.SetTimeScale(1);
+        Globals.match.ResetAfterCutscene();
+        Globals.match.EndHSMatch();
+        GameModeControllerBase.s_OnGoToMenu();
+    }
+
+    private void RestartGame()
+    {
+        Hide(false);
+        GALogBackScreen();
+        TimerService.SetTimeScale(1);
+        Globals.match.StartNewMatch();
+    }
 }

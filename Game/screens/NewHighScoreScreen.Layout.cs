@@ -1,0 +1,40 @@
+namespace DuridaRuvir;
+
+public sealed partial class NewHighScoreScreen
+{
+    private Node striker = null!, keeper = null!, goYouJustBeat = null!;
+    private Label lblHighScore = null!, lblPointsScored = null!, lblYouJustBeat = null!;
+    private Picture photo = null!, texFriendPic = null!;
+
+    [Scene("NewHighScore")]
+    private static void Layout(Scene scene)
+    {
+        var (s, at) = scene.Screen<NewHighScoreScreen>("NewHighScore");
+        s.striker = Stage("photo");
+        s.keeper = Stage("photoKeeper");
+        at.Dim();
+        at.Word("New high score", 108).At(40, 56).LineHeight = 0.94f;
+
+        s.goYouJustBeat = at.Row(20, name: "Friends").At(40, 318);
+        s.texFriendPic = s.goYouJustBeat.Photo(92, 92, radius: 12);
+        s.lblYouJustBeat = s.goYouJustBeat.Text("", 24, Face.Bold, width: 420);
+        at.Main("Continue", null, nameof(OnBtnClose), h: 72, size: 24).At(40, 608).Content().Icon("next", 26);
+
+        var card = at.Card(440, 640, 10).At(736, 40);
+        s.photo = card.Photo(PhotoWidth, PhotoHeight, radius: 6).At(16, 16);
+        var score = card.Row(18, Pivot.Left, "Score").At(26, 566);
+        s.lblHighScore = score.Number("", 92, tracking: -0.05f);
+        s.lblPointsScored = score.Heading("", 24);
+        (s.lblPointsScored.Overflow, s.lblPointsScored.Width, s.lblPointsScored.LineHeight) = (Overflow.Wrap, 110, 1.15f);
+
+        at.Square("next", nameof(OnBtnPrev)).Named("Previous").At(672, 260).Node.GetBelow<Sprite>()!.Mirror = true;
+        at.Square("next", nameof(OnBtnNext)).Named("Next").At(1188, 260);
+
+        Node Stage(string name)
+        {
+            var n = Resources.Instantiate("Backdrops/" + name)!;
+            n.SetActive(false);
+            return scene.Add(n);
+        }
+    }
+}
