@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 /// Plugs everything that is seen and heard into <see cref="Resources"/>.
 /// <para>Templates of the match; each stands at its place in the world, so put it under a node that stands at 0:</para>
 /// <code>
-/// Stadium                pitch, stands, crowd, lamps and all light. Broadcast("Cheer") makes the crowd jump,
+/// Stadium                pitch, stands, crowd, lamps and all light. Broadcast("Cheer") makes the crowd jump, as a goal does,
 ///                        Broadcast("LightLamps", 0.5f) lights half of the lamps (a loading bar)
 /// Stadium/Goal           "goal1" with "GoalNet", "GoalPoles", "NetCollider", anchors; solver and updater of the cloth on itself
 /// Stadium/GoalCells      the veil with 27 cells; its mesh spans the goal's mouth. Show it while a player aims.
@@ -12,7 +12,7 @@ namespace DuridaRuvir;
 /// Characters/striker, Characters/keeper
 ///                        Animation, bones from "Bip01", colliders; materials of "Upper" (colours 1 to 3) and "Lower" (4 to 6);
 ///                        "SlowMoCams/Cam_..." whose nodes are off; the keeper has "SavedBall/0" to "SavedBall/26".
-///                        Messages: ShowJoy(bool), ShowOwnSide(bool) for boots and gloves
+///                        Messages: ShowJoy(bool). Boots and gloves follow the camera set that is on
 /// Cameras/striking, Cameras/keeping
 ///                        "CameraMain" and "CamIntro"
 /// Backdrops/NAME         who stands behind a screen, with a camera: menu, mode, save, splash, cheer, out, tired, photo, versus, champion, coach,

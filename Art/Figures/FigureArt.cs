@@ -22,6 +22,7 @@ internal static class FigureArt
     {
         var n = Build("keeper", KeeperLook, Kit.Keeper, 0, 0x5B2F1C, new Vector3(0, 0, 0.35f), 0);
         Colliders(n, "Keeper");
+        n.Add<MatchFigure>();
         var saves = new Node("SavedBall", n);
         var shots = new Node("SlowMoCams", n);
         for (int cell = 0; cell < 27; cell++)
@@ -38,6 +39,7 @@ internal static class FigureArt
     {
         var n = Build("striker", StrikerLook, Kit.Home, 1, 0x1C1420, new Vector3(-2.05f, 0, 13.4f), 180);
         Colliders(n, "Striker");
+        n.Add<MatchFigure>();
         Shots.Add(new Node("SlowMoCams", n), "Cam_kickRight_a", "slowKick").SetActive(false);
         return n;
     }

@@ -12,4 +12,6 @@ internal sealed record FigureLook
     /// <summary>On the back; 0 for none.</summary>
     public int Number { get; init; }
     public bool Joy { get; init; }
+    /// <summary>Shirt and trim change their colours.</summary>
+    public bool SecondShirt { get; init; }
 }

@@ -7,13 +7,16 @@ namespace DuridaRuvir;
 /// </summary>
 internal static class FigureMesh
 {
-    private const int Shirt = 1, Trim = 2, Shorts = 3, Boots = 4, Skin = 5, HairColor = 6;
+    private const int Shorts = 3, Boots = 4, Skin = 5, HairColor = 6;
     private const int Socks = 1, Band = 2, Hem = 3;
+
+    private static int Shirt(FigureLook look) => look.SecondShirt ? 2 : 1;
+    private static int Trim(FigureLook look) => look.SecondShirt ? 1 : 2;
 
     public static (Mesh Upper, Mesh Lower) Build(FigureLook look)
     {
         Solid a = new(), b = new();
-        int sleeve = look.Keeper || look.Tracksuit ? Shirt : Skin, leg = look.Tracksuit ? Shorts : Skin;
+        int sleeve = look.Keeper || look.Tracksuit ? Shirt(look) : Skin, leg = look.Tracksuit ? Shorts : Skin;
         Body(a, look);
         Head(a, look);
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
@@ -28,9 +31,9 @@ internal static class FigureMesh
     private static void Body(Solid s, FigureLook look)
     {
         s.At().On(Joint.Hips).Take(Shorts).Loft(10, 2.6f, new(-0.13f, 0.150f, 0.125f), new(-0.05f, 0.184f, 0.140f), new(0.02f, 0.168f, 0.122f), new(0.10f, 0.140f, 0.100f));
-        s.On(Joint.Spine).Take(Shirt).Loft(12, 2.8f, new(-0.115f, 0.200f, 0.152f), new(-0.04f, 0.188f, 0.142f), new(0.05f, 0.180f, 0.132f), new(0.18f, 0.200f, 0.138f),
+        s.On(Joint.Spine).Take(Shirt(look)).Loft(12, 2.8f, new(-0.115f, 0.200f, 0.152f), new(-0.04f, 0.188f, 0.142f), new(0.05f, 0.180f, 0.132f), new(0.18f, 0.200f, 0.138f),
             new(0.33f, 0.236f, 0.150f), new(0.42f, 0.224f, 0.136f), new(0.475f, 0.150f, 0.105f), new(0.50f, 0.085f, 0.08f));
-        s.Take(Trim).Loft(12, 2.8f, new(-0.130f, 0.2035f, 0.1555f), new(-0.105f, 0.2025f, 0.1545f));
+        s.Take(Trim(look)).Loft(12, 2.8f, new(-0.130f, 0.2035f, 0.1555f), new(-0.105f, 0.2025f, 0.1545f));
         s.Loft(10, 2.6f, new(0.485f, 0.092f, 0.086f), new(0.515f, 0.078f, 0.075f));
         if (look.Number > 0) Digits.Add(s, look.Number);
         s.At().On(Joint.Neck).Take(Skin).Loft(8, 2.6f, new(-0.03f, 0.070f, 0.068f), new(0.09f, 0.064f, 0.064f));
@@ -89,8 +92,8 @@ internal static class FigureMesh
     private static void Arm(Solid s, FigureLook look, int side, int sleeve)
     {
         int arm = side > 0 ? Joint.ArmL : Joint.ArmR;
-        s.At().On(arm).Take(Shirt).Loft(8, 2.6f, new(0.055f, 0.045f, 0.05f), new(0.02f, 0.078f, 0.080f), new(-0.08f, 0.076f, 0.078f), new(-0.185f, 0.074f, 0.076f));
-        s.Take(Trim).Loft(8, 2.6f, new(-0.165f, 0.077f, 0.079f), new(-0.195f, 0.076f, 0.078f));
+        s.At().On(arm).Take(Shirt(look)).Loft(8, 2.6f, new(0.055f, 0.045f, 0.05f), new(0.02f, 0.078f, 0.080f), new(-0.08f, 0.076f, 0.078f), new(-0.185f, 0.074f, 0.076f));
+        s.Take(Trim(look)).Loft(8, 2.6f, new(-0.165f, 0.077f, 0.079f), new(-0.195f, 0.076f, 0.078f));
         s.Take(sleeve).Loft(8, 2.6f, new(-0.12f, 0.050f, 0.052f), new(-0.28f, 0.043f, 0.045f), new(-0.305f, 0.030f, 0.03f));
         s.On(arm + 1).Loft(8, 2.6f, new(0.03f, 0.028f, 0.03f), new(0, 0.046f, 0.048f), new(-0.09f, 0.046f, 0.048f), new(-0.235f, 0.032f, 0.034f));
         s.On(arm + 2);

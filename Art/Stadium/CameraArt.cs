@@ -14,6 +14,7 @@ internal static class CameraArt
     private static Node Build(string name, string main, string intro)
     {
         var root = new Node(name);
+        root.Add<PlayerSide>(s => s.Keeps = name == "keeping");
         Shots.Add(root, "CameraMain", main);
         var n = Shots.Add(root, "CamIntro", intro);
         n.SetActive(false);

@@ -42,6 +42,9 @@ internal sealed class StadiumView : Component
         }
     }
 
+    public static StadiumView? Current { get; private set; }
+    protected override void WhenEnabled() => Current = this;
+    protected override void WhenDisabled() { if (Current == this) Current = null; }
     protected override void FirstFrame() => ShowRows();
 
     protected override void LateUpdate()

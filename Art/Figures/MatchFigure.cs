@@ -1,0 +1,46 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// One of the two players of the match. The player's own man has bright boots and gloves; a keeper whose shirt looks like the striker's
+/// changes into his nation's second colour.
+/// </summary>
+internal sealed class MatchFigure : Component
+{
+    private static readonly List<MatchFigure> All = [];
+    public static bool PlayerKeeps { get; private set; }
+
+    /// <summary>Shirts nearer than this cannot be told apart at a glance.</summary>
+    private const float Alike = 0.32f;
+
+    private Figure _figure = null!;
+    private int _seen = -1;
+
+    protected override void WhenEnabled()
+    {
+        _figure = Node.Need<Figure>();
+        All.Add(this);
+        ShowSide();
+    }
+
+    protected override void WhenDisabled() => All.Remove(this);
+
+    public static void SetSide(bool playerKeeps)
+    {
+        PlayerKeeps = playerKeeps;
+        foreach (var f in All) f.ShowSide();
+    }
+
+    private void ShowSide() => _figure.ShowOwnSide(_figure.Look.Keeper == PlayerKeeps);
+
+    protected override void LateUpdate()
+    {
+        if (!_figure.Look.Keeper || All.Find(static f => !f._figure.Look.Keeper) is not { } striker) return;
+        Material own = _figure.Upper.Material, other = striker._figure.Upper.Material;
+        int version = own.Version + other.Version;
+        if (version == _seen) return;
+        _seen = version;
+        var (a, b) = (own.GetColor("_Clr1"), other.GetColor("_Clr1"));
+        bool change = new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).Length() < Alike;
+        if (change != _figure.Look.SecondShirt) _figure.Show(_figure.Look with { SecondShirt = change });
+    }
+}
