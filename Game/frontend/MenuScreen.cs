@@ -31,6 +31,7 @@ public sealed partial class MenuScreen : Menu, DailyChallengeService.Observer
 
     public override void Show()
     {
+        Globals.SetGameMode(GameMode.None, SubGameMode.None);
         Splash.ShowFigures("Backdrops/menu");
         base.Show();
         UIUpgrades.OnMenuShown();

@@ -77,6 +77,10 @@ public class MenuTests
         EndOfOverScreen.LoadAndShow(null);
         Fresh.Play("wait 0.5\npress msgOK\nuntil Settings");
         Assert.True(MenuScreen.IsActive() && EndOfOverScreen.CannotLoad());
+        Fresh.Play("wait 0.5\npress Play\nuntil pause");
+        EndOfOverScreen.LoadAndShow(GameScreen.instance);
+        Fresh.Play("wait 0.5\npress msgOK\nuntil Settings\nwait 0.5");
+        Assert.Equal((GameMode.None, 1, false), (Globals.gameMode, BaseScreen.GetTotalActiveScreens(), GameScreen.IsActive()));
         Fresh.TakeErrors();
     });
 }

@@ -128,7 +128,10 @@ public static partial class UtilExt
         StopActivityIndicator();
         DialogService.Get().ShowMessge(BaseScreen.Loc("Error"), Util.FormatUI(BaseScreen.Loc("msgSceneMissing"), sceneName), MessageBoxType.OK, static _ =>
         {
-            if (BaseScreen.GetTotalActiveScreens() == 0) Menu.s_Show(null);
+            // Another screen goes on by itself; a match whose next screen is missing does not.
+            if (BaseScreen.GetTotalActiveScreens() > (GetGameScreen() is { } match && BaseScreen.IsScreenActive(match) ? 1 : 0)) return;
+            BaseScreen.HideAllActiveScreens();
+            Menu.s_Show(null);
         });
     }
 
