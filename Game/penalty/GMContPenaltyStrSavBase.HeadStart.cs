@@ -5,8 +5,12 @@ public abstract partial class GMContPenaltyStrSavBase
 {
     private int headStartUnlocksAtMin25s = 3, headStartAvailableUpto = 10;
 
+    /// <summary>What head starts there are and what they cost, of this mode or of all.</summary>
+    public Json? HeadStartSettings { get; private set; }
+
     private void ReadHeadStart(Json jn)
     {
+        HeadStartSettings = jn;
         headStartAvailableUpto = AppSettingsService.GetIntVal("ActiveUpto", 10, true, jn);
         headStartUnlocksAtMin25s = HeadStartScreen.UnlocksAtMin25s(jn);
     }

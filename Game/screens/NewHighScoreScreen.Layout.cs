@@ -34,6 +34,8 @@ public sealed partial class NewHighScoreScreen
         {
             var n = Resources.Instantiate("Backdrops/" + name)!;
             n.SetActive(false);
+            // Nothing falls before the face.
+            n.Find("Paper")!.LocalPosition -= new Vector3(0, 0, 16);
             return scene.Add(n);
         }
     }
