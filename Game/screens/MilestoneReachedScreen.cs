@@ -1,3 +1,53 @@
 namespace DuridaRuvir;
 
-public sealed partial class MilestoneReachedScreen : BaseScreen;
+/// <summary>A breath in the middle of a long run: how far it has come, and where in the goal it was made.</summary>
+public sealed partial class MilestoneReachedScreen : BaseScreen
+{
+    private static GMHSStatsBase? Stats => StatsService.Get()?.GetCurrGMHSStats();
+
+    private static int GetMilestoneScore() => Stats is { } s ? s.GetCurrStat1() / s.GetMilestoneSplEveryN() * s.GetMilestoneSplEveryN() : 0;
+
+    public override void Show()
+    {
+        base.Show();
+        // Whoever opens this has switched the match off, so that nothing of the last kick goes on. Its goal is needed here.
+        GameScreen.instance?.Node.SetActive(true);
+        backdrop.Come();
+        PopulateUI();
+        SoundList.PlaySoundGoodStrikeCheer();
+    }
+
+    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
+    {
+        backdrop.Go();
+        base.Hide(bGoToBackScreen, bGotoCloseScreen);
+    }
+
+    protected override void Update()
+    {
+        if (GlobalsBase.HandleEscapeKey(IsTweening())) OnBtnClose();
+    }
+
+    private void PopulateUI()
+    {
+        if (Stats is not { } run) return;
+        string side = Globals.IsPlayerStriking() ? "Str" : "Sav";
+        lblMilTxtFab.textLoc = Loc("milTxtFab_Pen" + side);
+        lblMilestoneScore.Text = Util.ToString(GetMilestoneScore());
+        lblScore.textLoc = Util.FormatUI(Loc("milScore_Pen" + side), LocNum(run.GetCurrStat1()), LocNum(run.GetCurrStat2()));
+        int[] thirds = [run.GetCurrStatLeft(), run.GetCurrStatCenter(), run.GetCurrStatRight()];
+        for (int i = 0; i < thirds.Length; i++)
+        {
+            lblThirds[i].Text = LocNum(thirds[i]);
+            lblThirds[i].Node.Parent!.SetActive(thirds[i] > 0);
+        }
+        backdrop.Current.Send("ShowGoals", thirds);
+    }
+
+    private void OnBtnClose() => ShowAdmobInterstitial("Milestone", Stats?.GetTotalStat1() ?? 0, () =>
+    {
+        GALogBackScreen();
+        Hide(false);
+        Globals.match.ContinueFromMilestoneReachedScreen();
+    });
+}

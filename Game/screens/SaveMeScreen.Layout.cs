@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 public sealed partial class SaveMeScreen
 {
-    private PosedPlayer player = null!;
+    private MatchBackdrop backdrop = null!;
     private Label lblPointsScored = null!, lblRuns = null!, lblEarnedCoins = null!, lblEarnedDiamonds = null!, lblAFewPointsAway = null!, lblContinueDiamondCost = null!, lblContinueCoinsCost = null!;
     private Button btnCoins = null!, btnVideo = null!, btnMenu = null!;
     private EffectiveUsageCount effUsageCountUI = null!;
@@ -13,7 +13,7 @@ public sealed partial class SaveMeScreen
     private static void Layout(Scene scene)
     {
         var (s, at) = scene.Screen<SaveMeScreen>("SaveMeScreen");
-        s.player = PosedPlayer.Build(scene, "out");
+        s.backdrop = MatchBackdrop.Build(scene, "out", "outKeeper");
         at.ScrimLeft(0.50f, 0.78f, 0.93f, 0.86f);
         s.LayOutRun(at);
         s.LayOutOffers(at);

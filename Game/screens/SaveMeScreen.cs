@@ -46,7 +46,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         }
         base.Show();
         IsOffering = true;
-        player.Come();
+        backdrop.Come();
         UpdateUI();
         if (Stats?.IsNewHighScore() == true) TimerService.Get()?.DelayedCall_SecsRealTime(0.5f, static () => NewHighScoreScreen.LoadAsync());
     }
@@ -55,7 +55,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
     {
         IsOffering = false;
         if (!IsInAwake()) Globals.match.OrNull()?.ClearShowScreenFlags();
-        player.Go();
+        backdrop.Go();
         base.Hide(bGoToBackScreen, bGotoCloseScreen);
     }
 

@@ -1,0 +1,59 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// What stands behind a screen in place of the match: a player in the colours of the own nation, or the goal alone. It comes at the end of the
+/// frame, when the match has done all it had to, and goes at once.
+/// </summary>
+public sealed class MatchBackdrop : Component
+{
+    private Node striking = null!, keeping = null!;
+    private bool here;
+
+    /// <summary>What is shown now, or was last.</summary>
+    public Node Current => Globals.IsPlayerStriking() ? striking : keeping;
+
+    /// <param name="keeping">Another one for a player who keeps goal.</param>
+    public static MatchBackdrop Build(Scene scene, string name, string? keeping = null)
+    {
+        MatchBackdrop made = null!;
+        scene.Add("Backdrop", n => made = n.Add<MatchBackdrop>(b =>
+        {
+            b.striking = One(name);
+            b.keeping = keeping is null ? b.striking : One(keeping);
+            b.Enabled = false;
+
+            Node One(string template)
+            {
+                var stage = Resources.Instantiate("Backdrops/" + template, n)!;
+                stage.SetActive(false);
+                return stage;
+            }
+        }));
+        return made;
+    }
+
+    public void Come() => Enabled = true;
+
+    public void Go()
+    {
+        Enabled = false;
+        if (!here) return;
+        here = false;
+        striking.SetActive(false);
+        keeping.SetActive(false);
+        // The display comes back with the next kick.
+        CutSceneAnimator.ShowMatch(true);
+        Globals.match.EnableCam1(true);
+    }
+
+    protected override void LateUpdate()
+    {
+        Enabled = false;
+        if (!Globals.match.Exists()) return;
+        here = true;
+        CutSceneAnimator.ShowMatch(false);
+        Globals.EnableGameCam(false);
+        Current.SetActive(true);
+        if (Current.Find("Player") is { } player) CharacterBase.Dress(player, Globals.PlayerNation());
+    }
+}

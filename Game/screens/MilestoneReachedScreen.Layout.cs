@@ -1,0 +1,33 @@
+namespace DuridaRuvir;
+
+public sealed partial class MilestoneReachedScreen
+{
+    private static readonly string[] Thirds = ["Left", "Centre", "Right"];
+
+    private MatchBackdrop backdrop = null!;
+    private Label lblMilestoneScore = null!, lblMilTxtFab = null!, lblScore = null!;
+    private readonly List<Label> lblThirds = [];
+
+    [Scene("MilestoneReachedScreen")]
+    private static void Layout(Scene scene)
+    {
+        var (s, at) = scene.Screen<MilestoneReachedScreen>("MilestoneReachedScreen");
+        s.backdrop = MatchBackdrop.Build(scene, "net");
+        at.Gradient(true, (0, Palette.Ink.WithAlpha(0.90f)), (0.30f, Palette.Ink.WithAlpha(0.62f)), (0.48f, Palette.Ink.WithAlpha(0)));
+        at.ScrimBottom(0.72f, 0.26f);
+
+        var top = at.Row(30, name: "Score").At(194, 24);
+        s.lblMilestoneScore = top.Number("", 188, tracking: -0.06f);
+        var words = top.Column(12);
+        s.lblMilTxtFab = words.Word("", 52);
+        s.lblScore = words.Text("", 22, Face.Bold);
+
+        for (int i = 0; i < Thirds.Length; i++)
+        {
+            var third = at.Group(Thirds[i]).At(210 + 290 * i, 268);
+            s.lblThirds.Add(third.Number("", 84).Aligned(TextAlign.Center, 280));
+            third.Heading(Thirds[i], 20).Aligned(TextAlign.Center, 280).At(0, 92);
+        }
+        at.Main("Continue", null, nameof(OnBtnClose), h: 72, size: 24).At(194, 612).Content().Icon("next", 26);
+    }
+}
