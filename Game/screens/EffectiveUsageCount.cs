@@ -9,10 +9,10 @@ public sealed class EffectiveUsageCount : Component
     private Label lblEffCountDaily = null!;
     private int countC, countD, cost;
 
-    /// <summary>A quiet line; its right end stands at the place given.</summary>
-    public static EffectiveUsageCount Build(Node at)
+    /// <param name="side">The end of the line that stands at the place given.</param>
+    public static EffectiveUsageCount Build(Node at, Pivot side = Pivot.Left)
     {
-        var row = at.Row(10, Pivot.Right, "SpeedUps");
+        var row = at.Row(10, side, "SpeedUps");
         row.Icon("speed", 22, Palette.Fog);
         row.Text("effectiveUsageCount_title", 16, color: Palette.Fog);
         return row.Add<EffectiveUsageCount>(e =>

@@ -78,7 +78,7 @@ public sealed partial class HeadStartScreen
         lblDiamondsCost = Price(ButtonKind.Chalk, "diamond", nameof(OnBtnSpendDiamonds)).Content().Heading("", 32);
         lblCoinsTimeLeft = goPrices.Text("", 16, color: Palette.Fog).At(42, 676);
         lblRunsLocked = at.Heading("", 26).At(40, 520);
-        effUsageCountUI = EffectiveUsageCount.Build(at).At(1240, 628);
+        effUsageCountUI = EffectiveUsageCount.Build(at, Pivot.Right).At(1240, 628);
 
         Button Price(ButtonKind kind, string icon, string click) =>
             row.Button(kind, "", icon, click, h: 72, size: 32, iconSize: 40, gap: 14, padRight: 30).Named(icon);

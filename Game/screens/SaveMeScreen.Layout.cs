@@ -63,7 +63,7 @@ public sealed partial class SaveMeScreen
         lblContinueCoinsCost = Amount(btnCoins);
         btnVideo = offers.Offer(ButtonKind.Chalk, "video", "", "Watch videos", nameof(OnBtnVideo)).Named("Video");
         lblAdViewsNeeded = Amount(btnVideo);
-        effUsageCountUI = EffectiveUsageCount.Build(at).At(720, 578);
+        effUsageCountUI = EffectiveUsageCount.Build(at).At(42, 582);
 
         static Label Amount(Button offer) => offer.Node.FindDeep("Amount")!.Need<Label>();
     }

@@ -1,0 +1,54 @@
+namespace DuridaRuvir;
+
+public sealed partial class OutOfStaminaScreen
+{
+    private static readonly Color Drink = Color.Rgb(0x0B7F5C);
+
+    private MatchBackdrop backdrop = null!;
+    private Node goOffers = null!;
+    private Label lblBalance = null!, lblCapacity = null!;
+    private ProgressBar barNow = null!, barFull = null!, barPart = null!, barVideo = null!;
+    private Button btnContinue = null!;
+    private Sprite icoContinue = null!;
+
+    [Scene("OutOfStamina")]
+    private static void Layout(Scene scene)
+    {
+        var (s, at) = scene.Screen<OutOfStaminaScreen>("OutOfStaminaScreen");
+        s.backdrop = MatchBackdrop.Build(scene, "tired", "tiredKeeper");
+        at.ScrimLeft(0.46f, 0.74f, 0.92f, 0.84f);
+        at.Word("Out of stamina", 104).At(40, 56).LineHeight = 0.94f;
+
+        var amount = at.Row(10, Pivot.Left, "Amount").At(40, 314);
+        amount.Icon("stamina", 44);
+        s.lblBalance = amount.Number("", 44);
+        s.lblCapacity = amount.Number("", 26, Palette.Fog);
+        s.lblAutoRefill = at.Text("", 18).Aligned(TextAlign.Right).At(680, 302);
+        s.barNow = at.Bar(640, 12, Palette.Stamina, Palette.TrackDark).At(40, 350);
+
+        var offers = s.goOffers = at.Row(18, name: "Offers").At(40, 404);
+        s.btnSpendDiamonds = Offer(ButtonKind.Sun, 220, "diamond", nameof(OnBtnSpendDiamonds), out s.lblRefillDiamondCost, out var fill, out s.barFull);
+        s.btnSpendDiamonds.FirstFocus = true;
+        fill.Node.Add<UILocalize>(l => l.key = "Fill up");
+        s.btnSpendDiamondsPercent = Offer(ButtonKind.Chalk, 192, "diamond", nameof(OnBtnSpendDiamondsPercent), out s.lblRefillPercentDiamondCost, out s.lblPercent, out s.barPart);
+        s.btnVideo = Offer(ButtonKind.Chalk, 192, "video", nameof(OnBtnVideo), out var watch, out s.lblVideoPercent, out s.barVideo);
+        watch.Node.Add<UILocalize>(l => l.key = "Watch");
+        s.effUsageCountUI = EffectiveUsageCount.Build(at).At(42, 568);
+
+        var ways = at.Row(12, name: "Ways").At(40, 624);
+        s.btnContinue = ways.Side("Continue", "lock", nameof(OnBtnResume), 60);
+        s.icoContinue = s.btnContinue.Node.GetBelow<Sprite>()!;
+        ways.Side("Menu", "home", nameof(OnBtnMenu), 60);
+
+        Button Offer(ButtonKind kind, float w, string icon, string click, out Label price, out Label words, out ProgressBar bar)
+        {
+            var b = offers.Button(kind, "", null, click, w, 124);
+            var face = b.Surface();
+            face.Icon(icon, 38).At(18, 16);
+            price = face.Heading("", 32).At(68, 13);
+            words = face.Text("", 17, Face.Bold).At(18, 63);
+            bar = face.Bar(w - 36, 10, Drink, kind == ButtonKind.Sun ? Color.Rgb(0xDDB000) : Palette.TrackLight).At(18, 98);
+            return b;
+        }
+    }
+}

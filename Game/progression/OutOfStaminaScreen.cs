@@ -1,0 +1,68 @@
+namespace DuridaRuvir;
+
+/// <summary>No kick without stamina: the match waits until some is bought or has come back. While it waits, stamina returns.</summary>
+public sealed partial class OutOfStaminaScreen : StaminaBaseScreen
+{
+    public static string stackTraceLoadAndShow { get; private set; } = "";
+
+    public static void LoadAndShow(BaseScreen? scrBack)
+    {
+        stackTraceLoadAndShow = Environment.StackTrace;
+        Open<OutOfStaminaScreen>(scrBack);
+    }
+
+    protected override void Wake()
+    {
+        (screenName, viewSource) = ("OutOfStaminaScreen", "OutOfStamina");
+        base.Wake();
+    }
+
+    public override void Show()
+    {
+        if (SaveMeScreen.instance is { IsOffering: true })
+        {
+            UtilExt.LogDoubleScreenActiveException(SaveMeScreen.stackTraceLoadAndShow, stackTraceLoadAndShow);
+            return;
+        }
+        EnergyService.Get()?.RegenerationSetActive(true);
+        base.Show();
+        backdrop.Come();
+        RateMeService.Get()?.OnEngagementEvent("OutOfStamina");
+    }
+
+    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
+    {
+        backdrop.Go();
+        base.Hide(bGoToBackScreen, bGotoCloseScreen);
+        if (!IsInAwake()) EnergyService.Get()?.RegenerationSetActive(false);
+    }
+
+    private void OnBtnResume()
+    {
+        Hide(false);
+        Globals.match.StaminaAddedContinueMatch();
+        GALogBackScreen();
+    }
+
+    private void OnBtnMenu()
+    {
+        Hide(false);
+        GameModeControllerBase.s_OnGoToMenu();
+    }
+
+    protected override void ShowLevels(int balance, int capacity, float now, float afterPart, float afterVideo)
+    {
+        lblBalance.Text = LocNum(balance);
+        lblCapacity.textLoc = Util.FormatUI(Loc("ofN"), LocNum(capacity));
+        (barNow.Value, barFull.Value, barPart.Value, barVideo.Value) = (now, 1, afterPart, afterVideo);
+        btnContinue.Interactable = balance > 0;
+        icoContinue.Name = balance > 0 ? "icon/play" : "icon/lock";
+        // With nothing left to buy, going on is the thing to do.
+        bool isFull = balance >= capacity;
+        goOffers.SetActive(!isFull);
+        var face = btnContinue.Node.Need<ButtonFace>();
+        face.Kind = isFull ? ButtonKind.Sun : ButtonKind.Plate;
+        var (fill, ink, _) = ButtonFace.ColorsOf(face.Kind);
+        face.SetColors(fill, ink);
+    }
+}
