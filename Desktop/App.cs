@@ -71,12 +71,10 @@ internal sealed class App : IDisposable
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         Log.Sink = TakeLog;
         AppDomain.CurrentDomain.UnhandledException += static (_, e) => Log.Error($"The program ends: {e.ExceptionObject}");
-        ArtRoom.Register();
         var folder = _options.Data ?? Host.UsualDataFolder(Program.Title);
         _log = new LogFile(folder);
         var setup = new HostSetup { DataFolder = folder, Seed = _options.Seed, Rooms = _rooms.Result, SteppedFrom = _script is null ? null : ScriptDate };
         if (!Host.Start(setup)) throw new DesktopException("The game is already running.");
-        DiskNotice.Watch();
         Scenes.Load(_options.Scene ?? (Scenes.CanLoad("Empty") ? "Empty" : "Gallery"));
 
         if (_script is null) Play();
@@ -123,6 +121,7 @@ internal sealed class App : IDisposable
             Shown?.Invoke();
             pace.Wait();
             // What takes long to find and is not needed for the first picture.
+            if (frame == 0) DiskNotice.Watch();
             if (frame == 1) _sound = new SoundDevice();
             if (frame == 2) _window.OpenPads();
             if (frame == 3 && Resources.Load<VectorArt>("icon/ball") is { } ball) _window.SetIcon(InterfaceAtlas.Picture(ball, 64, Palette.Blue));
@@ -137,6 +136,7 @@ internal sealed class App : IDisposable
 
     private void Play(PlayScript script)
     {
+        DiskNotice.Watch();
         for (script.Step(); !script.Done && !_window.Closed && !_ends; script.Step())
         {
             _window.TakeEvents();

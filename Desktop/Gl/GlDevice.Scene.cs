@@ -39,7 +39,7 @@ internal sealed unsafe partial class GlDevice
     private uint[] _counts = new uint[256];
     private int _ranges;
     private uint _viewBuffer, _emptyLayout;
-    private GlProgram _sky = null!;
+    private GlProgram? _sky;
 
     private GlProgram Program(Variant v)
     {
@@ -57,7 +57,6 @@ internal sealed unsafe partial class GlDevice
         _gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(ViewBlock), null, BufferUsageARB.DynamicDraw);
         _gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, _viewBuffer);
         _emptyLayout = _gl.GenVertexArray();
-        _sky = new GlProgram(_gl, Shaders.SkyVertex, Shaders.SkyFragment);
     }
 
     /// <summary>One camera into the current framebuffer of that size.</summary>
@@ -252,6 +251,7 @@ internal sealed unsafe partial class GlDevice
 
     private void DrawSky()
     {
+        _sky ??= new GlProgram(_gl, Shaders.SkyVertex, Shaders.SkyFragment);
         _gl.UseProgram(_sky.Id);
         _gl.Disable(EnableCap.Blend);
         _gl.Disable(EnableCap.CullFace);

@@ -7,13 +7,15 @@ public sealed class HttpService : IHttp
 {
     private const int LargestAnswer = 64 << 20;
 
-    private readonly HttpClient _client;
+    /// <summary>Made with the first request: it takes longer than a frame.</summary>
+    private readonly Lazy<HttpClient> _client = new(Open);
 
-    public HttpService()
+    private static HttpClient Open()
     {
         var handler = new SocketsHttpHandler { AutomaticDecompression = System.Net.DecompressionMethods.All, PooledConnectionLifetime = TimeSpan.FromMinutes(5) };
-        _client = new HttpClient(handler) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestAnswer };
-        _client.DefaultRequestHeaders.UserAgent.Add(new ProductInfoHeaderValue("Penalty", Platform.Version));
+        var client = new HttpClient(handler) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestAnswer };
+        client.DefaultRequestHeaders.UserAgent.Add(new ProductInfoHeaderValue("Penalty", Platform.Version));
+        return client;
     }
 
     public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer) =>
@@ -33,7 +35,7 @@ public sealed class HttpService : IHttp
             foreach (var (name, value) in headers ?? new Dictionary<string, string>())
                 if (!request.Headers.TryAddWithoutValidation(name, value)) request.Content?.Headers.TryAddWithoutValidation(name, value);
             using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(Math.Clamp(timeoutSeconds, 0.001, 3600)));
-            using var response = await _client.SendAsync(request, limit.Token);
+            using var response = await _client.Value.SendAsync(request, limit.Token);
             var content = await response.Content.ReadAsByteArrayAsync(limit.Token);
             var got = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
             foreach (var (name, values) in response.Headers.Concat(response.Content.Headers)) got[name] = string.Join(", ", values);
