@@ -4,6 +4,7 @@ using static SDL.SDL3;
 
 namespace Tests;
 
+[Collection("Display")]
 public unsafe class InputDeviceTests
 {
     [DrawingFact]
