@@ -23,7 +23,7 @@ public sealed partial class RefillStaminaScreen
         var present = at.Group("Now").At(40, 132);
         s.now = Bottle.Build(present).At((CardWidth - 132) / 2, 24);
         s.lblBalance = present.Number("", 44).Aligned(TextAlign.Center, CardWidth).At(0, 294);
-        s.lblAutoRefill = present.Text("", 18, color: Palette.Fog, width: 200).Aligned(TextAlign.Center, 200).At((CardWidth - 200) / 2, 344);
+        s.lblAutoRefill = present.Text("", 18, color: Palette.Fog, width: CardWidth).Aligned(TextAlign.Center, CardWidth).At(0, 344);
 
         // Without videos the cards keep to the middle.
         var cards = at.Row(42, Pivot.Top, "Refills").At(796, 132);

@@ -1,0 +1,280 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>What a run leads to: the pause, the offer to play on, the celebration, the milestones and the rest for tired players.</summary>
+public class RunScreensTests
+{
+    private static GMHSStatsBase Stats => StatsService.Get()!.GetCurrGMHSStats()!;
+    private static (int Coins, int Diamonds) Purse => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
+    private static GMContPenaltyBase Controller => (GMContPenaltyBase)Globals.currGMController!;
+
+    private static void Has(int coins, int diamonds)
+    {
+        CommodityService.DebitSC1(Purse.Coins, "Test");
+        CommodityService.DebitHC(Purse.Diamonds, "Test");
+        CommodityService.CreditSC1(coins, "Test", true);
+        CommodityService.CreditHC(diamonds, "Test");
+    }
+
+    /// <summary>In the middle of a frame, as in play.</summary>
+    private static void Kick(bool good) => TimerService.Get()!.ExecuteOnNextUpdate(() => Trial.Kick(good));
+
+    private static void UntilPlayerChooses()
+    {
+        Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect && Globals.pnlMain.Alpha == 1 && !BaseScreen.IsAnyScreenTweening(), 20);
+        Assert.Equal((1, 1, true), (Time.TimeScale, BaseScreen.GetTotalActiveScreens(), Globals.hudUICam is { Visible: true, Enabled: true }));
+        Assert.True(Globals.striker.Node.ActiveInTree && Globals.keeper.Node.ActiveInTree && Globals.ball.Node.ActiveInTree);
+    }
+
+    /// <summary>A second run, better than the first, is over.</summary>
+    private static void FailsAt(int score, int best = 5)
+    {
+        Trial.Score(best);
+        Globals.match.StartNewMatch();
+        UntilPlayerChooses();
+        Trial.Score(score);
+        Kick(good: false);
+        Fresh.Play("until Keep playing?\nwait 0.5");
+    }
+
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo)]
+    [InlineData(GameMode.PenaltySaveRelax)]
+    public void The_first_run_of_all_ends_in_a_celebration_and_leads_to_the_next(GameMode gm) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        UntilPlayerChooses();
+        Trial.Score(12);
+        Kick(good: false);
+        Fresh.Play("until New high score\nwait 0.5\nsee 12\npress Next\nkey Escape");
+        UntilPlayerChooses();
+        Assert.Equal((0, 12, false), (Stats.GetCurrStat1(), Stats.GetTopScore(), Stats.IsGameOver));
+    });
+
+    /// <summary>What the player has is told by what is missing to the price.</summary>
+    [Theory]
+    [InlineData("Diamonds", 0, 0, "", true)]
+    [InlineData("Diamonds", 0, -1, "press OK", false)]
+    [InlineData("Coins", 0, 0, "", true)]
+    [InlineData("Coins", 300, 0, "", true)]
+    [InlineData("Coins", -7, 9, "press Pay with", true)]
+    [InlineData("Coins", -7, 9, "press Close", false)]
+    [InlineData("Coins", -7, -99, "press Pay with\nwait 0.5\npress OK\nwait 0.5\npress Close", false)]
+    public void Playing_on_costs_its_price_or_nothing(string button, int moreCoins, int moreDiamonds, string then, bool playsOn) => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        UntilPlayerChooses();
+        FailsAt(20);
+        int coins = Util.SpecialRound(Stats.GetContinueCoinsCost()), diamonds = Util.SpecialRound(Stats.GetContinueDiamondCost());
+        Assert.True(coins > 7 && diamonds > 0);
+        Has(coins + moreCoins, Math.Max(0, diamonds + moreDiamonds));
+        var before = Purse;
+        Fresh.Play($"press {button}\nwait 0.5\n{then}\nwait 0.5");
+        Assert.Equal(!playsOn, SaveMeScreen.IsActive());
+        if (!playsOn)
+        {
+            Assert.Equal((before, true), (Purse, Stats.IsGameOver));
+            return;
+        }
+        int forMissing = moreCoins < 0 ? UpgradesService.Get()!.ConvetResourcesToDiamonds(0, 0, -moreCoins) : 0;
+        Assert.Equal(button == "Coins" ? (Math.Max(0, moreCoins), before.Diamonds - forMissing) : (before.Coins, before.Diamonds - diamonds), Purse);
+        UntilPlayerChooses();
+        Assert.Equal((20, false), (Stats.GetCurrStat1(), Stats.IsGameOver));
+    });
+
+    [Fact]
+    public void Back_from_the_shop_the_price_is_taken_and_not_all_there_is() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.PenaltyStrikeRelax);
+        UntilPlayerChooses();
+        FailsAt(20);
+        Has(1, 0);
+        int price = Util.SpecialRound(Stats.GetContinueCoinsCost());
+        Fresh.Play("press Coins\nwait 0.5\npress Pay with\nwait 0.5");
+        // The player leaves for the shop, buys coins, and closes it.
+        UIDialogNeedMoreDiamonds.instance!.Hide(false);
+        CommodityService.CreditSC1(900, "Shop", true);
+        var closed = UIShop.callbackOnClosed!;
+        closed();
+        UntilPlayerChooses();
+        Assert.Equal((901 - price, 0), Purse);
+
+        // One who closes the dialogs instead has given the idea up: no later visit to the shop pays for it.
+        Kick(good: false);
+        Fresh.Play("until Keep playing?\nwait 0.5");
+        Has(0, 0);
+        Fresh.Play("press Coins\nwait 0.5\npress Close\nwait 0.5");
+        Assert.Null(UIShop.callbackOnClosed);
+    });
+
+    [Fact]
+    public void A_run_left_at_the_offer_waits_for_the_player_and_ends_only_when_he_says_so()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(static () =>
+        {
+            Scenes.Load("Splash");
+            Fresh.Play("until Settings\nwait 0.5");
+            UserSettings.TimingHint = UserSettings.SlowMo = false;
+            Fresh.Play("press Strike Turbo\nuntil Back\nwait 0.5\npress Play\nuntil pause\nwait 3");
+            UntilPlayerChooses();
+            FailsAt(20);
+            Fresh.Play("press Menu\nuntil Back\nwait 0.5");
+            Assert.Equal((GameMode.None, 1), (Globals.gameMode, BaseScreen.GetTotalActiveScreens()));
+            Player.Saves();
+            Fresh.TakeErrors();
+        }, data);
+        Fresh.Run(static () =>
+        {
+            Scenes.Load("Splash");
+            Fresh.Play("until Settings\nwait 0.5\npress Strike Turbo\nuntil Back\nwait 0.5\npress Play\nuntil Keep playing?\nwait 0.5\nsee 20");
+            Has(0, 50);
+            // The run is asked about before it ends; a no changes nothing.
+            Fresh.Play("press Quit run\nwait 0.5\nsee Quit this run?\npress No\nwait 0.5\npress Diamonds");
+            UntilPlayerChooses();
+            Assert.Equal(20, Stats.GetCurrStat1());
+            Kick(good: false);
+            Fresh.Play("until Keep playing?\nwait 0.5\npress Quit run\nwait 0.5\npress Yes\nuntil New high score\nwait 0.5\nsee 20\npress Continue\nuntil Back\nwait 0.5");
+            Assert.Equal((GameMode.None, 20), (Globals.gameMode, StatsService.Get()!.GetGMHSStats(GameMode.VuvodidOzavudUrovo)!.GetTopScore()));
+            // The next run begins anew, and one that is no record leads straight on.
+            Fresh.Play("press Play\nuntil pause\nwait 3");
+            UntilPlayerChooses();
+            Assert.Equal(0, Stats.GetCurrStat1());
+            Trial.Score(8);
+            Kick(good: false);
+            Fresh.Play("until Keep playing?\nwait 0.5\npress Restart\nwait 0.5\npress Yes");
+            UntilPlayerChooses();
+            Assert.Equal((0, 20), (Stats.GetCurrStat1(), Stats.GetTopScore()));
+            Fresh.TakeErrors();
+        }, data);
+    }
+
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo)]
+    [InlineData(GameMode.PenaltySaveTurbo)]
+    public void A_pause_at_any_moment_of_a_kick_changes_nothing(GameMode gm) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        bool sawPending = false;
+        for (int at = 0; at < 26; at++)
+        {
+            UntilPlayerChooses();
+            bool good = at % 2 == 0;
+            int kicks = Stats.GetTotalStat2(), points = Stats.GetTotalStat1();
+            Kick(good);
+            Fresh.Steps(2 + at * 6);
+            if (Stats.GetTotalStat2() == kicks && !Globals.fadeEffect.IsFading())
+            {
+                Globals.hud.OnBtnPause();
+                Fresh.StepUntil(static () => PauseScreen.IsActive() && !BaseScreen.IsAnyScreenTweening(), 2);
+                var (ball, state, pending) = (Globals.ball.Node.Position, Controller.GetState(), Globals.match.IsDeliveryResultPending());
+                Fresh.Steps(60);
+                Assert.Equal((ball, state, kicks), (Globals.ball.Node.Position, Controller.GetState(), Stats.GetTotalStat2()));
+                var menu = PauseScreen.instance!.Node.FindDeep("Menu")!.Need<Button>();
+                Assert.Equal(!pending, menu.Interactable);
+                sawPending |= pending;
+                Fresh.Play(at % 3 == 0 ? "key Escape" : at % 3 == 1 ? "key Enter" : "pad A");
+            }
+            Fresh.StepUntil(() => Stats.GetTotalStat2() > kicks, 10);
+            Assert.Equal(good ? points + 1 : points, Stats.GetTotalStat1());
+            Fresh.StepUntil(static () => !Globals.cutsceneManager.IsActive(), 10);
+            if (Stats.IsGameOver)
+            {
+                Fresh.StepUntil(static () => SaveMeScreen.IsActive() || NewHighScoreScreen.IsActive(), 10);
+                BaseScreen.Instance<SaveMeScreen>()?.Hide(false);
+                BaseScreen.Instance<NewHighScoreScreen>()?.Hide(false);
+                Globals.match.StartNewMatch();
+            }
+        }
+        Assert.True(sawPending);
+    });
+
+    [Fact]
+    public void A_tired_player_drinks_and_goes_on() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        UntilPlayerChooses();
+        var energy = EnergyService.Get()!;
+        energy.ConsumeEnergy(energy.GetBalance() - 3, "Test");
+        int capacity = energy.GetCapacity();
+        for (int left = 2; left >= 0; left--)
+        {
+            Assert.False(OutOfStaminaScreen.IsActive());
+            Kick(good: true);
+            if (left > 0)
+            {
+                Fresh.Steps(120);
+                UntilPlayerChooses();
+            }
+        }
+        Fresh.StepUntil(static () => OutOfStaminaScreen.IsActive() && !BaseScreen.IsAnyScreenTweening(), 10);
+        Has(0, 90);
+        Fresh.Play("press Add 20%\nwait 0.5");
+        Assert.Equal(capacity * 20 / 100, energy.GetBalance());
+        int paid = 90 - Purse.Diamonds;
+        Fresh.Play("press Fill up\nwait 0.5");
+        Assert.Equal(capacity, energy.GetBalance());
+        Assert.True(paid > 0 && Purse.Diamonds < 90 - paid);
+        Fresh.Play("press Continue");
+        UntilPlayerChooses();
+
+        // So little is missing that a fifth of it is nothing: that cannot be bought.
+        energy.ConsumeEnergy(2, "Test");
+        RefillStaminaScreen.LoadAndShow(GameScreen.instance);
+        Fresh.StepUntil(static () => RefillStaminaScreen.IsActive() && !BaseScreen.IsAnyScreenTweening(), 3);
+        Assert.Equal((false, true), (Find("Add"), Find("FillUp")));
+
+        static bool Find(string name) => RefillStaminaScreen.instance!.Node.FindDeep(name)!.Need<Button>().Interactable;
+    });
+
+    [Fact]
+    public void Who_plays_on_with_no_stamina_left_is_offered_some() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        UntilPlayerChooses();
+        FailsAt(20);
+        Has(0, 50);
+        EnergyService.Get()!.ConsumeEnergy(EnergyService.Get()!.GetBalance(), "Test");
+        Fresh.Play("press Diamonds\nuntil Fill up\nwait 0.5");
+        Assert.Equal((false, 0, 2), (SaveMeScreen.IsActive(), Time.TimeScale, BaseScreen.GetTotalActiveScreens()));
+        Fresh.Play("press Fill up\nwait 0.5\npress Continue");
+        UntilPlayerChooses();
+        Assert.Equal(20, Stats.GetCurrStat1());
+    });
+
+    [Fact]
+    public void A_paid_head_start_puts_points_on_the_board_and_rests_its_coin_price() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.PenaltySaveTurbo);
+        UntilPlayerChooses();
+        Trial.Score(60);
+        Globals.match.StartNewMatch();
+        UntilPlayerChooses();
+        Has(5000, 100);
+        Fresh.Play("press Head start\nwait 1\npress chk1000\nwait 0.3\npress chk25\nwait 0.3\npress coin");
+        UntilPlayerChooses();
+        var settings = ((GMContPenaltyStrSavBase)Controller).HeadStartSettings;
+        HeadStartScreen.GetRunsData(25, out float scale, out int kicks, out int diamonds, out _, settings);
+        Stats.GetFirstMilestoneCoinsDiamonds(out int coins, out _);
+        Assert.Equal((25, kicks, 5000 - (int)(scale * coins), 100), (Stats.GetCurrStat1(), Stats.GetCurrStat2(), Purse.Coins, Purse.Diamonds));
+
+        Globals.match.StartNewMatch();
+        UntilPlayerChooses();
+        Fresh.Play("press Head start\nwait 0.5\npress chk25\nwait 0.3\npress coin\nwait 0.5\npress msgOK\nwait 0.5\npress diamond");
+        UntilPlayerChooses();
+        Assert.Equal((25, 5000 - (int)(scale * coins), 100 - diamonds), (Stats.GetCurrStat1(), Purse.Coins, Purse.Diamonds));
+    });
+
+    [Fact]
+    public void Every_great_milestone_stops_the_run_for_a_moment() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.PenaltyStrikeRelax);
+        UntilPlayerChooses();
+        Trial.Score(24);
+        Kick(good: true);
+        Fresh.Play("until Goals and counting\nwait 0.5\nsee 25\nsee 25 goals from 25 kicks\npad A");
+        UntilPlayerChooses();
+        Assert.Equal((25, 25), (Stats.GetCurrStat1(), Stats.GetCurrStat2()));
+    });
+}
