@@ -107,17 +107,27 @@ internal sealed class App : IDisposable
         Host.Frame();
     }
 
+    private void Present()
+    {
+        _graphics.Show(Screen.Width, Screen.Height);
+        _window.Swap();
+    }
+
     private void Play()
     {
         var pace = new FramePace(_machine.RefreshRate);
+        _window.Dragged = () =>
+        {
+            Frame();
+            Present();
+        };
         for (int frame = 0; !_window.Closed && !_ends; frame++)
         {
             double slept = _machine.SleptSeconds;
             _window.TakeEvents(World.HasFocus ? 0 : 100);
             Frame();
             if (!World.HasFocus) continue;
-            _graphics.Show(Screen.Width, Screen.Height);
-            _window.Swap();
+            Present();
             Shown?.Invoke();
             pace.Wait();
             // What takes long to find and is not needed for the first picture.
@@ -141,9 +151,7 @@ internal sealed class App : IDisposable
         {
             _window.TakeEvents();
             Frame();
-            if (_options.Offscreen) continue;
-            _graphics.Show(Screen.Width, Screen.Height);
-            _window.Swap();
+            if (!_options.Offscreen) Present();
         }
     }
 

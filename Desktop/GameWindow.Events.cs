@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -6,6 +8,7 @@ namespace DuridaRuvir;
 /// <summary>What the player and the system do with the window, handed on with the time at which it happened.</summary>
 internal sealed unsafe partial class GameWindow
 {
+    private static GameWindow? _open;
     private double _clockOffset;
     private Vector2 _pointer;
 
@@ -27,6 +30,31 @@ internal sealed unsafe partial class GameWindow
             Take(e);
         }
         while (SDL_PollEvent(&e)) Take(e);
+    }
+
+    /// <summary>
+    /// Draws a frame while the player drags the window's edge or title: some systems keep the program inside <see cref="TakeEvents"/> until
+    /// the mouse is let go.
+    /// </summary>
+    public Action? Dragged { get; set; }
+
+    private void WatchDragging()
+    {
+        _open = this;
+        SDL_AddEventWatch(&Watch, 0);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(nint _, SDL_Event* e)
+    {
+        if (e->Type != SDL_EventType.SDL_EVENT_WINDOW_EXPOSED || e->window.data1 == 0 || _open?.Dragged is not { } draw) return true;
+        try
+        {
+            _open.TakeSize();
+            draw();
+        }
+        catch (Exception x) { Log.Exception(x); }
+        return true;
     }
 
     private void Take(in SDL_Event e)

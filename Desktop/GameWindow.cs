@@ -35,7 +35,11 @@ internal sealed unsafe partial class GameWindow : IDisposable
         if (_context is null) throw new DesktopException($"The graphics driver offers no OpenGL 3.3: {SDL_GetError()}");
         SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
         if (offscreen) Screen.SetSize(width, height);
-        else TakeSize();
+        else
+        {
+            TakeSize();
+            WatchDragging();
+        }
     }
 
     public void SetIcon(Texture picture)
@@ -70,6 +74,7 @@ internal sealed unsafe partial class GameWindow : IDisposable
 
     public void Dispose()
     {
+        if (ReferenceEquals(_open, this)) _open = null;
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
         SDL_Quit();

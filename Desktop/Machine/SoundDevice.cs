@@ -16,6 +16,8 @@ internal sealed unsafe class SoundDevice : IDisposable
     public SoundDevice()
     {
         var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Audio.SampleRate };
+        // A kick is heard when it is seen.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Fill, 0);
         if (_stream is null) Log.Info($"No sound: {SDL_GetError()}");
         else SDL_ResumeAudioStreamDevice(_stream);
