@@ -10,7 +10,7 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
 {
     private readonly GL _gl;
     private InterfaceAtlas _atlas;
-    private readonly GlCanvas _frame, _samples;
+    private readonly GlCanvas _frame, _samples, _coarse;
     private int _maxSamples;
     private bool _due;
 
@@ -40,7 +40,7 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
         _anisotropy = IsSoftware ? 0 : anisotropy;
         _gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         _gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        (_frame, _samples) = (new GlCanvas(_gl), new GlCanvas(_gl));
+        (_frame, _samples, _coarse) = (new GlCanvas(_gl), new GlCanvas(_gl), new GlCanvas(_gl));
         OpenParts();
         OpenScene();
         OpenInterface();
@@ -74,7 +74,16 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
         if (Time.FrameCount % 64 == 0) SweepTextures();
         TakeParts();
         int wanted = ForcedSamples ?? (IsSoftware ? 0 : Quality.AntiAliasing);
-        DrawScene(_frame, Screen.Width, Screen.Height, wanted, null);
+        // Lower quality draws the scene in fewer pixels; the interface over it stays sharp.
+        float share = Quality.Level switch { 0 => 0.6f, 1 => 0.8f, _ => 1 };
+        if (share == 1) DrawScene(_frame, Screen.Width, Screen.Height, wanted, null);
+        else
+        {
+            _frame.Size(Screen.Width, Screen.Height, 0);
+            DrawScene(_coarse, (int)(Screen.Width * share), (int)(Screen.Height * share), wanted, null);
+            _coarse.CopyTo(_frame.Framebuffer, Screen.Width, Screen.Height);
+            _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame.Framebuffer);
+        }
         DrawInterface(UIPainter.Shared);
     }
 

@@ -169,7 +169,7 @@ public static class Quality
 {
     /// <summary>One name for each <see cref="Level"/>.</summary>
     public static readonly string[] Names = ["Low", "Medium", "High"];
-    /// <summary>0 low, 1 medium, 2 high.</summary>
+    /// <summary>0 low, 1 medium, 2 high: the share of pixels that the scene is drawn in. The interface is always sharp.</summary>
     public static int Level { get; set; } = 2;
     /// <summary>Samples a pixel: 0, 2, 4 or 8. The desktop may fall back to less.</summary>
     public static int AntiAliasing { get; set; } = 4;
