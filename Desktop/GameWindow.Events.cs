@@ -82,6 +82,9 @@ internal sealed unsafe partial class GameWindow
                 World.SetFocus(true);
                 break;
 
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.key == SDL_Keycode.SDLK_F11:
+                if (!e.key.repeat) SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+                break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 if (KeyOf(e.key.key) is not Key.None and var key) Push(e.key.down ? InputKind.Down : InputKind.Up, key, time);
