@@ -48,6 +48,7 @@ internal sealed class App : IDisposable
         _graphics = new GlDevice(_window.Find, _letters) { ForcedSamples = options.Samples, OnDemand = options.Offscreen };
         _machine = new MachineFacts(_graphics);
         TextTools.Atlas = _letters;
+        Notices.Register(_letters.Fonts);
         Graphics.Device = _graphics;
         Images.Codec = new ImageCodec();
         World.Draw = _graphics.Draw;

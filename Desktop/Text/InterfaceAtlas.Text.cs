@@ -14,6 +14,7 @@ internal sealed partial class InterfaceAtlas
     private static readonly Feature[] Features = [Feature.Parse("tnum"), Feature.Parse("cv11")];
 
     private readonly FontShelf _fonts;
+    public FontShelf Fonts => _fonts;
     private readonly Dictionary<GlyphKey, (AtlasPlace? Place, Vector2 Offset)> _glyphs = [];
     private readonly HarfBuzzSharp.Buffer _buffer = new();
 

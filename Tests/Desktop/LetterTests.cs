@@ -58,6 +58,16 @@ public class LetterTests
     }
 
     [Fact]
+    public void The_notices_carry_the_fonts_own_licence() => Fresh.Run(static () =>
+    {
+        Notices.Register(new FontShelf(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin")));
+        var text = Resources.Load<string>("Notices");
+        Assert.Contains("Copyright", text);
+        Assert.Contains("SIL Open Font License", text);
+        Assert.Contains("https://", text);
+    });
+
+    [Fact]
     public void A_full_page_is_followed_by_another()
     {
         for (int i = 0; i < 40; i++) _atlas.Disc(150 + i);

@@ -1,0 +1,43 @@
+using System.Buffers.Binary;
+using System.Text;
+using SkiaSharp;
+
+namespace DuridaRuvir;
+
+/// <summary>
+/// What the makers of the parts in use ask to be told: <c>Resources.Load&lt;string&gt;("Notices")</c>. The fonts' own words are read from their files.
+/// </summary>
+internal static class Notices
+{
+    private const string Libraries = """
+        This game is built on
+        SDL (zlib licence) and its C# bindings by ppy (MIT licence)
+        Silk.NET (MIT licence)
+        Skia (BSD licence) and SkiaSharp (MIT licence)
+        HarfBuzz and HarfBuzzSharp (MIT licence)
+        .NET (MIT licence)
+        """;
+
+    /// <summary>Records of a font's name table: copyright, licence, and where the licence stands in full.</summary>
+    private static readonly int[] Records = [0, 13, 14];
+
+    public static void Register(FontShelf fonts) =>
+        Resources.Provide(path => path == "Notices" ? Libraries + "\n\n" + string.Join("\n", OfFont(fonts.FaceOf(Face.Regular).Drawing)) : null);
+
+    private static IEnumerable<string> OfFont(SKTypeface typeface)
+    {
+        if (!typeface.TryGetTableData(0x6E616D65, out var table)) return [];
+        var found = new SortedDictionary<int, string>();
+        int count = Number(2), texts = Number(4);
+        for (int i = 0; i < count; i++)
+        {
+            int record = 6 + 12 * i, platform = Number(record), id = Number(record + 6);
+            // 3 is the platform that every font is written for, in UTF-16.
+            if (platform != 3 || !Records.Contains(id)) continue;
+            found.TryAdd(id, Encoding.BigEndianUnicode.GetString(table, texts + Number(record + 10), Number(record + 8)));
+        }
+        return found.Values;
+
+        int Number(int at) => BinaryPrimitives.ReadUInt16BigEndian(table.AsSpan(at));
+    }
+}
