@@ -16,15 +16,15 @@ public static class Log
     public static void Error(string message) => Write(message, "", LogKind.Error);
     public static void Exception(Exception e) => Write($"{e.GetType().Name}: {e.Message}", e.StackTrace ?? "", LogKind.Exception);
 
-    [ThreadStatic] private static bool _telling;
+    private static readonly ThreadLocal<bool> Telling = new();
 
     private static void Write(string message, string stack, LogKind kind)
     {
         try { Sink?.Invoke(stack.Length == 0 ? message : message + "\n" + stack, kind); } catch { /* a full disk must not stop the game */ }
         // What the callback itself logs would come back to it without end.
-        if (_telling) return;
-        _telling = true;
+        if (Telling.Value) return;
+        Telling.Value = true;
         try { Received?.Invoke(message, stack, kind); } catch { /* the callback must never fail the logger */ }
-        finally { _telling = false; }
+        finally { Telling.Value = false; }
     }
 }
