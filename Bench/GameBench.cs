@@ -1,0 +1,53 @@
+using System.Numerics;
+using System.Reflection;
+using DuridaRuvir;
+
+namespace Bench;
+
+/// <summary>The game itself, without a window.</summary>
+internal static class GameBench
+{
+    [Bench("game", "bytes, calls and frames a second of a menu, a list that scrolls and kicks, beside a world without screens")]
+    private static int Run()
+    {
+        var folder = Directory.CreateTempSubdirectory("penalty-bench-").FullName;
+        Host.Start(new HostSetup
+        {
+            DataFolder = folder, Seed = 7, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc),
+            Rooms = [.. new[] { "Engine", "Framework", "Game", "Art", "Desktop" }.Select(Assembly.Load)],
+        });
+        try
+        {
+            Meter.Head();
+            Meter.Row("no screen");
+            var list = Scenes.Load("Gallery")!;
+            Meter.Row("a list that scrolls", each: static i => Drag(new Vector2(592, 560 + 40 * MathF.Sin(i * 0.05f)), down: true));
+            Drag(default, down: false);
+            Scenes.Unload(list);
+            Scenes.Load("Empty");
+            if (PlayScript.Run("until Play\nwait 3") is { } missing) return Say(missing);
+            Meter.Row("the menu at rest");
+            if (PlayScript.Run("press Play\nwait 8") is { } closed) return Say(closed);
+            // The first kicks are still new to the compiler.
+            Meter.Row("kicks", frames: 1200, warmFrames: 1200, each: static i => Drag(new Vector2(640, 300), down: i % 60 == 0));
+            return 0;
+        }
+        finally
+        {
+            Host.Stop();
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static int Say(string failure)
+    {
+        Console.WriteLine(failure);
+        return 1;
+    }
+
+    private static void Drag(Vector2 place, bool down)
+    {
+        Input.Push(new InputEvent(InputKind.Move, Key.None, place, Time.RealTime));
+        if (down != Input.IsDown(Key.MouseLeft)) Input.Push(new InputEvent(down ? InputKind.Down : InputKind.Up, Key.MouseLeft, place, Time.RealTime));
+    }
+}
