@@ -92,6 +92,7 @@ public static class KickBench
         {
             if (EnergyService.Get()!.GetBalance() < 5) EnergyService.Get()!.AddEnergy(100, "Bench");
             Host.Frame();
+            if (MilestoneReachedScreen.instance is { Node.ActiveInTree: true } milestone && !milestone.IsTweening()) milestone.Node.Send("OnBtnClose");
             robot.Play(Controller.hud);
             if (!Run.IsGameOver || !Controller.CanShowSaveMe())
             {

@@ -8,6 +8,7 @@ public sealed partial class PauseScreen : BaseScreen
     public override void Show()
     {
         base.Show();
+        if (!Globals.match.Exists()) return;
         Globals.hud.MakeRoom(true);
         bool run = Globals.IsHighScoreMode(), shootout = !run && StatsService.Get()?.GetCurrMatchStats() is not null;
         btnRestart.Node.SetActive(run);
