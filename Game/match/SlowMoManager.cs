@@ -36,7 +36,7 @@ public sealed class SlowMoManager : Component, geTimerCallback, TapToSkip.Observ
     {
         timer.Cancel();
         if (state != SlowMoManagerState.NormalSpeed) End();
-        if (cam.Exists()) cam.Enabled = false;
+        if (cam.Exists()) Show(cam, false);
         cam = null;
     }
 
@@ -84,8 +84,15 @@ public sealed class SlowMoManager : Component, geTimerCallback, TapToSkip.Observ
     {
         var view = Globals.match.GetKickCam();
         if (view.Exists()) view.Enabled = main;
-        if (cam.Exists()) cam.Enabled = !main;
+        if (cam.Exists()) Show(cam, !main);
         BrandAdService.OnCameraChanged(main || !cam.Exists() ? view! : cam);
+    }
+
+    /// <summary>Such a camera rests with its node off.</summary>
+    private static void Show(Camera camera, bool show)
+    {
+        camera.Node.SetActive(show);
+        camera.Enabled = show;
     }
 
     private void SetState(SlowMoManagerState s)

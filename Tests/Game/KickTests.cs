@@ -59,6 +59,32 @@ public class KickTests
         Assert.True(wrong.Count == 0, string.Join("\n", wrong.Take(40)) + $"\n{wrong.Count} of 270");
     });
 
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo, true)]
+    [InlineData(GameMode.VuvodidOzavudUrovo, false)]
+    [InlineData(GameMode.PenaltySaveTurbo, true)]
+    public void The_decisive_moment_is_seen_slowly_and_never_through_no_camera(GameMode gm, bool good) => Fresh.Run(() =>
+    {
+        Enter(gm);
+        Fresh.StepUntil(static () => ((GMContPenaltyBase)Globals.currGMController!).GetState() == GMContPenaltyBase.State.CellSelect, 10);
+        UserSettings.SlowMo = true;
+        TimerService.Get()!.ExecuteOnNextUpdate(() =>
+        {
+            (Globals.keeper.slowMoProb, Globals.striker.slowMoProb, Globals.striker.slowMoMinGoalProb) = (100, 100, 0);
+            Trial.Kick(good);
+        });
+        int kicks = Kicks();
+        float slowest = 1;
+        for (int i = 0; i < 1800 && Kicks() == kicks; i++)
+        {
+            Fresh.Steps();
+            Assert.NotNull(Camera.Main);
+            slowest = Math.Min(slowest, Time.TimeScale);
+        }
+        Assert.Equal((kicks + 1, 1), (Kicks(), Time.TimeScale));
+        Assert.True(slowest < 0.05f, $"{slowest}");
+    });
+
     private static GMHSStatsBase Run => StatsService.Get()!.GetCurrGMHSStats()!;
     private static int Kicks() => Run.GetTotalStat2();
     private static int Scored() => Run.GetTotalStat1();
