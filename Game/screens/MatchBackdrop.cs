@@ -7,7 +7,7 @@ namespace DuridaRuvir;
 public sealed class MatchBackdrop : Component
 {
     private Node striking = null!, keeping = null!;
-    private bool here;
+    private bool wanted, here;
 
     /// <summary>What is shown now, or was last.</summary>
     public Node Current => Globals.IsPlayerStriking() ? striking : keeping;
@@ -20,7 +20,6 @@ public sealed class MatchBackdrop : Component
         {
             b.striking = One(name);
             b.keeping = keeping is null ? b.striking : One(keeping);
-            b.Enabled = false;
 
             Node One(string template)
             {
@@ -32,11 +31,11 @@ public sealed class MatchBackdrop : Component
         return made;
     }
 
-    public void Come() => Enabled = true;
+    public void Come() => wanted = true;
 
     public void Go()
     {
-        Enabled = false;
+        wanted = false;
         if (!here) return;
         here = false;
         striking.SetActive(false);
@@ -48,8 +47,7 @@ public sealed class MatchBackdrop : Component
 
     protected override void LateUpdate()
     {
-        Enabled = false;
-        if (!Globals.match.Exists()) return;
+        if (!wanted || here || !Globals.match.Exists()) return;
         here = true;
         CutSceneAnimator.ShowMatch(false);
         Globals.EnableGameCam(false);
