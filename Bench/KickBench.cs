@@ -1,19 +1,29 @@
 using System.Diagnostics;
+using System.Globalization;
 using DuridaRuvir;
 
 namespace Bench;
 
-/// <summary>Kicks without a window: every cell and outcome, and whole runs played by robots.</summary>
+/// <summary>Kicks without a window: every cell and outcome, and whole kicks from the whistle to the net.</summary>
 public static class KickBench
 {
-    private static readonly GameMode[] Modes = [GameMode.VuvodidOzavudUrovo, GameMode.PenaltyStrikeRelax, GameMode.PenaltySaveTurbo, GameMode.PenaltySaveRelax];
+    internal static readonly GameMode[] Modes = [GameMode.VuvodidOzavudUrovo, GameMode.PenaltyStrikeRelax, GameMode.PenaltySaveTurbo, GameMode.PenaltySaveRelax];
+    private static readonly List<string> Exceptions = [];
 
-    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
-    private static GMHSStatsBase Run => StatsService.Get()!.GetCurrGMHSStats()!;
+    internal static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
+    internal static GMHSStatsBase Run => StatsService.Get()!.GetCurrGMHSStats()!;
     private sealed class Hand : Component;
 
-    private static void Start(long seed)
+    internal static int Number(string[] args, int at, int otherwise) => args.Length > at ? int.Parse(args[at], CultureInfo.InvariantCulture) : otherwise;
+
+    internal static void Start(long seed)
     {
+        Log.Sink = static (line, kind) =>
+        {
+            if (kind != LogKind.Exception) return;
+            if (Exceptions.Count < 3) Console.WriteLine(line);
+            Exceptions.Add(line);
+        };
         Host.Start(new HostSetup
         {
             Seed = seed, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc), DataFolder = Directory.CreateTempSubdirectory("penalty-bench-").FullName,
@@ -25,20 +35,36 @@ public static class KickBench
         UserSettings.SlowMo = UserSettings.TimingHint = false;
     }
 
-    private static void Enter(GameMode gm)
+    internal static void Enter(GameMode gm)
     {
         Scenes.Persistent.Add("Hand").Add<Hand>().Run(Trial.corEnter(gm));
         while (Globals.gameMode != gm || Controller.GetState() == GMContPenaltyBase.State.unknown) Host.Frame();
     }
 
+    /// <summary>A new run at once, whatever screen the last one ended in.</summary>
+    internal static void NextRun()
+    {
+        Globals.cutsceneManager.Abort();
+        BaseScreen.CloseAllScreens();
+        GameScreen.LoadAndShow(null);
+        Globals.match.StartNewMatch();
+    }
+
+    /// <summary>What a player would do to play on: drinks, and closes the screen of a milestone.</summary>
+    internal static void PlayOn()
+    {
+        if (EnergyService.Get()!.GetBalance() < 5) EnergyService.Get()!.AddEnergy(100, "Bench");
+        if (BaseScreen.GetTotalActiveScreens() < 2 || Run.IsGameOver) return;
+        BaseScreen.CloseAllScreens();
+        GameScreen.LoadAndShow(null);
+        Globals.match.ContinueFromMilestoneReachedScreen();
+    }
+
     [Bench("kicks", "forces every cell and outcome in all modes; 'kicks 100' does it 100 times")]
     private static int Kicks(string[] args)
     {
-        int turns = args.Length > 0 ? int.Parse(args[0], System.Globalization.CultureInfo.InvariantCulture) : 10, wrong = 0, kicks = 0;
+        int turns = Number(args, 0, 10), wrong = 0, kicks = 0;
         Start(1);
-        var watch = Stopwatch.StartNew();
-        long bytes = 0;
-        int collections = 0;
         foreach (var gm in Modes)
         {
             Enter(gm);
@@ -46,13 +72,8 @@ public static class KickBench
             {
                 bool goal = i % 2 == 0;
                 int cell = i / 2 % GoalCells.Count, before = Run.GetTotalStat2(), points = Run.GetTotalStat1();
-                long start = GC.GetAllocatedBytesForCurrentThread();
-                int gcs = GC.CollectionCount(0);
+                PlayOn();
                 Controller.ForceKick(cell, goal);
-                // Until the result is due: what happens then, behind the fade, may allocate.
-                for (int f = 0; f < 600 && !Globals.fadeEffect.IsFading(); f++) Host.Frame();
-                bytes += GC.GetAllocatedBytesForCurrentThread() - start;
-                collections += GC.CollectionCount(0) - gcs;
                 for (int f = 0; f < 600 && Run.GetTotalStat2() == before; f++) Host.Frame();
                 if (Run.GetTotalStat2() == before || Run.GetTotalStat1() > points != (goal == Globals.IsPlayerStriking()))
                 {
@@ -64,86 +85,66 @@ public static class KickBench
                 Host.Frame();
             }
         }
-        Console.WriteLine($"{kicks} kicks, {wrong} not counted as drawn; {1000 * watch.Elapsed.TotalSeconds / kicks:0.0} s for 1000; {bytes / kicks} bytes and {collections} collections from foot to result");
-        return wrong > 0 ? 1 : 0;
+        Console.WriteLine($"{kicks} kicks, {wrong} not counted as drawn, {Exceptions.Count} exceptions");
+        return wrong + Exceptions.Count > 0 ? 1 : 0;
     }
 
-    [Bench("runs", "robots of three skills play whole runs: how long they last and what they earn; 'runs 50' plays 50 each")]
-    private static int Runs(string[] args)
+    private enum Phase { Other, Highlight, Arrow, Flight }
+
+    private static Phase Now()
     {
-        int runs = args.Length > 0 ? int.Parse(args[0], System.Globalization.CultureInfo.InvariantCulture) : 30;
+        var hud = Controller.hud;
+        if (hud.CellShown >= 0) return Phase.Highlight;
+        if (hud.ArrowSwings) return Phase.Arrow;
+        return Globals.ball.IsInHand() || Globals.match.IsDeliveryResultPending() || Controller.GetState() < GMContPenaltyBase.State.Striking ? Phase.Other : Phase.Flight;
+    }
+
+    [Bench("whole", "plays whole kicks, 1000 in each mode, and looks at time, memory and garbage; 'whole 10000' plays more")]
+    private static int Whole(string[] args)
+    {
+        int each = Number(args, 0, 1000);
         Start(1);
-        Console.WriteLine($"{"mode",-22}{"robot",-12}{"kicks of a run: 10 % / half / 90 %",-36}{"best",6}{"reach 50",10}{"first run",11}{"min/run",9}{"coins/h",9}{"gems/h",8}");
+        double cpu = 0;
+        var bytes = new long[4];
+        int collections = 0, hung = 0;
         foreach (var gm in Modes)
-            foreach (var (name, error) in ((string, double)[])[("random", -1), ("80 ms off", 0.080), ("30 ms off", 0.030)])
-                Report(gm, name, error, runs);
-        return 0;
-    }
-
-    private static void Report(GameMode gm, string name, double error, int runs)
-    {
-        Enter(gm);
-        var robot = new Robot(error);
-        var lengths = new List<int>();
-        int best = 0, far = 0, coins = 0, gems = 0;
-        double start = Time.GameTime;
-        Globals.match.StartNewMatch();
-        while (lengths.Count < runs)
         {
-            if (EnergyService.Get()!.GetBalance() < 5) EnergyService.Get()!.AddEnergy(100, "Bench");
-            Host.Frame();
-            if (MilestoneReachedScreen.instance is { Node.ActiveInTree: true } milestone && !milestone.IsTweening()) milestone.Node.Send("OnBtnClose");
-            robot.Play(Controller.hud);
-            if (!Run.IsGameOver || !Controller.CanShowSaveMe())
+            Enter(gm);
+            var robot = new Robot(0.03);
+            long memory = 0;
+            double start = Process.GetCurrentProcess().TotalProcessorTime.TotalSeconds;
+            for (int kick = 0; kick < each; kick++)
             {
-                if (Run.GetCurrStat2() < 400) continue;
-            }
-            lengths.Add(Run.GetCurrStat2());
-            best = Math.Max(best, Run.GetCurrStat1());
-            if (Run.GetCurrStat1() >= 50) far++;
-            coins += Run.innStats.EarnedCoins;
-            gems += Run.innStats.EarnedDiamonds;
-            Globals.cutsceneManager.Abort();
-            BaseScreen.CloseAllScreens();
-            GameScreen.LoadAndShow(null);
-            Globals.match.StartNewMatch();
-        }
-        double hours = (Time.GameTime - start) / 3600;
-        int first = lengths[0];
-        lengths.Sort();
-        Console.WriteLine($"{gm,-22}{name,-12}{$"{lengths[runs / 10]} / {lengths[runs / 2]} / {lengths[runs * 9 / 10]}",-36}{best,6}{far,10}{first,11}{hours * 60 / runs,9:0.0}{coins / hours,9:0}{gems / hours,8:0}");
-    }
-
-    /// <summary>Knows what it wants and presses some time off the right moment; without skill it presses whenever it likes.</summary>
-    private sealed class Robot(double error)
-    {
-        private double _due = -1, _seen = -1;
-        private bool _arrow;
-
-        public void Play(GMHUDPenaltyBase hud)
-        {
-            double now = Time.GameTime;
-            if (hud.ArrowSwings != _arrow) (_arrow, _due, _seen) = (hud.ArrowSwings, -1, -1);
-            if (_due < 0)
-            {
-                if (hud.ArrowSwings) _due = error < 0 ? now + Rng.Double * 2 * hud.arrowPeriod : now + 1.5 * hud.arrowPeriod + Off();
-                else if (hud.CellShown >= 0)
+                if (kick == each / 10) memory = GC.GetTotalMemory(true);
+                int before = Run.GetTotalStat2();
+                double end = Time.GameTime + 60;
+                while (Run.GetTotalStat2() == before && Time.GameTime < end)
                 {
-                    if (error < 0) _due = now + Rng.Double * 4;
-                    else if (hud.CellShown == hud.GetIndxCellMaxChance())
-                    {
-                        // It waits for the star to come round again, as a person does.
-                        if (_seen < 0) _seen = now;
-                        _due = _seen + hud.cellSeqLength * hud.delaySeqCell + hud.delaySeqEnd + hud.delaySeqCell / 2 + Off();
-                    }
+                    var phase = Now();
+                    long a = GC.GetAllocatedBytesForCurrentThread();
+                    int gcs = GC.CollectionCount(0);
+                    Host.Frame();
+                    if (Run.GetTotalStat2() != before) break; // behind the dark picture anything may happen
+                    if (kick >= each / 10 && Now() == phase) bytes[(int)phase] += GC.GetAllocatedBytesForCurrentThread() - a;
+                    if (kick >= each / 10) collections += GC.CollectionCount(0) - gcs;
+                    robot.Play(Controller.hud);
+                    PlayOn();
                 }
+                if (Run.GetTotalStat2() == before)
+                {
+                    hung++;
+                    Console.WriteLine($"{gm}: kick {kick} hangs in {Controller.GetState()}, ball at {Globals.ball.Node.Position}");
+                    NextRun();
+                }
+                else if (Run.IsGameOver && Controller.CanShowSaveMe()) NextRun();
+                else
+                    while (Controller.GetState() >= GMContPenaltyBase.State.Striking) Host.Frame();
             }
-            if (_due < 0 || now < _due || !hud.ArrowSwings && hud.CellShown < 0 && now < _due + 0.3) return;
-            hud.OnTapToSelect();
-            (_due, _seen) = (-1, -1);
+            cpu += Process.GetCurrentProcess().TotalProcessorTime.TotalSeconds - start;
+            Console.WriteLine($"{gm,-22}{each} kicks; the heap grew by {(GC.GetTotalMemory(true) - memory) / 1024.0:0} KB over the last {each - each / 10}, {Routine.Alive} routines");
         }
-
-        /// <summary>Normal, with the mean size of the robot's error.</summary>
-        private double Off() => error * 1.2533 * Math.Sqrt(-2 * Math.Log(1 - Rng.Double)) * Math.Cos(2 * Math.PI * Rng.Double);
+        Console.WriteLine($"{1000 * cpu / (each * Modes.Length):0.0} s of one core for 1000 kicks; {bytes[1]} bytes while the highlight ran, {bytes[2]} while the arrow swung, {bytes[3]} while the ball flew; "
+            + $"{collections} collections before a result; {hung} hung, {Exceptions.Count} exceptions");
+        return hung + Exceptions.Count + bytes[1] + bytes[2] + bytes[3] > 0 ? 1 : 0;
     }
 }

@@ -27,6 +27,8 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
     private Routine crResumeSavedOrStartNewMatch;
     private Camera cam1 = null!, cam2 = null!;
     private Camera? kickCam;
+    /// <summary>Made once: a kick leaves no garbage while it is seen.</summary>
+    private Action showCutScene = null!, settleStrayBall = null!;
 
     protected override void Wake()
     {
@@ -35,6 +37,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         cam1.Node.SetActive(false);
         cam2.Node.SetActive(false);
         Globals.mainCam = cam1;
+        (showCutScene, settleStrayBall) = (ShowCutScene, SettleStrayBall);
         Enabled = false;
         Localization.OnLanguageChange += GameModeHUDBase.OnLanguageChange;
         GameModeHUDBase.WarmUp();
@@ -165,6 +168,8 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         });
         SoundList.PlayCrowdBG();
         CSHMasterButton.TryAutoShow();
+        // While the picture is dark nobody sees the pause, and no other is due before this kick's result.
+        Util.GC_Fast();
     }
 
     /// <summary>The kick starts in any case; the screen lies over it.</summary>
@@ -242,7 +247,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
     }
 
     /// <summary>The controller tells when the ball has left the foot: one that then meets nobody settles as seen, and no kick hangs.</summary>
-    public void OnBallKicked(float flightTime) => CallAfter(flightTime + StrayBallSecs, SettleStrayBall);
+    public void OnBallKicked(float flightTime) => CallAfter(flightTime + StrayBallSecs, settleStrayBall);
 
     private void SettleStrayBall()
     {
@@ -257,7 +262,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         if (state == State.PostDeliveryCutScene || Globals.fadeEffect.IsFading()) return;
         CancelAllCalls();
         if (!bDeliveryResultPending) CrowdMix.Result();
-        CallAfter(delay, ShowCutScene);
+        CallAfter(delay, showCutScene);
         bDeliveryResultPending = true;
     }
 
@@ -267,11 +272,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         Globals.fadeEffect.StartFadeOut(FadeTime);
     }
 
-    public void FadeInComplete()
-    {
-        if (state == State.PostDeliveryCutScene || TutorialService.IsTutorialActive("ActionPhase_Pitching") || BaseScreen.IsAnyScreenTweening()) return;
-        TimerService.Get()?.ExecuteAfterFrames(3, Util.GC_Fast);
-    }
+    public void FadeInComplete() { }
 
     /// <summary>Settles the kick, behind the fade.</summary>
     public void FadeOutComplete()

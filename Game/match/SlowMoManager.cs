@@ -47,16 +47,16 @@ public sealed class SlowMoManager : Component, geTimerCallback, TapToSkip.Observ
         switch (state)
         {
             case SlowMoManagerState.NormalSpeed:
-                TimerService.SetTimeScale(SLOW_SPEED_INITRO);
+                TimePause.Hold(this, SLOW_SPEED_INITRO);
                 Next(SlowMoManagerState.SlowSpeedInitro, startDeltaTime - initDeltaTime);
                 break;
             case SlowMoManagerState.SlowSpeedInitro:
-                TimerService.SetTimeScale(SLOW_SPEED);
+                TimePause.Hold(this, SLOW_SPEED);
                 ShowMain(false);
                 Next(SlowMoManagerState.SlowSpeed, endDeltaTime - startDeltaTime);
                 break;
             case SlowMoManagerState.SlowSpeed:
-                TimerService.SetTimeScale(SLOW_SPEED_OUTRO);
+                TimePause.Hold(this, SLOW_SPEED_OUTRO);
                 Next(SlowMoManagerState.SlowSpeedOutro, exitDeltaTime - endDeltaTime);
                 break;
             default:
@@ -76,7 +76,7 @@ public sealed class SlowMoManager : Component, geTimerCallback, TapToSkip.Observ
     {
         SetState(SlowMoManagerState.NormalSpeed);
         timer.Cancel();
-        TimerService.SetTimeScale(1);
+        TimePause.Release(this);
         ShowMain(true);
     }
 

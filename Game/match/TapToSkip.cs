@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>A tap anywhere skips what is being shown. Whoever shows something takes the control over; the last one does.</summary>
+/// <summary>A tap skips what is being shown. Whoever shows something takes the control over; the last one does.</summary>
 public sealed class TapToSkip : Component
 {
     public interface Observer { void OnSkip(); }
@@ -17,6 +17,11 @@ public sealed class TapToSkip : Component
     }
 
     public void Deactivate() => pnl.Node.SetActive(false);
+
+    protected override void Update()
+    {
+        if (pnl.Node.ActiveInTree && BaseScreen.GetTotalActiveScreens() <= 1 && TapKeys.Pressed()) OnBtnTapToSkip();
+    }
 
     public void OnBtnTapToSkip()
     {

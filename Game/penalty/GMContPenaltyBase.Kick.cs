@@ -89,6 +89,7 @@ public abstract partial class GMContPenaltyBase
     {
         Globals.match.OnPassedGoalLine1(GetGoal1Region());
         UpdateHUD();
+        if (Globals.ball.CrossedInsideGoal && IsPlayerStriking()) Hud.ShowPoint();
     }
 
     public void OnPassedGoalLine2()
@@ -121,5 +122,10 @@ public abstract partial class GMContPenaltyBase
         SoundList.PlaySoundVariation("KeeperSave");
         Globals.match.OnCollidedWithKeeper();
         SoundList.PlaySoundVariation(CrowdDelay, IsPlayerStriking() ? "Crowd-Dissapointed" : "Crowd-Cheer");
+        if (IsPlayerStriking()) return;
+        // A save of his moves the crowd like a goal, for which the net wakes it.
+        Globals.transGame.Find("Stadium")?.Broadcast("Cheer");
+        Hud.ShowPoint();
     }
+
 }

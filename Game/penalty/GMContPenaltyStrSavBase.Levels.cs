@@ -3,6 +3,8 @@ namespace DuridaRuvir;
 // How a run grows harder, read from the settings and applied before every kick.
 public abstract partial class GMContPenaltyStrSavBase
 {
+    /// <summary>Nobody can stop a highlight that moves faster, whatever the settings say.</summary>
+    private const float ShortestCellSecs = 0.03f;
     private int probCellSpecial = 100, cellSeqRepeatSecs = 7, nScoresNoGameOver = 3, rewardCellsUnlockAt = 10;
     private float difficultyDeltaPer, sineDifficultyPercentDrop = 40, sineDifficultyDropEveryN = 5;
     private readonly List<LevelData> lvlData = [];
@@ -69,8 +71,8 @@ public abstract partial class GMContPenaltyStrSavBase
         bool usualPace = sineDifficultyDropEveryN != 0 && MathF.Sin(score * 3.1415927f / sineDifficultyDropEveryN) >= 0;
         float m = (1 - difficultyDeltaPer / 100) * (usualPace ? 1 : 1 - sineDifficultyPercentDrop / 100);
         hud.cellSeqLength = Math.Clamp(l.cellSeqLength, 2, IsPlayerStriking() ? GoalCells.Count : 13);
-        hud.delaySeqCell = l.delaySeqCell * m;
-        hud.seqRepeatCount = Math.Max(1, (int)MathF.Ceiling(cellSeqRepeatSecs / (hud.delaySeqCell * l.cellSeqLength)));
+        hud.delaySeqCell = Math.Max(ShortestCellSecs, l.delaySeqCell * m);
+        hud.seqRepeatCount = Math.Max(1, (int)MathF.Ceiling(cellSeqRepeatSecs / (hud.delaySeqCell * hud.cellSeqLength)));
         hud.arrowPeriod = l.arrowSelPeriod * m;
         specialCellProb = probCellSpecial;
         otherCellProb = l.probCellOther;

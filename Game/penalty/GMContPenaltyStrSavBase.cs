@@ -69,6 +69,8 @@ public abstract partial class GMContPenaltyStrSavBase : GMContPenaltyBase
     public override void CheatPreventCheck()
     {
         if (!RequiresCheatPrevent()) return;
+        // The score decides whether the run forgives it, as it would have.
+        SetLevelConfig();
         bGoal = !IsPlayerStriking();
         StatsService.Get()?.KickResult(bGoal, GoalRegion.Center);
         ClearRequiresCheatPrevent();

@@ -81,33 +81,40 @@ public abstract partial class GMHUDPenaltyBase
     {
         rewCell.Init(indxRewCell, grid, rewCellRewards);
         if (hints.Exists() && indxRewCell >= 0 && IsRewardHintDue()) await corHint(GMHintsPenaltyStrSavBase.HintType.RewardCells, [grid.highlight.Node]);
-        bTapped = false;
         grid.ShowBest(indxCellMaxChance);
         HUDFPS.inst?.PerformanceCriticalSectionStart();
+        // The passes follow one beat from the first cell on: no frame rate slows them down or makes one cell easier than another.
+        double start = Time.GameTime;
         for (int pass = 0; pass < seqRepeatCount; pass++)
         {
             bool last = pass == seqRepeatCount - 1;
             if (last) grid.Flicker(true);
-            for (int i = 0; i < lstCellSeqIndices.Count; i++)
+            bTapped = false;
+            int shown = -1;
+            while (CellAt(Time.GameTime - start) is var i && i < lstCellSeqIndices.Count)
             {
-                int cell = lstCellSeqIndices[i];
-                Highlight(cell);
-                if (pass == 0 && i == 0 && IsGreenCellHintDue()) await corHint(GMHintsPenaltyStrSavBase.HintType.StopInGreenCell);
-                double shown = Time.GameTime;
-                while (Time.GameTime - shown < delaySeqCell)
+                if (i != shown)
                 {
-                    await Wait.NextFrame;
-                    if (!bTapped) continue;
-                    Choose(cell);
-                    SoundList.PlaySoundVariation(IsMaxCellSelected() ? sfxCellSelGood : sfxCellSelBad);
-                    return;
+                    Highlight(lstCellSeqIndices[shown = i]);
+                    if (pass == 0 && i == 0 && IsGreenCellHintDue())
+                    {
+                        await corHint(GMHintsPenaltyStrSavBase.HintType.StopInGreenCell);
+                        start = Time.GameTime;
+                        bTapped = false;
+                    }
                 }
+                await Wait.NextFrame;
+                if (!bTapped) continue;
+                // Pressed before this frame: it counts for the cell that was on show until now.
+                Choose(lstCellSeqIndices[shown]);
+                SoundList.PlaySoundVariation(IsMaxCellSelected() ? sfxCellSelGood : sfxCellSelBad);
+                return;
             }
             if (last) break;
             grid.HideHighlight();
             CellShown = -1;
-            await Wait.Seconds(delaySeqEnd);
-            bTapped = false;
+            start += lstCellSeqIndices.Count * (double)delaySeqCell + delaySeqEnd;
+            await Wait.Seconds(start - Time.GameTime);
         }
         indxCellUser = lstCellSeqIndices[^1];
         grid.Flicker(false);
@@ -115,11 +122,14 @@ public abstract partial class GMHUDPenaltyBase
         Choose(indxCellUser);
     }
 
+    /// <summary>How many cells of a pass have had their time; a frame that ends on the beat has reached it.</summary>
+    private int CellAt(double t) => (int)((t + 1e-4) / delaySeqCell);
+
     private void Highlight(int cell)
     {
         CellShown = cell;
         grid.ShowHighlight(cell, overBest: cell == indxCellMaxChance);
-        lblGoalSelProb.Text = GetPercentString_Deci0(GetCellGoalProb(cell)).Trim();
+        lblGoalSelProb.SetText(GetPercentString_Deci0(GetCellGoalProb(cell)).AsSpan().Trim());
         lblGoalSelProb.Color = cell == indxCellMaxChance ? Palette.Sun : Palette.Chalk;
         SoundList.PlaySoundVariation(cell == indxCellMaxChance ? sfxCellMaxChance : cell == indxRewCell ? sfxCellRew : sfxCell);
     }

@@ -33,7 +33,9 @@ public abstract partial class GMHUDPenaltyBase
         taFlyHelper = lblFlyHelper.Node.Add<TweenAlpha>(t => (t.From, t.To, t.Duration) = (1, 0.6f, 0.22f));
 
         // Any press on the play field is the tap; what lies over it keeps its clicks.
-        at.Add("Field", f => f.Add<Button>(b => (b.Width, b.Height, b.OnPress, b.SkipFocus, b.Clicked) = (4000, 4000, true, true, OnTapToSelect))).At(640, 360).SiblingIndex = 0;
+        var ground = at.Add("Field").At(640, 360);
+        ground.SiblingIndex = 0;
+        field = ground.Add<Button>(b => (b.Width, b.Height, b.OnPress, b.SkipFocus, b.Clicked) = (4000, 4000, true, true, OnTapToSelect));
     }
 
     private static void LayOutChance(Node at, bool strikes, out Label number)

@@ -79,7 +79,7 @@ public abstract partial class GMHUDPenaltyBase
             if (Time.RealTime - written >= ReadOutSecs)
             {
                 written = Time.RealTime;
-                lblChancePercent.Text = GetPercentString_Deci1(chanceArrowPercentSel).Trim();
+                lblChancePercent.SetText(GetPercentString_Deci1(chanceArrowPercentSel).AsSpan().Trim());
             }
             if (bTapped)
             {
@@ -100,7 +100,7 @@ public abstract partial class GMHUDPenaltyBase
         bTapped = false;
         ArrowSwings = false;
         CrowdMix.ArrowStops();
-        lblChancePercent.Text = GetPercentString_Deci1(chanceArrowPercentSel).Trim();
+        lblChancePercent.SetText(GetPercentString_Deci1(chanceArrowPercentSel).AsSpan().Trim());
         tsChanceArrow.ToStart();
         if (late) await Wait.Seconds(LatePauseSecs);
     }

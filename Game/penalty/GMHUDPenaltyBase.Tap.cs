@@ -3,8 +3,10 @@ namespace DuridaRuvir;
 // The tap: any mouse button on the play field, Space, Enter or the pad's main button, at the press.
 public abstract partial class GMHUDPenaltyBase
 {
-    private static readonly Key[] TapKeys = [Key.Space, Key.Enter, Key.PadA, Key.MouseRight, Key.MouseMiddle];
+    private static readonly Key[] OtherButtons = [Key.MouseRight, Key.MouseMiddle];
 
+    /// <summary>The play field; what lies over it keeps its clicks.</summary>
+    private Button field = null!;
     private bool bTapped;
     /// <summary>Seconds of game time between the press and the frame that learned of it.</summary>
     private double tapAge;
@@ -15,8 +17,10 @@ public abstract partial class GMHUDPenaltyBase
     protected override void Update()
     {
         if (!Globals.hudUICam.Enabled || BaseScreen.GetTotalActiveScreens() > 1) return;
-        foreach (var key in TapKeys)
+        foreach (var key in TapKeys.All)
             if (Input.Pressed(key)) Tap(key);
+        foreach (var key in OtherButtons)
+            if (Input.Pressed(key) && UICamera.ButtonAt(Input.Pointer) == field) Tap(key);
     }
 
     private void Tap(Key key)

@@ -36,6 +36,9 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         Aside(twMisc);
     }
 
+    /// <summary>Everybody saw the kick go well: the count rises before the result is settled.</summary>
+    public virtual void ShowPoint() { }
+
     protected static void Aside(Tween tw) => UtilExt.TWResetAndPlay(tw, false);
     protected static async Routine corIn(Tween tw)
     {

@@ -38,12 +38,12 @@ public abstract partial class GMHUDPenaltyStrSavBase
         var level = tags.Plate(86, 32, 6).At(0, 40);
         level.Name = "Level";
         lblLevel = level.Heading("", 16).Aligned(TextAlign.Center, 86).At(0, 6);
+        lblLevel.OutlineWidth = 1.2f;
         animCLevel = level.Add<TweenScale>(t => (t.From, t.To, t.Duration, t.Ease) = (new Vector3(1.25f, 1.25f, 1), Vector3.One, 0.3f, Ease.OutBack));
 
         var strip = at.Corner(Pivot.TopRight).Group("pnlMilestones");
         (pnlMilestones, twMilestones) = Fading(strip);
         var items = strip.Group("Strip").Row(8, name: "Items").At(920, 24);
-        // During a pay-out the balances come down where the tiles stand.
         twRoomForBalances = items.Add<TweenPosition>(t => (t.From, t.To, t.Duration, t.Ease, t.Enabled) = (new Vector3(920, -24, 0), new Vector3(920, -96, 0), 0.18f, Ease.OutCubic, false));
         for (int i = 0; i < 3; i++) milestoneItems.Add(UISaveMeMilestoneRewardItem.Build(items));
 

@@ -5,6 +5,8 @@ public abstract partial class GMHUDPenaltyStrSavBase
 {
     public float milestoneItemsRefreshDelay = 0.1f, milestoneRefreshPostDelay = 0.5f;
     private const int ScoreToShowFrom = 3;
+    private TweenPosition twRoomForBalances = null!;
+    private bool stepsDown;
     private readonly List<Milestone> lstMilestones = [];
     private Node Strip => milestoneItems[0].Node.Ancestor(2)!;
 
@@ -24,6 +26,15 @@ public abstract partial class GMHUDPenaltyStrSavBase
         s.GetPendingMilestones(lstMilestones);
         for (int i = 0; i < Math.Min(lstMilestones.Count, milestoneItems.Count); i++) milestoneItems[i].PopulateUI(lstMilestones[i]);
         lstMilestones.Clear();
+    }
+
+    /// <summary>Whatever pays out, the balances come down where the tiles stand.</summary>
+    protected override void LateUpdate()
+    {
+        bool room = CurrencyBar.Inst?.IsShowing() == true;
+        if (room == stepsDown) return;
+        stepsDown = room;
+        twRoomForBalances.Play(room);
     }
 
     private static int GetTotalCollectables(List<Milestone> milestones)
@@ -51,7 +62,6 @@ public abstract partial class GMHUDPenaltyStrSavBase
         {
             Aside(twInfo);
             Aside(Globals.twHUDMain);
-            twRoomForBalances.Play();
             if (CurrencyBar.inst.OrNull() is { } bar) await bar.corShow(-1, -1, -1);
         }
         foreach (var m in lstMilestones.ToArray())
@@ -69,7 +79,6 @@ public abstract partial class GMHUDPenaltyStrSavBase
         if (pays)
         {
             UtilExt.TWResetAndPlay(twInfo, true);
-            twRoomForBalances.Play(false);
             if (CurrencyBar.inst.OrNull() is { } bar) await bar.corHide();
         }
         if (special is not null) MilestoneReachedScreen.LoadAndShow(GameScreen.instance, onPreShow: static () => GameScreen.instance?.Node.SetActive(false));

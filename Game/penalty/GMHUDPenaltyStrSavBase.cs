@@ -7,7 +7,6 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
     public Node goTurbo = null!, goRelax = null!, goHeadStart = null!;
     public Panel pnlMilestones = null!;
     public TweenAlpha twMilestones = null!;
-    private TweenPosition twRoomForBalances = null!;
     public TweenScale tsHeadStartHighlight = null!, animCLevel = null!;
     public List<UISaveMeMilestoneRewardItem> milestoneItems = [];
     public Color clrLvlSineDiffOn = new(1, 0, 0), clrLvlSineDiffOnOutline = Color.White,
@@ -46,12 +45,20 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         lblKicks.Text = BaseScreen.LocNum(s.innStats.GetStat2());
     }
 
+    public override void ShowPoint()
+    {
+        if (Stats is not { } s) return;
+        lblGoals.Text = BaseScreen.LocNum(s.innStats.GetStat1() + 1);
+        lblKicks.Text = BaseScreen.LocNum(s.innStats.GetStat2() + 1);
+        UtilExt.TWResetAndPlay(twMisc, true);
+        lblGoals.Bump(1.35f);
+    }
+
     public override void Reset(bool bAuto)
     {
         base.Reset(bAuto);
         pnlMilestones.Alpha = 0;
         twMilestones.Halt();
-        twRoomForBalances.ToStart();
         animCLevel.ToStart();
         UpdateMilestonesHUDVisibility();
         UpdateMilestonesHUD();

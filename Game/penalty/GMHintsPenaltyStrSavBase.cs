@@ -11,19 +11,20 @@ public sealed class GMHintsPenaltyStrSavBase : Component
     public Tween twHint = null!;
     /// <summary>Dims the scene behind.</summary>
     public TweenAlpha background = null!;
-    private bool bTapped, holdsGame;
-    private float timeScaleBefore;
+    private bool bTapped, shows;
+    private Node[]? aside;
 
     /// <summary>Ends a hint that was cut short and gives back what it had taken, nothing else.</summary>
     public void Reset()
     {
-        if (holdsGame) Release();
-        Node.SetActive(false);
+        if (!shows) return;
+        Util.SetActive(aside, true);
+        GiveBack();
     }
 
     protected override void Update()
     {
-        if (Input.Released(Key.MouseLeft) || Input.Pressed(Key.Space) || Input.Pressed(Key.Enter) || Input.Pressed(Key.PadA)) bTapped = true;
+        if (Input.Released(Key.MouseLeft) || TapKeys.Pressed()) bTapped = true;
     }
 
     public async Routine corShowHint(HintType hType, Tween[]? tweenersToDeactivate, Node[]? gosToDeactivate)
@@ -32,10 +33,9 @@ public sealed class GMHintsPenaltyStrSavBase : Component
         while (PauseScreen.IsActive()) await Wait.NextFrame;
         for (int i = 0; i < panels.Length; i++) panels[i].SetActive(i == (int)hType);
         Node.SetActive(true);
-        timeScaleBefore = TimerService.GetTimeScale();
-        TimerService.SetTimeScale(0);
+        TimePause.Hold(this, 0);
         Globals.hudUICam.Enabled = false;
-        holdsGame = true;
+        (shows, aside) = (true, gosToDeactivate);
         ShowTweeners(tweenersToDeactivate, false);
         Util.SetActive(gosToDeactivate, false);
         background.Duration = twHint.Duration;
@@ -45,21 +45,21 @@ public sealed class GMHintsPenaltyStrSavBase : Component
         double start = Time.RealTime;
         bTapped = false;
         while (!bTapped && Time.RealTime - start < duration) await Wait.NextFrame;
-        TimerService.SetTimeScale(timeScaleBefore);
+        TimePause.Release(this);
         ShowTweeners(tweenersToDeactivate, true);
         Util.SetActive(gosToDeactivate, true);
         UtilExt.TWResetAndPlay(background, false);
         UtilExt.TWResetAndPlay(twHint, false);
         await Wait.For(twHint);
-        Release();
-        Node.SetActive(false);
+        GiveBack();
     }
 
-    private void Release()
+    private void GiveBack()
     {
-        holdsGame = false;
-        if (TimerService.GetTimeScale() == 0 && !PauseScreen.IsActive()) TimerService.SetTimeScale(timeScaleBefore);
+        shows = false;
+        TimePause.Release(this);
         Globals.hudUICam.Enabled = true;
+        Node.SetActive(false);
     }
 
     private static void ShowTweeners(Tween[]? tweeners, bool bShow)

@@ -96,7 +96,7 @@ public abstract class GameModeControllerBase : Component, AppSettingsService.Obs
         if (bAntiCheatOn && bGoal != IsPlayerStriking()) KickMark.Set(GetbGoalKey(), bGoal, KicksCounted());
     }
 
-    public void ClearRequiresCheatPrevent() => KickMark.ClearOnceSaved(GetbGoalKey());
+    public void ClearRequiresCheatPrevent() => KickMark.ClearOnceSaved(GetbGoalKey(), KicksCounted());
 
     // ---- regions of the goal
 

@@ -8,29 +8,59 @@ public static class KickMark
 {
     private static readonly Lock Gate = new();
     private static Task last = Task.CompletedTask;
+    /// <summary>Keys whose mark lies on the disk, and those whose kick is counted but not saved yet, with the kicks counted.</summary>
+    private static readonly HashSet<string> set = [];
+    private static readonly Dictionary<string, int> settled = [];
 
     private static string FilePath(string key) => Path.Combine(Platform.DataFolder, "kick-" + key);
 
     public static void Set(string key, bool goal, int kicksBefore)
     {
+        set.Add(key);
         string path = FilePath(key), text = Util.ToCSV(goal ? 1 : 0, kicksBefore);
         Queue(() => SafeFile.Write(path, text));
     }
 
-    /// <summary>A kick is marked, and the statistics do not hold it yet.</summary>
+    /// <summary>A kick is marked, and the statistics do not hold it yet. A mark that is out of date is removed.</summary>
     public static bool Pending(string key, int kicksCounted)
     {
         Finish();
-        if (SafeFile.ReadText(FilePath(key)) is not { } text) return false;
-        Util.FromCSV(text, out int _, out int kicksBefore);
-        return kicksCounted <= kicksBefore;
+        if (KicksBefore(FilePath(key)) is not { } before) return false;
+        set.Add(key);
+        if (kicksCounted <= before) return true;
+        Remove(key, kicksCounted);
+        return false;
     }
 
-    /// <summary>The result is counted; the mark goes once a save on disk holds it.</summary>
-    public static void ClearOnceSaved(string key)
+    /// <summary>The result is among the kicks counted; its mark goes once a save on disk holds it.</summary>
+    public static void ClearOnceSaved(string key, int kicksCounted)
+    {
+        if (!set.Remove(key)) return;
+        if (settled.Count == 0) PlayerProgressService.OnceSaved(RemoveSettled);
+        settled[key] = kicksCounted;
+    }
+
+    private static void RemoveSettled()
+    {
+        foreach (var (key, kicksCounted) in settled) Remove(key, kicksCounted);
+        settled.Clear();
+    }
+
+    /// <summary>The mark of a later kick, drawn since, stays.</summary>
+    private static void Remove(string key, int kicksCounted)
     {
         string path = FilePath(key);
-        PlayerProgressService.OnceSaved(() => Queue(() => SafeFile.Delete(path)));
+        Queue(() =>
+        {
+            if (KicksBefore(path) < kicksCounted) SafeFile.Delete(path);
+        });
+    }
+
+    private static int? KicksBefore(string path)
+    {
+        if (SafeFile.ReadText(path) is not { } text) return null;
+        Util.FromCSV(text, out int _, out int before);
+        return before;
     }
 
     public static void Finish()

@@ -12,7 +12,13 @@ public class KickTests
         public void OnPassedGoalLine1() { Seen.Add(Globals.ball.CrossedInsideGoal ? "goal" : "past"); told.OnPassedGoalLine1(); }
         public void OnPassedGoalLine2() { Seen.Add("line 2"); told.OnPassedGoalLine2(); }
         public void OnCollidedWithStriker() { Seen.Add("striker"); told.OnCollidedWithStriker(); }
-        public void OnCollidedWithGoalNet() { if (!Seen.Contains("net")) Seen.Add("net"); told.OnCollidedWithGoalNet(); }
+        public void OnCollidedWithGoalNet()
+        {
+            if (!Seen.Contains("net")) Seen.Add("net");
+            told.OnCollidedWithGoalNet();
+            // Its cords cost more than all the rest, and the kick is decided.
+            Globals.inst.goal1!.PutNetToSleep();
+        }
         public void OnCollidedWithGoalPole() { Seen.Add("post"); told.OnCollidedWithGoalPole(); }
         public void OnCollidedWithKeeper() { Seen.Add("keeper"); told.OnCollidedWithKeeper(); }
     }
@@ -45,6 +51,7 @@ public class KickTests
                     var witness = new Witness(controller);
                     Globals.ball.observer2 = witness;
                     int goals = Scored(), kicks = Kicks();
+                    EnergyService.Get()!.AddEnergy(1, "Test");
                     // From inside a frame, as in play: the striker's pose of that frame comes after it.
                     TimerService.Get()!.ExecuteOnNextUpdate(() => controller.ForceKick(cell, goal));
                     Fresh.StepUntil(() => Kicks() > kicks, 8);

@@ -43,11 +43,18 @@ public sealed partial class SoundList : Component
 
     /// <summary>After a delay in game time.</summary>
     public static void PlaySoundVariation(float delay, string key, float vol = 1, float fadeSecs = 0, bool bSkipIfPlaying = false) =>
-        Later(delay, realTime: false, () => PlaySoundVariation(key, vol, fadeSecs, bSkipIfPlaying));
+        Get()?.Run(corPlay(Wait.Seconds(delay), key, vol, fadeSecs, bSkipIfPlaying));
 
     /// <summary>After a delay in real time.</summary>
     public static void PlaySoundVariationRT(float delay, string key, float vol = 1, float fadeSecs = 0, bool bSkipIfPlaying = false) =>
-        Later(delay, realTime: true, () => PlaySoundVariation(key, vol, fadeSecs, bSkipIfPlaying));
+        Get()?.Run(corPlay(Wait.RealSeconds(delay), key, vol, fadeSecs, bSkipIfPlaying));
+
+    /// <summary>A routine leaves no garbage, and many of these sounds belong to a ball in flight.</summary>
+    private static async Routine corPlay(Wait wait, string key, float vol, float fadeSecs, bool bSkipIfPlaying)
+    {
+        await wait;
+        PlaySoundVariation(key, vol, fadeSecs, bSkipIfPlaying);
+    }
 
     public static void PlaySound(SoundVariation? sv, float vol = 1, float fadeInSecs = 0, bool bSkipIfPlaying = false)
     {
