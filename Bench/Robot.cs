@@ -3,7 +3,7 @@ using DuridaRuvir;
 namespace Bench;
 
 /// <summary>Knows what it wants and presses some time off the right moment; without skill it presses whenever it likes.</summary>
-internal sealed class Robot(double error)
+public sealed class Robot(double error)
 {
     private double _due = -1, _seen = -1;
     private bool _arrow;

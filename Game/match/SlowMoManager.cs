@@ -85,6 +85,9 @@ public sealed class SlowMoManager : Component, geTimerCallback, TapToSkip.Observ
         var view = Globals.match.GetKickCam();
         if (view.Exists()) view.Enabled = main;
         if (cam.Exists()) Show(cam, !main);
+        // Nothing may lie over the close picture.
+        if (main) Globals.currGMController.OrNull()?.ResetAfterCutscene();
+        else Globals.currGMController.OrNull()?.PrepareForCutScene();
         BrandAdService.OnCameraChanged(main || !cam.Exists() ? view! : cam);
     }
 

@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>
 /// Straight into a run, without menus: for benches, tests and pictures. <c>--scene Trial</c> plays Strike Turbo. Typed texts change what is
 /// played: <c>type PenaltySaveRelax</c> another mode, <c>type score 27</c> a run that is so far, <c>type new</c> the next run, <c>type kick</c> the next kick, <c>type good</c> and <c>type bad</c>
-/// a kick that ends so now, <c>type coins 500</c>, <c>type diamonds 20</c> and <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints.
+/// a kick that ends so now, <c>type slow</c> before it to see it slowly, <c>type coins 500</c>, <c>type diamonds 20</c> and <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints.
 /// </summary>
 public sealed class Trial : Component
 {
@@ -31,6 +31,7 @@ public sealed class Trial : Component
             case "new": Globals.match.StartNewMatch(); break;
             case "kick": Globals.match.StaminaAddedContinueMatch(); break;
             case "good" or "bad": Kick(words[0] == "good"); break;
+            case "slow": (Globals.keeper.slowMoProb, Globals.striker.slowMoProb, Globals.striker.slowMoMinGoalProb) = (100, 100, 0); break;
             case "coins": Have(CommodityService.keyStrSC1, n); break;
             case "diamonds": Have(CommodityService.keyStrHC, n); break;
             case "stamina": Have(EnergyService.commodityKey, n); break;

@@ -77,7 +77,7 @@ public abstract partial class GMHUDPenaltyBase
     {
         (pnlGoalChanceSel, twGoalChanceSel) = Fading(at, 0.12f);
         at.Corner(Pivot.Bottom).Prompt("Stop in the middle").At(640, 685);
-        var plate = at.Corner(Pivot.Right).Plate(176, 486, 14).At(1036, 138);
+        var plate = at.Corner(Pivot.Center).Plate(176, 486, 14).At(1036, 138);
         lblChancePercent = plate.Number("", 38).Aligned(TextAlign.Center, 176).At(0, 16);
         var scale = plate.Group("Scale").At(88, 270);
         for (int i = 0; i < Bars; i++)

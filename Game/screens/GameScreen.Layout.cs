@@ -39,9 +39,9 @@ public sealed partial class GameScreen
             (b.collider, b.rigidBody, b.compRotate, b.goBallShadow) = (ball.Need<Collider>(), ball.Need<RigidBody>(), ball.Need<Rotate>(), shadow);
             (b.netCollider, b.netBody) = (ball.Need<ClothCollider>(), ball.Need<ClothRigidBody>());
         });
-        striker.Add<SlowMoManager>();
+        striker.Add<SlowMoManager>(SlowMoment);
         striker.Add<Striker>();
-        keeper.Add<SlowMoManager>();
+        keeper.Add<SlowMoManager>(SlowMoment);
         keeper.Add<Keeper>(k =>
         {
             for (int i = 0; i < GoalCells.Count; i++) k.savedBallTrans.Add(keeper.Find("SavedBall/" + i)!);
@@ -50,6 +50,13 @@ public sealed partial class GameScreen
         game.Add("Behaviours").Add<Match>();
         LayOutHud(game);
         scene.Add(game);
+    }
+
+    /// <summary>The touch in less than three seconds, from just before it to the ball on its way: slow enough to see, never a still picture.</summary>
+    private static void SlowMoment(SlowMoManager m)
+    {
+        (m.SLOW_SPEED_INITRO, m.SLOW_SPEED, m.SLOW_SPEED_OUTRO) = (0.3f, 0.045f, 0.15f);
+        (m.startDeltaTime, m.endDeltaTime) = (-0.08f, 0.02f);
     }
 
     /// <summary>What all modes share over the picture: the pause button, the word of a result scene, the skip and the fade.</summary>

@@ -1,0 +1,155 @@
+using Bench;
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>The two choices of a kick: a press counts as the player saw it.</summary>
+public class ChoiceTests
+{
+    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
+    private static GMHUDPenaltyStrSavBase Hud => Controller.hud;
+    private static GMHSStatsBase Run => StatsService.Get()!.GetCurrGMHSStats()!;
+
+    private static void Press(Key key, double before = 0, Vector2 place = default) =>
+        Input.Push(new InputEvent(InputKind.Down, key, Screen.ToPixels(place), Time.RealTime - before));
+
+    private static void Release(Key key) => Input.Push(new InputEvent(InputKind.Up, key, Screen.ToPixels(default), Time.RealTime));
+
+    private static void NextKick()
+    {
+        Globals.match.StaminaAddedContinueMatch();
+        Fresh.StepUntil(static () => Hud.CellShown >= 0);
+    }
+
+    [Fact]
+    public void A_press_takes_the_cell_that_was_on_show_and_the_arrow_where_it_stood() => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        Trial.Score(12);
+        foreach (var key in new[] { Key.Space, Key.Enter, Key.PadA, Key.MouseLeft, Key.MouseRight, Key.MouseMiddle })
+        {
+            NextKick();
+            int first = Hud.CellShown;
+            // As late as can be: the frame that hears of it would have moved the highlight on.
+            Fresh.Steps((int)(Hud.delaySeqCell * 60 - 0.01f));
+            Assert.Equal(first, Hud.CellShown);
+            Press(key);
+            Fresh.Steps();
+            Assert.Equal((-1, first), (Hud.CellShown, Hud.GetGoalCellSelected()));
+            Release(key);
+
+            Fresh.StepUntil(static () => Hud.ArrowSwings);
+            Fresh.Steps(20);
+            float y = Hud.arrow.LocalPosition.Y, step = 2 * Hud.arrowReach / Hud.arrowPeriod / 60;
+            Fresh.Steps();
+            Assert.Equal(y + step, Hud.arrow.LocalPosition.Y, 0.01f);
+            // The frame that hears of it comes a sixtieth later; the press was 4 ms before that.
+            Press(key, before: -1 / 60.0 + 0.004);
+            Fresh.Steps();
+            Assert.Equal(y + step + step * (1 - 0.004f * 60), Hud.arrow.LocalPosition.Y, 0.01f);
+            Assert.False(Hud.ArrowSwings);
+            Release(key);
+            Fresh.Steps();
+        }
+    });
+
+    [Fact]
+    public void The_highlight_keeps_its_beat_and_its_last_moment_still_counts() => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        NextKick();
+        var seen = new List<(int Cell, double Secs)>();
+        double start = Time.GameTime, since = start;
+        int cell = Hud.CellShown;
+        while (seen.Count < 4 * 6 + 1)
+        {
+            Fresh.Steps();
+            if (Hud.CellShown == cell) continue;
+            seen.Add((cell, Time.GameTime - since));
+            (cell, since) = (Hud.CellShown, Time.GameTime);
+        }
+        // Five cells of 0.2 s and half a second of dark, over and over.
+        Assert.All(seen, static s => Assert.Equal(s.Cell < 0 ? 0.5 : 0.2, s.Secs, 0.001));
+        Assert.Equal(4 * 1.5 + 0.2, Time.GameTime - start, 0.001);
+        Assert.Equal(seen[0].Cell, seen[6].Cell);
+
+        // The last cell of a pass, pressed as it goes dark; then in the dark, which counts for nothing.
+        NextKick();
+        Fresh.Steps(59);
+        int last = Hud.CellShown;
+        Assert.True(last >= 0);
+        Press(Key.Space);
+        Fresh.Steps();
+        Release(Key.Space);
+        Assert.Equal((last, -1), (Hud.GetGoalCellSelected(), Hud.CellShown));
+        NextKick();
+        Fresh.StepUntil(static () => Hud.CellShown < 0);
+        Press(Key.Space);
+        Fresh.Steps();
+        Release(Key.Space);
+        Fresh.StepUntil(static () => Hud.CellShown >= 0, 0.6);
+        Fresh.Steps(3);
+        Assert.True(Hud.CellShown >= 0);
+    });
+
+    [Fact]
+    public void Buttons_over_the_field_keep_their_clicks() => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        NextKick();
+        Fresh.Steps(20);
+        var pause = Globals.hud.btnPause;
+        foreach (var key in new[] { Key.MouseRight, Key.MouseLeft })
+        {
+            Input.Push(new InputEvent(InputKind.Move, Key.None, Screen.ToPixels(pause.Center), Time.RealTime));
+            Press(key, place: pause.Center);
+            Fresh.Steps(2);
+            Assert.True(Hud.CellShown >= 0);
+            Input.Push(new InputEvent(InputKind.Up, key, Screen.ToPixels(pause.Center), Time.RealTime));
+            Fresh.Steps(2);
+        }
+        Fresh.StepUntil(PauseScreen.IsActive, 2);
+    });
+
+    [Fact]
+    public void The_same_dice_and_taps_give_the_same_run_and_leave_no_garbage()
+    {
+        string one = Play(7), two = Play(7), other = Play(8);
+        Assert.Equal(one, two);
+        Assert.NotEqual(one, other);
+
+        static string Play(long seed)
+        {
+            string told = "";
+            Fresh.Run(() =>
+            {
+                KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+                var robot = new Robot(0.04);
+                long garbage = 0;
+                var lines = new List<string>();
+                while (lines.Count < 14)
+                {
+                    int kicks = Run.GetTotalStat2();
+                    bool busy = Busy();
+                    long before = GC.GetAllocatedBytesForCurrentThread();
+                    Fresh.Steps();
+                    if (busy && Busy() && lines.Count > 6) garbage += GC.GetAllocatedBytesForCurrentThread() - before;
+                    robot.Play(Hud);
+                    if (Run.GetTotalStat2() == kicks) continue;
+                    lines.Add(string.Create(CultureInfo.InvariantCulture, $"{Time.FrameCount} {Hud.GetGoalCellSelected()} {Hud.GetChanceArrowPercentSel()} {Run.GetTotalStat1()} {Globals.ball.Node.Position}"));
+                    if (!Run.IsGameOver) continue;
+                    Fresh.Steps(200);
+                    BaseScreen.CloseAllScreens();
+                    GameScreen.LoadAndShow(null);
+                    Globals.match.StartNewMatch();
+                }
+                // Something may happen for the first time; a frame that allocates would bring tens of thousands.
+                Assert.InRange(garbage, 0, 1000);
+                told = string.Join('\n', lines);
+            }, seed: seed);
+            return told;
+        }
+
+        static bool Busy() => Hud.CellShown >= 0 || Hud.ArrowSwings || Controller.GetState() == GMContPenaltyBase.State.Striking && !Globals.ball.IsInHand() && !Globals.match.IsDeliveryResultPending();
+    }
+}

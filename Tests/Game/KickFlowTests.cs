@@ -1,0 +1,181 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>How a kick ends, whatever the ball does and whoever leaves.</summary>
+public class KickFlowTests
+{
+    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
+    private static GMHSStatsBase Run => StatsService.Get()!.GetCurrGMHSStats()!;
+    private static int Kicks => Run.GetTotalStat2();
+
+    /// <summary>A kick that flies where the test wants, past a keeper who is beaten.</summary>
+    private static void Shoot(float x, float y, float z, float secs)
+    {
+        Controller.ForceKick(4, goal: true);
+        Globals.ball.SetKickParams(new Vector3(x, y, z), default, secs);
+    }
+
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo, true)]
+    [InlineData(GameMode.PenaltySaveTurbo, false)]
+    public void A_goal_is_what_crosses_the_line_between_the_posts_and_under_the_bar(GameMode gm, bool strikes) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        int strays = 0;
+        Log.Sink += (text, _) => strays += text.Contains("A kick ended nowhere") ? 1 : 0;
+        float line = Globals.inst.goalLineZMin, wide = Globals.inst.goalHalfWidth, high = Globals.inst.goalHeight;
+        foreach (var (x, y, z, secs, goal) in ((float, float, float, float, bool)[])
+            [
+                (-12, 6, line, 0.7f, true), (wide - 1, 2, line, 0.7f, true),
+                (wide + 1.5f, 2, line, 0.7f, false), (-30, 5, line, 0.7f, false), (0, high + 1.5f, line, 0.7f, false), // past it
+                (wide, 3, line, 0.7f, true), (wide + 0.4f, 3, line, 0.7f, false), // in off the post, out off the post
+                (0, 0.5f, -45, 2, false), // hardly touched: it stops on the way
+            ])
+        {
+            int kicks = Kicks, points = Run.GetTotalStat1();
+            Shoot(x, y, z, secs);
+            Fresh.StepUntil(() => Kicks > kicks, 1 + secs + 3 + 1);
+            Assert.True(Run.GetTotalStat1() > points == (goal == strikes), $"to {x}, {y}, {z}: crossed at {Globals.ball.CrossedAt}");
+            Globals.cutsceneManager.Abort();
+            Globals.match.StartNewMatch();
+            Fresh.Steps(2);
+        }
+        Assert.Equal(1, strays);
+    });
+
+    [Fact]
+    public void Whoever_leaves_takes_no_result_along() => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        int kicks = Kicks;
+        Controller.ForceKick(3, goal: true);
+        Fresh.StepUntil(Globals.match.IsDeliveryResultPending, 4);
+        Globals.SetGameMode(GameMode.None, SubGameMode.None);
+        Globals.SetGameMode(GameMode.PenaltySaveRelax, SubGameMode.None);
+        Fresh.Steps(120);
+        Assert.Equal((0, 0), (Kicks, Run.GetTotalStat1()));
+        Globals.SetGameMode(GameMode.None, SubGameMode.None);
+        Globals.SetGameMode(GameMode.VuvodidOzavudUrovo, SubGameMode.None);
+        Assert.Equal(kicks, Kicks);
+    });
+
+    [Fact]
+    public void Putting_the_window_away_settles_a_kick_that_is_due_at_once_and_only_once() => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        foreach (int frames in (int[])[1, 32]) // before and during the fade
+        {
+            int kicks = Kicks;
+            Controller.ForceKick(3, goal: false);
+            Fresh.StepUntil(Globals.match.IsDeliveryResultPending, 4);
+            Fresh.Steps(frames);
+            Assert.Equal(kicks, Kicks);
+            World.SetFocus(false);
+            Assert.Equal(kicks + 1, Kicks);
+            World.SetFocus(true);
+            Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.Standby, 5);
+            Assert.Equal(kicks + 1, Kicks);
+        }
+    });
+
+    [Fact]
+    public void A_new_kick_ends_slow_motion_and_hints_and_gives_back_only_what_they_took() => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect);
+        var other = new object();
+        foreach (bool paused in new[] { false, true })
+        {
+            UserSettings.SlowMo = true;
+            (Globals.striker.slowMoProb, Globals.striker.slowMoMinGoalProb) = (100, 0);
+            Trial.Kick(good: true);
+            Fresh.StepUntil(static () => Globals.SlowMStriker.GetState() == SlowMoManager.SlowMoManagerState.SlowSpeed, 4);
+            Assert.False(Globals.match.GetKickCam()!.Enabled);
+            Restart(paused);
+            Assert.True(Globals.match.GetKickCam()!.Enabled && Controller.hud.pnlInfo.Node.ActiveInTree && !Globals.tapToSkip.pnl.Node.ActiveInTree);
+
+            UserSettings.TimingHint = true;
+            _ = Controller.hud.hints!.Run(Controller.hud.hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.RewardCells, null, [Controller.hud.grid.highlight.Node]));
+            Fresh.Steps(30);
+            Assert.Equal((0, false), (Time.TimeScale, Globals.hudUICam.Enabled));
+            Restart(paused);
+            Assert.True(Globals.hudUICam.Enabled && Controller.hud.grid.highlight.Node.ActiveSelf && !Controller.hud.hints.Node.ActiveSelf);
+            UserSettings.TimingHint = false;
+        }
+
+        // Somebody else may hold the time meanwhile: it stands still until he lets go.
+        void Restart(bool paused)
+        {
+            if (paused) TimePause.Hold(other, 0);
+            Globals.match.StaminaAddedContinueMatch();
+            Assert.Equal(paused ? 0 : 1, Time.TimeScale);
+            TimePause.Release(other);
+            Assert.Equal(1, Time.TimeScale);
+        }
+    });
+
+    [Fact]
+    public void A_lost_kick_counts_once_whenever_the_game_is_killed()
+    {
+        string data = Fresh.Folder(), drawn = Fresh.Folder(), counted = Fresh.Folder(), saved = Fresh.Folder(), left = Fresh.Folder(), second = Fresh.Folder();
+        Fresh.Run(() =>
+        {
+            KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+            Lose();
+            Copy(data, drawn);
+            Fresh.StepUntil(static () => Kicks == 1);
+            Copy(data, counted);
+            Player.Saves();
+            Copy(data, saved);
+            // Killed between the save and the removal of the mark.
+            Copy(data, left);
+            foreach (var mark in Directory.GetFiles(drawn, "kick-*")) File.Copy(mark, Path.Combine(left, Path.GetFileName(mark)));
+            Assert.Empty(Directory.GetFiles(saved, "kick-*"));
+
+            Player.Saves();
+            Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.Standby);
+            Lose();
+            Fresh.StepUntil(static () => Kicks == 2);
+            Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.Standby);
+            // The save that holds the second must leave the mark of the third alone.
+            Lose();
+            Player.Saves();
+            Copy(data, second);
+        }, data);
+        foreach (var (folder, kicks) in ((string, int)[])[(drawn, 1), (counted, 1), (saved, 1), (left, 1), (second, 3)])
+        {
+            // Killed once more before anything is saved, it is still the same kick.
+            var again = Fresh.Folder();
+            Fresh.Run(() => { Comes(kicks); Copy(folder, again); }, folder);
+            Fresh.Run(() => Comes(kicks), again);
+        }
+
+        static void Comes(int kicks)
+        {
+            KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+            Assert.Equal((kicks, 0), (Kicks, Run.GetTotalStat1()));
+        }
+
+        static void Lose()
+        {
+            Fresh.StepUntil(static () => Controller.hud.CellShown >= 0);
+            Controller.specialCellProb = Controller.otherCellProb = 0;
+            Controller.hud.OnTapToSelect();
+            Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.ChanceSelect);
+        }
+
+        // The disk as it is at this moment, which is all that a killed game leaves.
+        static void Copy(string from, string to)
+        {
+            KickMark.Finish();
+            foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+            {
+                if (Path.GetFileName(file) == "running") continue;
+                var copy = Path.Combine(to, Path.GetRelativePath(from, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy, overwrite: true);
+            }
+        }
+    }
+}
