@@ -164,7 +164,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         AudioMobManager.TryPlayAd("StartDelivery");
         TimerService.Get()?.ExecuteAfterFrames(3, static () =>
         {
-            if (!AudioMobManager.IsAdShown() && UserSettings.Sound) SoundList.PlayCrowdMiscSound();
+            if (!AudioMobManager.IsAdShown() && UserSettings.Music) SoundList.PlayCrowdMiscSound();
         });
         SoundList.PlayCrowdBG();
         CSHMasterButton.TryAutoShow();

@@ -63,6 +63,8 @@ public abstract partial class GMHUDPenaltyBase
         chanceArrowPercentSelPrev = chanceArrowPercentSel;
     }
 
+    private void ReadOut(float percent) => lblChancePercent.SetText(GetPercentString_Deci1(percent).AsSpan().Trim());
+
     private async Routine corChanceArrow()
     {
         bTapped = false;
@@ -79,7 +81,7 @@ public abstract partial class GMHUDPenaltyBase
             if (Time.RealTime - written >= ReadOutSecs)
             {
                 written = Time.RealTime;
-                lblChancePercent.SetText(GetPercentString_Deci1(chanceArrowPercentSel).AsSpan().Trim());
+                ReadOut(chanceArrowPercentSel);
             }
             if (bTapped)
             {
@@ -100,7 +102,7 @@ public abstract partial class GMHUDPenaltyBase
         bTapped = false;
         ArrowSwings = false;
         CrowdMix.ArrowStops();
-        lblChancePercent.SetText(GetPercentString_Deci1(chanceArrowPercentSel).AsSpan().Trim());
+        ReadOut(chanceArrowPercentSel);
         tsChanceArrow.ToStart();
         if (late) await Wait.Seconds(LatePauseSecs);
     }

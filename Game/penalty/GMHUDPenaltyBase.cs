@@ -74,6 +74,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
     public void StartGoalChanceSelect()
     {
         SetChanceArrowToVal(0);
+        ReadOut(0);
         choice.Stop();
         choice = Run(corGoalChanceSelect());
     }

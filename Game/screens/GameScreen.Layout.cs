@@ -92,7 +92,7 @@ public sealed partial class GameScreen
         var skipPanel = skip.Add("Bottom").Add("TapToSkip");
         var all = skipPanel.Add("Panel");
         var field = all.Add("Field").Add<Button>(b => (b.Width, b.Height, b.SkipFocus, b.Message) = (4000, 4000, true, nameof(TapToSkip.OnBtnTapToSkip)));
-        var hint = all.Add("Canvas").At(-640, -360).Corner(Pivot.Bottom).Prompt("Skip").At(640, 685);
+        var hint = all.Add("Canvas").At(-640, -360).Corner(Pivot.BottomLeft).Prompt("Skip").At(104, 685);
         hint.Name = "Prompt";
         var tap = skipPanel.Add<TapToSkip>(t => t.pnl = all.Add<Panel>());
         field.Target = tap;
