@@ -93,6 +93,30 @@ public class ChoiceTests
     });
 
     [Fact]
+    public void The_score_sets_pace_chance_and_mercy() => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        Player.GetsSettings("""
+            {"GameMode":{"CommonData":{"AlwaysScoreMinProb":90,"PenStrSav":{"nScoresNoGameOver":3,"RewardCellsUnlockAt":10,"SineDifficulty":{"PercentDrop":40,"DropEveryN":5},
+              "RewardCellConfigs":[{"key":"coins","MinLevel":4,"RewCellProb":55,"Rewards":[1,50]}],
+              "CpuLevel":{"cellSeqRepeatSecs":7,"probCellSpecial":100,"Scores":{"Init":5,"Diffs":[5,10]},"RewCellConfigArr":["","coins"]},
+              "Turbo":{"CpuLevels":[[5,20,70,0,1,[0,0]],[5,19,66,0,1,[0,0]],[5,18,62,100,1,[25,1]],[6,17,58,90,1,[25,1]]]}}}}}
+            """);
+        // score: level, passes, one cell's time and the arrow's, chance of a reward cell, whether a miss ends the run
+        foreach (var (score, level, passes, cell, arrow, reward, ends) in ((int, int, int, float, float, int, bool)[])
+            [
+                (0, 1, 7, 0.2f, 0, 0, false), (3, 1, 7, 0.2f, 0, 0, true), (5, 2, 13, 0.114f, 0, 0, true), (10, 3, 8, 0.18f, 1, 0, false), (13, 3, 8, 0.18f, 1, 0, true),
+                (19, 3, 13, 0.108f, 0.6f, 0, true), (20, 4, 7, 0.17f, 0.9f, 25, true), (54, 4, 7, 0.17f, 0.9f, 25, true), (55, 4, 7, 0.17f, 0.9f, 25, true), (56, 4, 12, 0.102f, 0.54f, 25, true),
+            ])
+        {
+            Trial.Score(score);
+            Controller.SetLevelConfig();
+            Assert.Equal((score, level, passes, reward, ends), (score, Controller.GetLevelNum(), Hud.seqRepeatCount, Hud.rewCellShowProb, Controller.CanShowSaveMe()));
+            Assert.Equal((cell, arrow), (MathF.Round(Hud.delaySeqCell, 4), MathF.Round(Hud.arrowPeriod, 4)));
+        }
+    });
+
+    [Fact]
     public void Buttons_over_the_field_keep_their_clicks() => Fresh.Run(() =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);

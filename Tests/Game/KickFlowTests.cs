@@ -116,6 +116,32 @@ public class KickFlowTests
     });
 
     [Fact]
+    public void A_tap_skips_the_slow_moment_and_the_scene_after_a_miss() => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect);
+        UserSettings.SlowMo = true;
+        Globals.keeper.slowMoProb = 100;
+        Trial.Kick(good: false);
+        Fresh.StepUntil(static () => Globals.SlowMKeeper.GetState() == SlowMoManager.SlowMoManagerState.SlowSpeed);
+        Tap(Key.Space);
+        Assert.Equal((1, true), (Time.TimeScale, Globals.match.GetKickCam()!.Enabled));
+        Fresh.StepUntil(Globals.cutsceneManager.IsActive, 2);
+        Fresh.Steps(3);
+        Tap(Key.PadA);
+        Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.Standby, 0.3);
+        Assert.Equal(1, Kicks);
+
+        static void Tap(Key key)
+        {
+            Input.Push(new InputEvent(InputKind.Down, key, default, Time.RealTime));
+            Fresh.Steps();
+            Input.Push(new InputEvent(InputKind.Up, key, default, Time.RealTime));
+            Fresh.Steps();
+        }
+    });
+
+    [Fact]
     public void A_lost_kick_counts_once_whenever_the_game_is_killed()
     {
         string data = Fresh.Folder(), drawn = Fresh.Folder(), counted = Fresh.Folder(), saved = Fresh.Folder(), left = Fresh.Folder(), second = Fresh.Folder();

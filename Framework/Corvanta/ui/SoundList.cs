@@ -63,11 +63,6 @@ public sealed partial class SoundList : Component
         else player.PlaySoundVaraition(sv, vol, fadeInSecs);
     }
 
-    private static void Later(float delay, bool realTime, Action play)
-    {
-        if (Get() is not null) TimerService.Get()?.ExecuteAfterSecs(delay, play, realTime);
-    }
-
     private static void Play(string key, float vol = 1, float fadeSecs = 0, bool bSkipIfPlaying = false) => PlaySoundVariation(key, vol, fadeSecs, bSkipIfPlaying);
     private static void FadeOut(string key, float secs) => SoundManager.Get()?.StopSoundVariation(Get()?.Find(key), secs);
 
@@ -79,7 +74,7 @@ public sealed partial class SoundList : Component
         if (delay > 0) PlaySoundVariation(delay, "svGoodStrikeCheer", vol);
         else Play("svGoodStrikeCheer", vol);
     }
-    public static void StopSoundGoodStrikeCheer(float delay = 0) => Later(delay, realTime: false, static () => FadeOut("svGoodStrikeCheer", 2));
+    public static void StopSoundGoodStrikeCheer(float delay = 0) => Get()?.CallAfter(delay, static () => FadeOut("svGoodStrikeCheer", 2));
     public static void PlaySoundReceiveDiamonds() => Play("HC");
     public static void PlaySoundSpendDiamonds() => Play("HC");
     public static void PlaySoundReceiveCoins() => Play("SC1");
