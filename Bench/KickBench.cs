@@ -24,9 +24,15 @@ public static class KickBench
             if (Exceptions.Count < 3) Console.WriteLine(line);
             Exceptions.Add(line);
         };
+        var folder = Directory.CreateTempSubdirectory("penalty-bench-").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) =>
+        {
+            Host.Stop();
+            Directory.Delete(folder, recursive: true);
+        };
         Host.Start(new HostSetup
         {
-            Seed = seed, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc), DataFolder = Directory.CreateTempSubdirectory("penalty-bench-").FullName,
+            Seed = seed, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc), DataFolder = folder,
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "Content"),
             Rooms = [typeof(Host).Assembly, typeof(BaseScreen).Assembly, typeof(Match).Assembly, typeof(ArtRoom).Assembly],
         });
