@@ -44,6 +44,8 @@ public abstract partial class GMContPenaltyBase : GameModeControllerBase, Strike
     {
         RemoveObservers();
         StopAllRoutines();
+        // A hint left open would hold the game's time.
+        Hud.hints.OrNull()?.Reset();
         Node.SetActive(false);
         BrandAdService.BannersShow(false);
     }

@@ -70,11 +70,11 @@ public abstract partial class GMHUDPenaltyStrSavBase
         hints.twHint = card.Add<TweenPosition>(t => (t.From, t.To, t.Duration, t.Ease) = (new Vector3(640, -760, 0), new Vector3(640, -560, 0), 0.2f, Ease.OutCubic));
         hints.panels = [.. HintTexts.Select(h =>
         {
-            var panel = card.Card(560, 104);
-            panel.At(-280, -52);
-            panel.Icon(h.icon, 42).At(28, 31);
+            var panel = card.Card(580, 124);
+            panel.At(-290, -62);
+            panel.Icon(h.icon, 42).At(28, 41);
             panel.Heading(h.title, 22).At(92, 20);
-            panel.Text(h.text, 18, Face.Medium, Palette.Body, 440).At(92, 52);
+            panel.Text(h.text, 18, Face.Medium, Palette.Body, 456).At(92, 54);
             return panel;
         })];
     }
