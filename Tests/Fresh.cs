@@ -46,7 +46,6 @@ public static class Fresh
         finally
         {
             CultureInfo.CurrentCulture = culture;
-            world.Unload();
             if (ownFolder) Remove(data);
         }
     }
@@ -132,8 +131,8 @@ public static class Fresh
 
     static Fresh()
     {
-        // A world inside would never be let go if the process knew it.
-        if (AssemblyLoadContext.GetLoadContext(typeof(Fresh).Assembly) is { IsCollectible: true }) return;
+        // The folders belong to the outside.
+        if (AssemblyLoadContext.GetLoadContext(typeof(Fresh).Assembly) is { Name: Walls.Inside }) return;
         AppDomain.CurrentDomain.ProcessExit += static (_, _) =>
         {
             foreach (var f in Folders) Remove(f);
@@ -145,9 +144,14 @@ public static class Fresh
         try { Directory.Delete(folder, recursive: true); } catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* the system clears its own */ }
     }
 
-    /// <summary>Holds a second copy of our assemblies; everything else is shared with the outside.</summary>
-    private sealed class Walls() : AssemblyLoadContext("world", isCollectible: true)
+    /// <summary>
+    /// Holds a second copy of our assemblies; everything else is shared with the outside. It stays until the process ends, about 8 MB each:
+    /// the runtime can unload such worlds, but crashes over it now and then when hundreds come and go beside each other.
+    /// </summary>
+    private sealed class Walls() : AssemblyLoadContext(Inside, isCollectible: false)
     {
+        public const string Inside = "world";
+
         private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
         protected override Assembly? Load(AssemblyName name) =>

@@ -29,6 +29,8 @@ public static partial class SafeFile
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            // A kill between two renames left the newest content under its temporary name: it must not be written over.
+            if (!File.Exists(path) && Whole(temporary) is not null) File.Move(temporary, path);
             using (var f = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None, 1 << 16))
             {
                 f.Write(content);

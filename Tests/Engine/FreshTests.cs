@@ -55,18 +55,4 @@ public class FreshTests
         var data = Fresh.Folder();
         Fresh.Run(() => Assert.Throws<InvalidOperationException>(() => Fresh.Run(() => { }, data)), data);
     }
-
-    [Fact]
-    public void A_world_that_ended_leaves_the_memory()
-    {
-        var classes = new WeakReference?[1];
-        Fresh.Run(() => classes[0] = new WeakReference(typeof(World)));
-        for (int i = 0; i < 100 && classes[0]!.IsAlive; i++)
-        {
-            GC.Collect();
-            GC.WaitForPendingFinalizers();
-            Thread.Sleep(10);
-        }
-        Assert.False(classes[0]!.IsAlive);
-    }
 }
