@@ -14,9 +14,7 @@ public class MatchSceneTests
             who.AddClip(Resources.Load<Clip>("Animations/" + clip)!);
         Input.Push(new InputEvent(InputKind.Text, Key.None, default, Time.RealTime, Text: "shoot 1 1 25"));
         Run();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Run();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Fresh.Allocated(Run));
 
         void Run()
         {
