@@ -36,7 +36,8 @@ public sealed partial class MenuScreen
     private void UpdateLastPlayedBtn()
     {
         var gm = Globals.gameModeLast;
-        bool played = modeButtons.Exists(b => b.Mode == gm) && IsPlayed(gm);
+        // One who looked at a mode and left before the first kick ended still needs a way to play.
+        bool played = modeButtons.Exists(b => b.Mode == gm) && (IsPlayed(gm) || !IsInitialMenuFlow());
         btnLastPlayed.Node.SetActive(played);
         btnFirstGame.Node.SetActive(!played && IsInitialMenuFlow());
         if (!played) return;

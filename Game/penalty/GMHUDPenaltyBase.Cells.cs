@@ -112,6 +112,9 @@ public abstract partial class GMHUDPenaltyBase
             }
             if (last) break;
             grid.HideHighlight();
+            // No ring, no chance to stop it on.
+            lblGoalSelProb.Text = NoValue;
+            lblGoalSelProb.Color = Palette.Chalk;
             CellShown = -1;
             start += lstCellSeqIndices.Count * (double)delaySeqCell + delaySeqEnd;
             await Wait.Seconds(start - Time.GameTime);

@@ -15,6 +15,8 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
     private readonly List<Milestone> lstMilestones = [];
     private Purchase withDiamonds = null!, withCoins = null!;
     private int cost, costSC1;
+    private double shownAt;
+    private const double SecsToSee = 1;
 
     /// <summary>The offer stands. False already while the screen fades away after an answer.</summary>
     public bool IsOffering { get; private set; }
@@ -46,6 +48,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         }
         base.Show();
         IsOffering = true;
+        shownAt = Time.RealTime;
         backdrop.Come();
         UpdateUI();
         if (Stats?.IsNewHighScore() == true) TimerService.Get()?.DelayedCall_SecsRealTime(0.5f, static () => NewHighScoreScreen.LoadAsync());
@@ -64,8 +67,11 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 
     // ---- going on
 
-    private void OnBtnSpendDiamonds() => withDiamonds.Buy();
-    private void OnBtnSpendCoins() => withCoins.Buy();
+    /// <summary>Whoever still skips the scene before with keys must not pay for it unseen.</summary>
+    private bool StillSkipping => Time.RealTime - shownAt < SecsToSee && Input.LastDevice != InputDevice.Mouse;
+
+    private void OnBtnSpendDiamonds() { if (!StillSkipping) withDiamonds.Buy(); }
+    private void OnBtnSpendCoins() { if (!StillSkipping) withCoins.Buy(); }
 
     private void PlayOnForDiamonds()
     {
