@@ -113,6 +113,14 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
     {
         if (_due) DrawNow();
         if (_frame.Width == 0) return;
+        if (DrawCalls == 0)
+        {
+            // An empty frame needs no copy, which makes the very first one wait for the system to get its copier ready.
+            _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+            _gl.ClearColor(0, 0, 0, 1);
+            _gl.Clear(ClearBufferMask.ColorBufferBit);
+            return;
+        }
         _frame.CopyTo(0, width, height);
     }
 
