@@ -42,6 +42,8 @@ public sealed class MatchBackdrop : Component
         keeping.SetActive(false);
         // The display comes back with the next kick.
         CutSceneAnimator.ShowMatch(true);
+        // A run that was over when the game began has had no kick, and so no view yet.
+        if (Globals.match.GetKickCam() is null && Globals.currGMController.OrNull() is { } mode) Globals.match.SetCurrentCamera(mode.GetMainCam());
         Globals.match.EnableCam1(true);
     }
 
