@@ -39,6 +39,7 @@ public static class SaveKills
     {
         var dice = new Random(times);
         int last = 0;
+        var held = new int[2];
         for (int i = 0; i < times; i++)
         {
             var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", ["exec", typeof(SaveKills).Assembly.Location, "save", folder]) { RedirectStandardOutput = true };
@@ -52,12 +53,14 @@ public static class SaveKills
             while (child.StandardOutput.ReadLine() is { } line) Hear(line);
             child.WaitForExit();
 
-            foreach (var file in (ReadOnlySpan<string>)["preferences.json", "progress.json"])
+            for (int f = 0; f < held.Length; f++)
             {
+                var file = f == 0 ? "preferences.json" : "progress.json";
                 var kept = Json.Parse(SafeFile.ReadText(Path.Combine(folder, file))) ?? Json.NewObject();
                 int n = kept["\u0006"].AsInt;
-                // The last save may have been whole before its number was told.
-                if (n < last || n > last + 1 || kept["text"].AsText != Content(n)) faults.Enqueue($"kill {i}: {file} holds save {n} with {kept["text"].AsText.Length} characters; {last} was safe");
+                // The last save may have been whole before its number was told; then the next program went on from it, and it must stay.
+                if (n < Math.Max(last, held[f]) || n > Math.Max(last, held[0]) + 1 || kept["text"].AsText != Content(n)) faults.Enqueue($"kill {i}: {file} holds save {n} with {kept["text"].AsText.Length} characters; {last} was safe");
+                held[f] = n;
             }
         }
         return last;
