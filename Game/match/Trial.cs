@@ -69,6 +69,12 @@ public sealed class Trial : Component
     /// <summary>Every service that play needs, in the order of the real start.</summary>
     public static void StartServices()
     {
+        StartFramework();
+        StartGame();
+    }
+
+    public static void StartFramework()
+    {
         UtilExt.bPercentStringUseCache = true;
         AnalyticsService.ReadFirstLaunch();
         AppSettingsService.Initialize();
@@ -81,13 +87,21 @@ public sealed class Trial : Component
         PlayerProgressService.Initialize("", "");
         CommodityService.Get().Initialize();
         AnalyticsService.Initialize();
+        LeaderboardsService.bSetupDefaultLB = false;
         LeaderboardsService.Initialize("0");
         AchievementsService.Initialize();
         NotificationsService.Initialize();
         UpgradesService.Initialize();
         EnergyService.Initialize();
+    }
+
+    /// <summary>The progress opens after these: what registers later would be overwritten.</summary>
+    /// <param name="late">Starts a further service.</param>
+    public static void StartGame(Action? late = null)
+    {
         StatsService.Initialize();
         for (var gm = GameMode.VuvodidOzavudUrovo; gm <= GameMode.PenaltyShootoutRelax; gm++) LeaderboardsService.Get()!.AddGameModeLeaderboard(gm, gm <= GameMode.PenaltySaveRelax);
+        late?.Invoke();
         PlayerProgressService.bAllServicesCreated = true;
     }
 

@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>Statistics of a shoot-out mode: its five tournaments.</summary>
 public abstract partial class GMMatchesStatsBase(string asKey, GameMode gm) : GMStatsBase(asKey, gm)
 {

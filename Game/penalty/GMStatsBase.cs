@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>The statistics of one game mode: the game in progress and the player's whole history in it.</summary>
 public abstract class GMStatsBase(string asKey, GameMode gm)
 {

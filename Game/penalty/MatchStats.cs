@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>The match in progress of one tournament.</summary>
 public sealed partial class MatchStats
 {

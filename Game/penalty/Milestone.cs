@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>A score of the run worth reaching.</summary>
 public sealed class Milestone
 {

@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>One tournament of a shoot-out mode.</summary>
 public sealed partial class TournamentStats
 {

@@ -8,25 +8,10 @@ internal static class Player
     /// <param name="late">Comes after the framework's services, as the game's own do.</param>
     public static void Arrives(Action? late = null)
     {
-        AnalyticsService.ReadFirstLaunch();
-        Services.Start();
-        AppleService.Initialize();
-        GoogleService.Initialize();
-        FacebookService.Initialize();
-        PlayerProgressService.Initialize("", "");
-        CommodityService.Get().Initialize();
-        AnalyticsService.Initialize();
-        LeaderboardsService.bSetupDefaultLB = false;
-        LeaderboardsService.Initialize("0");
-        NotificationsService.Initialize();
-        UpgradesService.Initialize();
-        EnergyService.Initialize();
+        Trial.StartFramework();
         Fresh.Steps(30);
         Assert.False(PlayerProgressService.IsInitialized());
-        StatsService.Initialize();
-        for (var gm = GameMode.VuvodidOzavudUrovo; gm <= GameMode.PenaltyShootoutRelax; gm++) LeaderboardsService.Get()!.AddGameModeLeaderboard(gm, gm <= GameMode.PenaltySaveRelax);
-        late?.Invoke();
-        PlayerProgressService.bAllServicesCreated = true;
+        Trial.StartGame(late);
     }
 
     public static void IsReady()

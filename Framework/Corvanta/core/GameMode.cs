@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>The modes of play. The value names also name each mode's settings node, statistics node and menu scene.</summary>
 public enum GameMode
 {

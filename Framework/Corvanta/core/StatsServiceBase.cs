@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>What the framework needs of the game's statistics: the advert views that pay for actions priced in diamonds, and one pricing hook.</summary>
 public class StatsServiceBase : Component
 {

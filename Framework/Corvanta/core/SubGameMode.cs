@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>Lengths of a shoot-out in kicks a side; each has a tournament of its own.</summary>
 public enum SubGameMode
 {

@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>The currency mines.</summary>
 public sealed partial class CollectorService : Component
 {

@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>One pack of the shop's catalogue.</summary>
 public sealed class IAPPack
 {

@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>The catalogue of packs and what a completed purchase grants.</summary>
 public sealed partial class IAPPackService
 {

@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>Decides when the special offer of the shop is open.</summary>
 public sealed partial class SpecialOfferService : Component
 {

@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>The slot for a third sign-in. It is not offered here, and says so.</summary>
 public sealed class AppleService : Component
 {

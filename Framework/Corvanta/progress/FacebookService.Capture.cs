@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 // Pictures of the screen, to be shared.
 public sealed partial class FacebookService
 {

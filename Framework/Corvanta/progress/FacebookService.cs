@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>
 /// Sign-in, friends and pictures of a social network, and the capture of the screen that is shared. Without a network it starts, reports that
 /// nobody is signed in, and answers every request with a clean later "no".

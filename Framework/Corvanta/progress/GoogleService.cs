@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>Sign-in with a player account of the games platform. Without a platform it starts, reports that nobody is signed in, and refuses to sign in.</summary>
 public sealed class GoogleService : Component
 {

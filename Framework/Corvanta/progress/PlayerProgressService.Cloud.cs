@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 // The player's identity and the copy of the document away from this machine. Without a service that keeps one, every request is refused cleanly.
 public sealed partial class PlayerProgressService
 {

@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 // The country the player plays for: "code, name, file" of one line of the country list.
 public sealed partial class PlayerProgressService
 {

@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 // The progress indices: index 0 is the player's experience level. An index's id is its place in the list.
 public sealed partial class PlayerProgressService
 {

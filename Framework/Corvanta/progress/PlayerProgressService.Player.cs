@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 // What the player watched, spent and did, the spender segment derived from it, and the game day.
 public sealed partial class PlayerProgressService
 {

@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 public sealed partial class PlayerProgressService
 {
     /// <summary>A named counter that only grows, divided into bands by ascending thresholds. Its level is the band plus one.</summary>

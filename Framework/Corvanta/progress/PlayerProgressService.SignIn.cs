@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 // Who the player is on the networks that offer a sign-in.
 public sealed partial class PlayerProgressService : FacebookService.Observer, GoogleService.Observer, AppleService.Observer
 {

@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>How much the player spends, as far as the counters tell.</summary>
 public enum ePlayerType
 {

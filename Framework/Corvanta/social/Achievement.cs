@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>Something worth reaching, in one or more tiers, each with a reward in diamonds.</summary>
 public sealed partial class Achievement
 {

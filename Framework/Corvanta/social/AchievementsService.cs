@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>The achievements of every game mode.</summary>
 public sealed partial class AchievementsService
 {

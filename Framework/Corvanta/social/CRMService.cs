@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>Commands of the support for one player. Without a server there are none.</summary>
 public sealed partial class CRMService : Component
 {

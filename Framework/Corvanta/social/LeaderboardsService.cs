@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>
 /// The leaderboards, by game mode. Without a server nothing is sent and no list comes back; the player's own best scores are kept and wait.
 /// </summary>

@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>A reminder for a player who has been away for some days.</summary>
 public sealed class Notification
 {

@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>Reminders outside the game. Without a system that shows them, none is scheduled.</summary>
 public sealed partial class NotificationsService : Component
 {

@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>Asks for a rating at a good moment. Without a store to rate in, it never asks.</summary>
 public sealed partial class RateMeService : Component
 {

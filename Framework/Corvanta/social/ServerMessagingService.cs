@@ -1,6 +1,5 @@
 namespace DuridaRuvir;
 
-
 /// <summary>Messages of the makers to the player, from the settings.</summary>
 public sealed partial class ServerMessagingService
 {
