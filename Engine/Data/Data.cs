@@ -53,7 +53,7 @@ public sealed partial class Json
     public partial bool IsNull { get; }
     public partial int Count { get; }
 
-    /// <summary>Member of an object. Setting adds or replaces; setting on a missing node does nothing.</summary>
+    /// <summary>Member of an object. Setting adds or replaces; on anything else, a missing node too, the value is lost and the log says so.</summary>
     public partial Json this[string key] { get; set; }
     public partial Json this[int index] { get; set; }
     public partial bool Has(string key);

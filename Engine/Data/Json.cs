@@ -54,7 +54,11 @@ public sealed partial class Json
         get => IndexOf(key) is >= 0 and var i ? _items![i] : Missing;
         set
         {
-            if (_keys is null) return;
+            if (_keys is null)
+            {
+                Log.Error($"'{key}' is lost: the node above it is no object");
+                return;
+            }
             value = Stored(value);
             int i = IndexOf(key);
             if (i >= 0) { _items![i] = value; return; }

@@ -68,8 +68,6 @@ public class DataTests
         var doc = Json.NewObject();
         var missing = doc["a"]["b"][3]["c"];
         Assert.Equal((true, 0, 0f, "", false), (missing.IsMissing, missing.AsInt, missing.AsFloat, missing.AsText, missing.AsBool));
-        missing["x"] = 1;
-        doc["a"]["b"] = 1;
         Assert.Equal("{}", doc.ToString());
 
         for (int i = 0; i < 30; i++) doc["k" + i] = i;
@@ -80,6 +78,56 @@ public class DataTests
         var copy = doc.Clone();
         copy["k1"] = "changed";
         Assert.Equal(1, doc["k1"].AsInt);
+    }
+
+    [Fact]
+    public void A_value_below_a_missing_node_is_lost_and_said_to_be() => Fresh.Run(() =>
+    {
+        var doc = Json.NewObject();
+        doc["a"]["b"] = 1;
+        Assert.Equal("{}", doc.ToString());
+        Assert.Contains("'b'", Assert.Single(Fresh.TakeErrors()));
+    });
+
+    private sealed class Sticker
+    {
+        public int Count = 3, Page = 2;
+        public float Shine = 0.1f;
+        public double Since = 1e-7;
+        public bool Rare = true;
+        public string Name = "Ébène";
+        public DateTime? Opened = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc);
+
+        public void Keep(Ledger l)
+        {
+            l = l["Sticker"];
+            l.Keep("count", ref Count);
+            l.Keep("page", ref Page, otherwise: 1);
+            l.Keep("shine", ref Shine);
+            l.Keep("since", ref Since);
+            l.Keep("rare", ref Rare);
+            l.Keep("name", ref Name);
+            l.Keep("opened", Util.GetStringFromDateTime(Opened), v => Opened = Util.GetDateTimeFromString(v.AsText));
+        }
+    }
+
+    [Fact]
+    public void One_line_writes_reads_and_clears_a_field()
+    {
+        var doc = Json.Parse("""{"Sticker":{"name":"","else":[1]},"z":0}""")!;
+        new Sticker().Keep(Ledger.To(doc));
+        Assert.Equal("""{"Sticker":{"name":"Ébène","else":[1],"count":3,"page":2,"shine":0.1,"since":1E-07,"rare":true,"opened":"20260302120000"},"z":0}""", doc.ToString());
+
+        var read = new Sticker { Count = 0, Page = 0, Shine = 0, Since = 0, Rare = false, Name = "", Opened = null };
+        read.Keep(Ledger.From(doc));
+        Assert.Equivalent(new Sticker(), read);
+
+        foreach (var nothing in (string[])["{}", """{"Sticker":7}""", """{"Sticker":{"count":null,"page":[],"name":null,"opened":{}}}"""])
+        {
+            read = new Sticker();
+            read.Keep(Ledger.From(Json.Parse(nothing)!));
+            Assert.Equivalent(new Sticker { Count = 0, Page = 1, Shine = 0, Since = 0, Rare = false, Name = "", Opened = null }, read);
+        }
     }
 
     // ---- files

@@ -9,14 +9,12 @@ public class ProgressTests
     private sealed class Album : PlayerProgressService.Observer
     {
         public int Stickers;
-        public Action? BeforeWrite;
+        public Action? AfterWrite;
 
-        public void OnJsonUpdatedFromDataset(Json json) => Stickers = json["Album"]["Stickers"].AsInt;
-
-        public void OnJsonWillBeSavedToDataset(Json json)
+        public void Keep(Ledger l)
         {
-            json.ObjectAt("Album")["Stickers"] = Stickers;
-            BeforeWrite?.Invoke();
+            l["Album"].Keep("Stickers", ref Stickers);
+            if (!l.Reads) AfterWrite?.Invoke();
         }
     }
 
@@ -113,18 +111,18 @@ public class ProgressTests
             broken.Stickers = sound.Stickers = 3;
             Player.Saves();
             broken.Stickers = sound.Stickers = 4;
-            broken.BeforeWrite = () => throw new InvalidOperationException("half written");
+            broken.AfterWrite = () => throw new InvalidOperationException("half written");
             Player.Saves();
             var doc = Json.Parse(SafeFile.ReadText(Path.Combine(data, Store)))!["\u0006"].AsText;
             Assert.Equal((3, 4), (Json.Parse(doc)!["Album"]["Stickers"].AsInt, Json.Parse(doc)!["Second"].AsInt));
             Fresh.TakeErrors();
-            broken.BeforeWrite = null;
+            broken.AfterWrite = null;
         }, data);
     }
 
     private sealed class SecondAlbum(Album album) : PlayerProgressService.Observer
     {
-        public void OnJsonWillBeSavedToDataset(Json json) => json["Second"] = album.Stickers;
+        public void Keep(Ledger l) => l.Keep("Second", ref album.Stickers);
     }
 
     [Fact]

@@ -98,6 +98,7 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
                 if (failed.Contains(o)) continue;
                 try
                 {
+                    o.Keep(Ledger.To(json));
                     o.OnJsonWillBeSavedToDataset(json);
                 }
                 catch (Exception e)
@@ -196,6 +197,7 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
         // One load may move the segment by several steps.
         for (int i = 0; i < 4; i++) UpdatePlayerType();
         Splash.InitCommodityService(json);
+        observers.Tell(o => o.Keep(Ledger.From(json)));
         observers.Tell(o => o.OnJsonUpdatedFromDataset(json));
         TimerService.Get()?.LoadFromPlayerProgress(json);
     }

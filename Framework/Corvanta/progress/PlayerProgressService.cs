@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// Owner of the one document that holds everything the player has achieved and owns. Every stateful part registers as an
-/// <see cref="Observer"/>: it reads its own node after a load and writes it before a save.
+/// <see cref="Observer"/>: it keeps its own node, which is read after a load and written before a save.
 /// </summary>
 public sealed partial class PlayerProgressService : Component, AppSettingsService.Observer
 {
@@ -13,7 +13,9 @@ public sealed partial class PlayerProgressService : Component, AppSettingsServic
         void OnSyncStarted(string triggeredBy) { }
         void OnSyncSuccessful() { }
         void OnSyncFailed() { }
-        /// <summary>A document was loaded: read your node.</summary>
+        /// <summary>Your fields, each with its key: read after a load, written before a save.</summary>
+        void Keep(Ledger l) { }
+        /// <summary>A document was loaded, and everybody has read it.</summary>
         void OnJsonUpdatedFromDataset(Json json) { }
         /// <summary>The document is about to be saved: write your node.</summary>
         void OnJsonWillBeSavedToDataset(Json json) { }
