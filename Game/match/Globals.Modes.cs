@@ -89,17 +89,12 @@ public sealed partial class Globals
     }
 
     public static bool IsHighScoreMode() => IsHighScoreMode(gameMode);
-    public static bool IsHighScoreMode(GameMode gm) => gm is GameMode.VuvodidOzavudUrovo or GameMode.PenaltyStrikeRelax or GameMode.PenaltySaveTurbo or GameMode.PenaltySaveRelax or GameMode.HighScore;
-    public static bool IsShootoutMode(GameMode gm) => gm is GameMode.PenaltyShootoutTurbo or GameMode.PenaltyShootoutRelax;
-    public static bool IsTurbo(GameMode gm) => gm is GameMode.VuvodidOzavudUrovo or GameMode.PenaltySaveTurbo or GameMode.PenaltyShootoutTurbo;
+    public static bool IsHighScoreMode(GameMode gm) => Modes.Of(gm) is { IsRun: true };
+    public static bool IsShootoutMode(GameMode gm) => Modes.Of(gm) is { IsRun: false };
+    public static bool IsTurbo(GameMode gm) => Modes.Of(gm) is { IsTurbo: true };
     public static bool IsPlayerStriking() => IsPlayerStriking(gameMode);
-
-    public static bool IsPlayerStriking(GameMode gm) => gm switch
-    {
-        GameMode.None or GameMode.VuvodidOzavudUrovo or GameMode.PenaltyStrikeRelax or GameMode.HighScore => true,
-        GameMode.PenaltyShootoutTurbo or GameMode.PenaltyShootoutRelax => currGMController?.IsPlayerStriking() ?? true,
-        _ => false,
-    };
+    /// <summary>Who plays no mode strikes.</summary>
+    public static bool IsPlayerStriking(GameMode gm) => Modes.Of(gm)?.IsPlayerStriking ?? true;
 
     public static new GameMode GetGameMode() => gameMode;
     public static SubGameMode GetSubGameMode() => subGameMode;

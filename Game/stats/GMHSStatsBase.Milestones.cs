@@ -20,12 +20,7 @@ public abstract partial class GMHSStatsBase
 
     public override void UpdateFromAppSettings(Json jn)
     {
-        var modes = jn["GameMode"];
-        var common = modes["CommonData"];
-        var own = modes[appSettingKey]["Milestones"];
-        if (own.IsMissing) own = common["PenStrSav"][gm is GameMode.VuvodidOzavudUrovo or GameMode.PenaltySaveTurbo ? "Turbo" : "Relax"]["Milestones"];
-        if (own.IsMissing) own = common["PenStrSav"]["Milestones"];
-        if (own.IsMissing) own = common["Milestones"];
+        var own = mode.Setting("Milestones", jn);
         var special = own["SpecialReward"];
         // A spacing of nothing would put every milestone at the same score.
         milestoneEveryN = Math.Max(1, own["EveryN"].AsInt);

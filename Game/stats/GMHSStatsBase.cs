@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>Statistics of an endless mode: the run in progress, the runs that went far, the weekly medals and the ladder of milestones.</summary>
-public abstract partial class GMHSStatsBase(string asKey, GameMode gm) : GMStatsBase(asKey, gm)
+public abstract partial class GMHSStatsBase(Mode mode) : GMStatsBase(mode)
 {
     private static readonly string[] MedalKeys = ["WeeklyLBGoldMedals", "WeeklyLBSilverMedals", "WeeklyLBBronzeMedals"];
     private static readonly string[] MedalAchievements = ["goldmedalist", "silvermedalist", "bronzemedalist"];

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>Statistics of a shoot-out mode: its five tournaments.</summary>
-public abstract partial class GMMatchesStatsBase(string asKey, GameMode gm) : GMStatsBase(asKey, gm)
+public abstract partial class GMMatchesStatsBase(Mode mode) : GMStatsBase(mode)
 {
     public override int GetCurrStat1() => 0;
     public override int GetCurrStat2() => 0;
@@ -13,10 +13,6 @@ public abstract partial class GMMatchesStatsBase(string asKey, GameMode gm) : GM
     public override void Clear() { }
     public override void UpdateFromAppSettings(Json jn) { }
 
-    public int GetTotalGoals() => 0;
-    public int GetTotalSaves() => 0;
-    public int GetTotalKicks() => 0;
-    public int GetTotalKeeps() => 0;
     public void KickResult(bool bGoal, GoalRegion gr) { }
     public TournamentStats? GetTournamentStats(SubGameMode sgm) => null;
     public MatchStats? GetCurrMatchStats() => GetTournamentStats(Globals.subGameMode)?.currMatchStats;

@@ -1,10 +1,10 @@
 namespace DuridaRuvir;
 
 /// <summary>The statistics of one game mode: the game in progress and the player's whole history in it.</summary>
-public abstract class GMStatsBase(string asKey, GameMode gm)
+public abstract class GMStatsBase(Mode mode)
 {
-    protected readonly string appSettingKey = asKey;
-    protected readonly GameMode gm = gm;
+    protected readonly Mode mode = mode;
+    protected GameMode gm => mode.Id;
     /// <summary>The highest difficulty level that was reported; each is reported once in the player's life.</summary>
     public int lastLogLevelEventlvl;
 
@@ -19,7 +19,13 @@ public abstract class GMStatsBase(string asKey, GameMode gm)
     public abstract void Clear();
     public abstract void UpdateFromAppSettings(Json jn);
 
-    public string GetAppSettingsKey() => appSettingKey;
+    /// <summary>The player's own kicks and those he faced, and how many of each were good.</summary>
+    public virtual int GetTotalGoals() => 0;
+    public virtual int GetTotalKicks() => 0;
+    public virtual int GetTotalSaves() => 0;
+    public virtual int GetTotalKeeps() => 0;
+
+    public string GetAppSettingsKey() => mode.Name;
     public GameMode GetGameMode() => gm;
     public int GetTotalStat1Stat2() => GetTotalStat1() + GetTotalStat2();
 

@@ -1,14 +1,14 @@
 namespace DuridaRuvir;
 
 /// <summary>What the player does as the keeper.</summary>
-public abstract class GMStatsPenaltySave : GMStatsPenaltyStrSavBase
+public sealed class GMStatsPenaltySave : GMStatsPenaltyStrSavBase
 {
     public readonly InnStatsPenaltySave innStatsPS;
 
-    protected GMStatsPenaltySave(string asKey, GameMode gm) : base(asKey, gm, new InnStatsPenaltySave()) => innStatsPS = (InnStatsPenaltySave)innStats;
+    public GMStatsPenaltySave(Mode mode) : base(mode, new InnStatsPenaltySave()) => innStatsPS = (InnStatsPenaltySave)innStats;
 
-    public int GetTotalSaves() => GetTotalStat1();
-    public int GetTotalKeeps() => GetTotalStat2();
+    public override int GetTotalSaves() => GetTotalStat1();
+    public override int GetTotalKeeps() => GetTotalStat2();
     public int GetTotalLeftSaves() => TotalPoints(GoalRegion.Left);
     public int GetTotalCenterSaves() => TotalPoints(GoalRegion.Center);
     public int GetTotalRightSaves() => TotalPoints(GoalRegion.Right);

@@ -1,3 +1,3 @@
 namespace DuridaRuvir;
 
-public abstract class GMStatsPenaltyShootout(string asKey, GameMode gm) : GMMatchesStatsBase(asKey, gm);
+public sealed class GMStatsPenaltyShootout(Mode mode) : GMMatchesStatsBase(mode);

@@ -15,7 +15,7 @@ public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
     private readonly bool bStriking;
     private readonly int[] totalPoints = new int[3], totalAttempts = new int[3];
 
-    protected GMStatsPenaltyStrSavBase(string asKey, GameMode gm, InnStatsHS run) : base(asKey, gm)
+    protected GMStatsPenaltyStrSavBase(Mode mode, InnStatsHS run) : base(mode)
     {
         bStriking = run is InnStatsPenaltyStrike;
         innStats = run;

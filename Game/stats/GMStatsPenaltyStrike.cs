@@ -1,14 +1,14 @@
 namespace DuridaRuvir;
 
 /// <summary>What the player does as the striker.</summary>
-public abstract class GMStatsPenaltyStrike : GMStatsPenaltyStrSavBase
+public sealed class GMStatsPenaltyStrike : GMStatsPenaltyStrSavBase
 {
     public readonly InnStatsPenaltyStrike innStatsPS;
 
-    protected GMStatsPenaltyStrike(string asKey, GameMode gm) : base(asKey, gm, new InnStatsPenaltyStrike()) => innStatsPS = (InnStatsPenaltyStrike)innStats;
+    public GMStatsPenaltyStrike(Mode mode) : base(mode, new InnStatsPenaltyStrike()) => innStatsPS = (InnStatsPenaltyStrike)innStats;
 
-    public int GetTotalGoals() => GetTotalStat1();
-    public int GetTotalKicks() => GetTotalStat2();
+    public override int GetTotalGoals() => GetTotalStat1();
+    public override int GetTotalKicks() => GetTotalStat2();
     public int GetTotalLeftGoals() => TotalPoints(GoalRegion.Left);
     public int GetTotalCenterGoals() => TotalPoints(GoalRegion.Center);
     public int GetTotalRightGoals() => TotalPoints(GoalRegion.Right);

@@ -8,19 +8,9 @@ public sealed partial class StatsService : StatsServiceBase, PlayerProgressServi
     public static new StatsService? m_Instance;
     public static bool m_Initialized;
 
-    private readonly GMStatsVuvodidOzavudUrovo gmsVuvodidOzavudUrovo = new();
-    private readonly GMStatsPenaltyStrikeRelax gmsPenaltyStrikeRelax = new();
-    private readonly GMStatsPenaltySaveTurbo gmsPenaltySaveTurbo = new();
-    private readonly GMStatsPenaltySaveRelax gmsPenaltySaveRelax = new();
-    private readonly GMStatsPenaltyShootoutTurbo gmsPenaltyShootoutTurbo = new();
-    private readonly GMStatsPenaltyShootoutRelax gmsPenaltyShootoutRelax = new();
-    private readonly GMStatsBase[] all;
+    private readonly GMStatsBase[] all = [.. Modes.All.Select(static m => m.Statistics(m))];
 
-    public StatsService()
-    {
-        m_Instance = this;
-        all = [gmsVuvodidOzavudUrovo, gmsPenaltyStrikeRelax, gmsPenaltySaveTurbo, gmsPenaltySaveRelax, gmsPenaltyShootoutTurbo, gmsPenaltyShootoutRelax];
-    }
+    public StatsService() => m_Instance = this;
 
     public static void Initialize()
     {
@@ -93,20 +83,16 @@ public sealed partial class StatsService : StatsServiceBase, PlayerProgressServi
 
     public void OnLowEngagement(GameMode gmLastPlayed)
     {
-        if (!Globals.IsHighScoreMode(gmLastPlayed) && !Globals.IsShootoutMode(gmLastPlayed)) Log.Error("Unknown GameMode: " + gmLastPlayed);
+        if (Modes.Of(gmLastPlayed) is null) Log.Error("Unknown GameMode: " + gmLastPlayed);
     }
 
     // ---- who has which statistics
 
     public GMStatsBase? GetGMStats(GameMode gm)
     {
-        switch (gm)
-        {
-            case GameMode.None: return null;
-            case GameMode.HighScore: return gmsVuvodidOzavudUrovo;
-            case >= GameMode.VuvodidOzavudUrovo and <= GameMode.PenaltyShootoutRelax: return all[(int)gm - 1];
-            default: Log.Error("Unknown GameMode: " + gm); return null;
-        }
+        int row = Array.IndexOf(Modes.All, Modes.Of(gm));
+        if (row < 0 && gm != GameMode.None) Log.Error("Unknown GameMode: " + gm);
+        return row < 0 ? null : all[row];
     }
 
     public GMStatsBase? GetCurrGMStats() => GetGMStats(Globals.gameMode);
@@ -116,31 +102,28 @@ public sealed partial class StatsService : StatsServiceBase, PlayerProgressServi
     public GMMatchesStatsBase? GetCurrGMMatchesStats() => GetGMMatchesStats(Globals.gameMode);
     public MatchStats? GetMatchStats(GameMode gm, SubGameMode sgm) => GetGMMatchesStats(gm)?.GetTournamentStats(sgm)?.currMatchStats;
     public MatchStats? GetCurrMatchStats() => GetMatchStats(Globals.gameMode, Globals.subGameMode);
-    public GMStatsVuvodidOzavudUrovo StatsVuvodidOzavudUrovo => gmsVuvodidOzavudUrovo;
-    public GMStatsPenaltyStrikeRelax StatsPenaltyStrikeRelax => gmsPenaltyStrikeRelax;
-    public GMStatsPenaltySaveTurbo StatsPenaltySaveTurbo => gmsPenaltySaveTurbo;
-    public GMStatsPenaltySaveRelax StatsPenaltySaveRelax => gmsPenaltySaveRelax;
 
     // ---- totals
 
-    public int GetTotalGoals() => gmsVuvodidOzavudUrovo.GetTotalGoals() + gmsPenaltyStrikeRelax.GetTotalGoals() + gmsPenaltyShootoutTurbo.GetTotalGoals() + gmsPenaltyShootoutRelax.GetTotalGoals();
-    public int GetTotalSaves() => gmsPenaltySaveTurbo.GetTotalSaves() + gmsPenaltySaveRelax.GetTotalSaves() + gmsPenaltyShootoutTurbo.GetTotalSaves() + gmsPenaltyShootoutRelax.GetTotalSaves();
-    public int GetTotalKicks() => gmsVuvodidOzavudUrovo.GetTotalKicks() + gmsPenaltyStrikeRelax.GetTotalKicks() + gmsPenaltyShootoutTurbo.GetTotalKicks() + gmsPenaltyShootoutRelax.GetTotalKicks();
-    public int GetTotalKeeps() => gmsPenaltySaveTurbo.GetTotalKeeps() + gmsPenaltySaveRelax.GetTotalKeeps() + gmsPenaltyShootoutTurbo.GetTotalKeeps() + gmsPenaltyShootoutRelax.GetTotalKeeps();
+    public int GetTotalGoals() => Total(static s => s.GetTotalGoals());
+    public int GetTotalSaves() => Total(static s => s.GetTotalSaves());
+    public int GetTotalKicks() => Total(static s => s.GetTotalKicks());
+    public int GetTotalKeeps() => Total(static s => s.GetTotalKeeps());
 
-    public int GetTotalWeeklyGoldMedals(GameMode gm) => MedalsOf(gm)?.GetTotalWeeklyGoldMedals() ?? 0;
-    public int GetTotalWeeklySilverMedals(GameMode gm) => MedalsOf(gm)?.GetTotalWeeklySilverMedals() ?? 0;
-    public int GetTotalWeeklyBronzeMedals(GameMode gm) => MedalsOf(gm)?.GetTotalWeeklyBronzeMedals() ?? 0;
-    private GMHSStatsBase? MedalsOf(GameMode gm) => gm is >= GameMode.VuvodidOzavudUrovo and <= GameMode.PenaltySaveRelax ? GetGMHSStats(gm) : null;
+    private int Total(Func<GMStatsBase, int> of)
+    {
+        int sum = 0;
+        foreach (var s in all) sum += of(s);
+        return sum;
+    }
+
+    public int GetTotalWeeklyGoldMedals(GameMode gm) => GetGMHSStats(gm)?.GetTotalWeeklyGoldMedals() ?? 0;
+    public int GetTotalWeeklySilverMedals(GameMode gm) => GetGMHSStats(gm)?.GetTotalWeeklySilverMedals() ?? 0;
+    public int GetTotalWeeklyBronzeMedals(GameMode gm) => GetGMHSStats(gm)?.GetTotalWeeklyBronzeMedals() ?? 0;
     public void ClearTopScore(GameMode gm) => GetGMHSStats(gm)?.ClearTopScore();
 
     // ---- which side of the ball
 
     public bool IsPlayerBatting() => IsPlayerBattingInGameMode(Globals.gameMode);
-
-    public bool IsPlayerBattingInGameMode(GameMode gm)
-    {
-        if (gm > GameMode.HighScore) Log.Error("Unknown GameMode: " + gm);
-        return gm == GameMode.Practice || Globals.IsPlayerStriking(gm);
-    }
+    public bool IsPlayerBattingInGameMode(GameMode gm) => Globals.IsPlayerStriking(gm);
 }

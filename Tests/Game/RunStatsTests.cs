@@ -86,7 +86,8 @@ public class RunStatsTests
         {
             Enter(GameMode.HighScore); // shares statistics and scores with mode 1
             Assert.Equal((26, 1, 29), (Run.GetTopScore(), Run.GetTotalGames(), Stats.GetTotalKicks()));
-            Assert.Equal((26, 2), (Stats.StatsVuvodidOzavudUrovo.GetTotalRightGoals(), Stats.StatsVuvodidOzavudUrovo.GetTotalLeftKicks()));
+            var strike = (GMStatsPenaltyStrike)Run;
+            Assert.Equal((26, 2), (strike.GetTotalRightGoals(), strike.GetTotalLeftKicks()));
             Run.OnNewMatchStart();
             Assert.False(Run.IsNewHighScore());
         }, data);

@@ -1,0 +1,52 @@
+namespace DuridaRuvir;
+
+/// <summary>What the player does in a mode.</summary>
+public enum Side { Strikes, Keeps, Both }
+
+/// <summary>Quick or calm. The names also name each pace's settings node.</summary>
+public enum Pace { Turbo, Relax }
+
+/// <summary>Modes that share rules. The names also name each family's settings node.</summary>
+public enum Family
+{
+    /// <summary>A run goes on until a kick fails.</summary>
+    PenStrSav,
+    /// <summary>Matches against nations, in tournaments.</summary>
+    PenShootout,
+}
+
+/// <summary>One mode of play: a row of <see cref="Modes.All"/>. Its name is that of its settings, its statistics, its menu's scene and its template.</summary>
+public sealed record Mode(GameMode Id, string Title, Side Side, Pace Pace, Family Family)
+{
+    /// <summary>Makes the mode's statistics.</summary>
+    public required Func<Mode, GMStatsBase> Statistics { get; init; }
+
+    public string Name { get; } = Id.ToString();
+    public bool IsRun => Family == Family.PenStrSav;
+    public bool IsTurbo => Pace == Pace.Turbo;
+
+    /// <summary>Whether the coming kick is the player's own. In a shoot-out the sides take turns.</summary>
+    public bool IsPlayerStriking => Side == Side.Both ? Globals.currGMController.OrNull()?.IsPlayerStriking() ?? true : Side == Side.Strikes;
+
+    /// <summary>A setting ("HeadStart", "SaveMeScreen.btnMenuVisible") of the mode itself, or of its family at this pace, of the family, or of all modes.</summary>
+    /// <param name="settings">Another document than the one in force.</param>
+    public Json Setting(string key, Json? settings = null)
+    {
+        var modes = (settings ?? AppSettingsService.Get()?.GetJson() ?? Json.NewObject())["GameMode"];
+        var all = modes["CommonData"];
+        var family = all[Family.ToString()];
+        foreach (var node in (ReadOnlySpan<Json>)[modes[Name], family[Pace.ToString()], family, all])
+            if (Find(node, key) is { } found) return found;
+        return modes[Name][key];
+    }
+
+    private static Json? Find(Json node, string key)
+    {
+        foreach (var piece in key.Split('.'))
+        {
+            if (!node.Has(piece)) return null;
+            node = node[piece];
+        }
+        return node;
+    }
+}

@@ -1,3 +1,0 @@
-namespace DuridaRuvir;
-
-public sealed class GMStatsPenaltySaveRelax() : GMStatsPenaltySave("PenaltySaveRelax", GameMode.PenaltySaveRelax);

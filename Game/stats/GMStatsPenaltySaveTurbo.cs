@@ -1,3 +1,0 @@
-namespace DuridaRuvir;
-
-public sealed class GMStatsPenaltySaveTurbo() : GMStatsPenaltySave("PenaltySaveTurbo", GameMode.PenaltySaveTurbo);

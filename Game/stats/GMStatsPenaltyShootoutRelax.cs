@@ -1,3 +1,0 @@
-namespace DuridaRuvir;
-
-public sealed class GMStatsPenaltyShootoutRelax() : GMStatsPenaltyShootout("PenaltyShootoutRelax", GameMode.PenaltyShootoutRelax);

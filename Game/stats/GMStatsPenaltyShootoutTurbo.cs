@@ -1,3 +1,0 @@
-namespace DuridaRuvir;
-
-public sealed class GMStatsPenaltyShootoutTurbo() : GMStatsPenaltyShootout("PenaltyShootoutTurbo", GameMode.PenaltyShootoutTurbo);

@@ -1,3 +1,0 @@
-namespace DuridaRuvir;
-
-public sealed class GMStatsPenaltyStrikeRelax() : GMStatsPenaltyStrike("PenaltyStrikeRelax", GameMode.PenaltyStrikeRelax);

@@ -1,3 +1,0 @@
-namespace DuridaRuvir;
-
-public sealed class GMStatsVuvodidOzavudUrovo() : GMStatsPenaltyStrike("VuvodidOzavudUrovo", GameMode.VuvodidOzavudUrovo);
