@@ -2,8 +2,11 @@ using System.Collections;
 
 namespace DuridaRuvir;
 
-/// <summary>A list to look at. Walking it allocates nothing, and the list may change meanwhile.</summary>
-public readonly struct ListView<T>(List<T> list) : IReadOnlyList<T>
+/// <summary>
+/// A list to look at. Walking it allocates nothing. Whoever walks it may take out what they stand on, or add to the end, and still meets
+/// each of the others once.
+/// </summary>
+public readonly struct ListView<T>(List<T> list) : IReadOnlyList<T> where T : class
 {
     private readonly List<T> _list = list;
 
@@ -17,10 +20,20 @@ public readonly struct ListView<T>(List<T> list) : IReadOnlyList<T>
     public struct Enumerator(List<T> list) : IEnumerator<T>
     {
         private int _at = -1;
-        public bool MoveNext() => ++_at < list.Count;
-        public readonly T Current => list[_at];
-        readonly object? IEnumerator.Current => Current;
-        public void Reset() => _at = -1;
+        private T? _current;
+
+        public bool MoveNext()
+        {
+            // Where the last one went away, the next has come to its place.
+            if (_at < 0 || _at < list.Count && ReferenceEquals(list[_at], _current)) _at++;
+            if (_at >= list.Count) return false;
+            _current = list[_at];
+            return true;
+        }
+
+        public readonly T Current => _current!;
+        readonly object IEnumerator.Current => Current;
+        public void Reset() => (_at, _current) = (-1, null);
         public readonly void Dispose() { }
     }
 }

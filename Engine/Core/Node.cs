@@ -19,7 +19,16 @@ public sealed partial class Node : EngineObject
     /// <summary>A new child of <paramref name="parent"/>.</summary>
     public Node(string name, Node parent) : this(name) => Parent = parent;
 
-    public string Name { get; set; }
+    public string Name
+    {
+        get => field;
+        set
+        {
+            field = value;
+            if (_parent is not null) _parent.ChildVersion++;
+        }
+    }
+
     public string Tag { get; set; } = "";
     /// <summary>Layer number, see <see cref="Layers"/>. Set for one node; <see cref="SetLayerBelow"/> sets a whole tree.</summary>
     public int Layer { get; set; }
@@ -30,6 +39,9 @@ public sealed partial class Node : EngineObject
 
     /// <summary>The node is part of a loaded scene (active or not).</summary>
     public bool IsLive { get; internal set; }
+
+    /// <summary>Goes up whenever a child comes, goes, changes its place or name, or is switched on or off.</summary>
+    internal int ChildVersion { get; private set; }
 
     public ListView<Node> Children => new(_children);
     public int ChildCount => _children.Count;
@@ -64,14 +76,13 @@ public sealed partial class Node : EngineObject
             if (ReferenceEquals(p, this)) throw new ArgumentException($"'{Name}' cannot become its own descendant");
         var (position, rotation, scale) = keepWorldPose ? (Position, Rotation, LossyScale) : default;
 
-        if (_parent is not null) _parent._children.Remove(this);
-        else _scene?.RemoveRoot(this);
-        _scene = null;
+        RemoveFromParent();
         _parent = parent;
         if (parent is not null)
         {
             if (ReferenceEquals(parent._children, NoChildren)) parent._children = new List<Node>(4);
             parent._children.Add(this);
+            parent.ChildVersion++;
         }
         MarkPoseDirty();
         if (keepWorldPose)
@@ -93,6 +104,7 @@ public sealed partial class Node : EngineObject
             if (_parent is null) return;
             _parent._children.Remove(this);
             _parent._children.Insert(Math.Clamp(value, 0, _parent._children.Count), this);
+            _parent.ChildVersion++;
         }
     }
 
@@ -117,6 +129,7 @@ public sealed partial class Node : EngineObject
     {
         if (_activeSelf == active || IsDestroyed) return;
         _activeSelf = active;
+        if (_parent is not null) _parent.ChildVersion++;
         if (IsLive) World.ApplyTree(this, true);
     }
 
@@ -277,7 +290,11 @@ public sealed partial class Node : EngineObject
 
     internal void RemoveFromParent()
     {
-        if (_parent is not null) _parent._children.Remove(this);
+        if (_parent is not null)
+        {
+            _parent._children.Remove(this);
+            _parent.ChildVersion++;
+        }
         else _scene?.RemoveRoot(this);
         _parent = null;
         _scene = null;

@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// Runs the tree: who is awake, who gets which hook, in which order. One frame is: input edges, fixed physics steps, updates,
-/// routines, animation poses, late updates, drawing, end-of-frame waiters.
+/// routines, animation poses, late updates, layout, drawing, end-of-frame waiters.
 /// </summary>
 public static partial class World
 {
@@ -15,6 +15,8 @@ public static partial class World
     internal static Action? OnInputEdges { get; set; }
     internal static Action? OnPhysicsStep { get; set; }
     internal static Action? OnPoses { get; set; }
+    /// <summary>Everything has its size and its rows for this frame: what follows from them is put in its place.</summary>
+    internal static Action? OnLayout { get; set; }
     internal static Action? OnBeforeDraw { get; set; }
     /// <summary>Draws the frame; set by the desktop, absent without a window.</summary>
     public static Action? Draw { get; set; }
@@ -57,6 +59,7 @@ public static partial class World
         Guarded(OnPoses);
         UpdatesLastFrame += LateUpdates.Run(static c => c.LateUpdate());
         DestroyDoomed();
+        Guarded(OnLayout);
         Guarded(OnBeforeDraw);
         Guarded(Draw);
         Routine.AdvanceEndOfFrame();

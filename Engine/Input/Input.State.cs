@@ -21,7 +21,11 @@ public static partial class Input
     }
 
     /// <summary>The window is gone: no key is held any more, and none of them counts as let go.</summary>
-    internal static void LetGo() => Array.Clear(Held);
+    internal static void LetGo()
+    {
+        Array.Clear(Held);
+        UIInput.LetGo();
+    }
 
     private static void Take()
     {

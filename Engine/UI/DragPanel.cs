@@ -1,11 +1,20 @@
 namespace DuridaRuvir;
 
-public sealed partial class DragPanel
+public sealed partial class DragPanel : ISettles
 {
-    private Vector2 _speed, _target;
+    /// <summary>Share of its speed that a thrown list loses in a second, as an exponent; and where it counts as standing.</summary>
+    private const float Friction = 3, Slowest = 12;
+    /// <summary>A pointer that rested so long before it let go throws nothing.</summary>
+    private const double Rest = 0.06;
+    /// <summary>Room left around what is scrolled into view.</summary>
+    private const float Air = 16;
+
+    private Vector2 _speed, _moved, _target;
+    private float _felt;
     private bool _springs, _glides, _held;
     private Vector2? _home;
-    private int _movedAt, _faded = -1;
+    private double _movedAt;
+    private Rect? _measured;
 
     private Node? Moved => Content.OrNull() ?? (Node.ChildCount > 0 ? Content = Node.Child(0) : null);
 
@@ -22,13 +31,37 @@ public sealed partial class DragPanel
         }
     }
 
-    private Vector2 Place
+    /// <summary>Where the content stands, and where it is going.</summary>
+    internal Vector2 Place
     {
         get => Moved is { } c ? new Vector2(c.LocalPosition.X, c.LocalPosition.Y) : default;
-        set { if (Moved is { } c) c.LocalPosition = new Vector3(value, c.LocalPosition.Z); }
+        private set { if (Moved is { } c) c.LocalPosition = new Vector3(value, c.LocalPosition.Z); }
     }
 
-    protected internal override void WhenEnabled() => _home ??= Place;
+    internal Vector2 Aim => _springs ? _target : Place;
+
+    public partial Rect? Extent
+    {
+        get;
+        set
+        {
+            _home ??= Place;
+            field = value;
+            KeepInBounds();
+        }
+    }
+
+    protected internal override void WhenEnabled()
+    {
+        _home ??= Place;
+        Layout.Panels.Add(this);
+    }
+
+    protected internal override void WhenDisabled()
+    {
+        Layout.Panels.Remove(this);
+        (_held, _springs, _glides) = (false, false, false);
+    }
 
     public partial void SpringTo(Vector2 contentPosition)
     {
@@ -38,22 +71,42 @@ public sealed partial class DragPanel
 
     public partial void ScrollTo(Node child)
     {
-        if (Moved is not { } content) return;
-        var r = Layout.Bounds(child);
-        for (var n = child.Parent; n is not null && n != Node; n = n.Parent)
-        {
-            if (n == content) break;
-            r = new Rect(r.X * n.LocalScale.X + n.LocalPosition.X, r.Y * n.LocalScale.Y + n.LocalPosition.Y, r.Width * n.LocalScale.X, r.Height * n.LocalScale.Y);
-        }
+        if (child.GetAbove<CellList>() is { } cells && cells.Panel == this && cells.ScrollTo(child)) return;
+        if (RoomOf(child) is { } room) ScrollTo(room);
+    }
+
+    /// <summary>So that a rectangle of the content lies in view.</summary>
+    internal void ScrollTo(in Rect r)
+    {
         var view = View;
-        var at = _springs ? _target : Place;
-        const float Air = 16;
+        var at = Aim;
         if (Horizontal) at.X = Into(at.X, r.X - Air, r.Right + Air, view.X, view.Right);
         if (Vertical) at.Y = Into(at.Y, r.Y - Air, r.Top + Air, view.Y, view.Top);
-        if (at != Place) SpringTo(at);
+        if (at != Aim) SpringTo(at);
 
         static float Into(float at, float low, float high, float viewLow, float viewHigh) =>
             at + high > viewHigh ? viewHigh - high : at + low < viewLow ? viewLow - low : at;
+    }
+
+    /// <summary>Whether the middle of something on it is in view once the panel has come to rest.</summary>
+    internal bool Shows(Node child)
+    {
+        if (RoomOf(child) is not { } room) return true;
+        var (view, p) = (View, Aim + room.Center);
+        return (!Horizontal || p.X >= view.X && p.X <= view.Right) && (!Vertical || p.Y >= view.Y && p.Y <= view.Top);
+    }
+
+    /// <summary>Room of something below the content, in the content's space; null for what stands beside it.</summary>
+    private Rect? RoomOf(Node child)
+    {
+        if (Moved is not { } content) return null;
+        var r = Layout.Bounds(child);
+        for (var n = child.Parent; n != content; n = n.Parent)
+        {
+            if (n is null || n == Node) return null;
+            r = new Rect(r.X * n.LocalScale.X + n.LocalPosition.X, r.Y * n.LocalScale.Y + n.LocalPosition.Y, r.Width * n.LocalScale.X, r.Height * n.LocalScale.Y);
+        }
+        return r;
     }
 
     public partial void ResetPosition()
@@ -67,7 +120,7 @@ public sealed partial class DragPanel
     {
         if (Moved is not { } content) return place;
         var home = _home ?? Place;
-        var all = Layout.Content(content);
+        var all = Extent ?? Layout.Whole(content);
         var view = View;
         // What stood at the view's edge at the beginning, stands there again at either end.
         float left = home.X + all.X - view.X, top = view.Top - (home.Y + all.Top);
@@ -77,7 +130,14 @@ public sealed partial class DragPanel
         return new Vector2(x, y);
     }
 
-    internal void Catch() => (_held, _springs, _glides, _speed) = (true, false, false, default);
+    /// <summary>After the content became another: nobody looks past its end.</summary>
+    private void KeepInBounds()
+    {
+        Place = Bound(Place);
+        _target = Bound(_target);
+    }
+
+    internal void Catch() => (_held, _springs, _glides, _speed, _moved, _felt) = (true, false, false, default, default, 0);
 
     internal void DragBy(Vector2 canvasStep)
     {
@@ -88,31 +148,40 @@ public sealed partial class DragPanel
         var kept = Bound(to);
         // Past the end it follows at a third, so that the end is felt.
         Place += new Vector2(to.X == kept.X ? step.X : step.X / 3, to.Y == kept.Y ? step.Y : step.Y / 3);
-        float dt = Math.Max(0.001f, Time.UnscaledDeltaTime);
-        _speed = _movedAt == Time.FrameCount ? _speed + step / dt : Vector2.Lerp(_speed, step / dt, 0.5f);
-        _movedAt = Time.FrameCount;
+        _moved += step;
+        _movedAt = Time.UnscaledTime;
+    }
+
+    /// <summary>The pointer's speed over its last moments, the same for few long frames and many short ones.</summary>
+    private void FeelSpeed()
+    {
+        float dt = Math.Max(0.001f, Time.UnscaledDeltaTime), share = 1 - MathF.Exp(-dt / 0.03f);
+        _speed = Vector2.Lerp(_speed, _moved / dt, share);
+        _felt += (1 - _felt) * share;
+        _moved = default;
     }
 
     internal void Throw()
     {
-        _held = false;
-        if (Time.FrameCount - _movedAt > 3) _speed = default;
-        _glides = true;
+        // The frame in which it lets go saw only a part of a movement, and counts for a flick alone.
+        if (_felt == 0) FeelSpeed();
+        _speed = Time.UnscaledTime - _movedAt > Rest ? default : _speed / _felt;
+        (_held, _glides) = (false, true);
     }
 
     /// <summary>Wheel and keys: on by some units, downwards or to the right.</summary>
-    internal void Step(float units)
-    {
-        var from = _springs ? _target : Place;
-        SpringTo(Vertical ? from + new Vector2(0, units) : from - new Vector2(units, 0));
-    }
+    internal void Step(float units) => SpringTo(Vertical ? Aim + new Vector2(0, units) : Aim - new Vector2(units, 0));
 
-    /// <summary>Looked at again when the content moved, and now and then as it may have grown.</summary>
-    protected internal override void LateUpdate()
+    void ISettles.Settle()
     {
-        if (Moved is not { } content || Node.Get<Panel>() is not { } panel || panel.Softness == default) return;
-        if (_faded == content.PoseVersion && Time.FrameCount % 16 != 0) return;
-        _faded = content.PoseVersion;
+        if (Moved is not { } content) return;
+        if (Extent is null && Layout.Whole(content) is var all && all != _measured)
+        {
+            if (_measured is not null) KeepInBounds();
+            _measured = all;
+        }
+        // The edge fades as far as there is more behind it.
+        if (content.Parent?.Get<Panel>() is not { } panel || panel.Softness == default) return;
         Vector2 p = Place, end = Bound(new Vector2(-1e6f, 1e6f)), home = _home ?? p;
         var soft = panel.Softness;
         panel.Fade = new Vector4(
@@ -123,18 +192,20 @@ public sealed partial class DragPanel
     {
         if (_held)
         {
-            if (!Input.IsDown(Key.MouseLeft)) Throw();
+            if (Input.IsDown(Key.MouseLeft)) FeelSpeed();
+            else Throw();
             return;
         }
         if (!_springs && !_glides) return;
         float dt = Time.UnscaledDeltaTime;
         if (_glides)
         {
-            Place += _speed * dt;
-            _speed *= MathF.Exp(-4 * dt);
+            float left = MathF.Exp(-Friction * dt);
+            Place += _speed * ((1 - left) / Friction);
+            _speed *= left;
             var kept = Bound(Place);
             if (kept != Place) (_glides, _springs, _target) = (false, true, kept);
-            else if (_speed.LengthSquared() < 100) _glides = false;
+            else if (_speed.LengthSquared() < Slowest * Slowest) _glides = false;
             return;
         }
         Place = Vector2.Lerp(Place, _target, 1 - MathF.Exp(-14 * dt));

@@ -1,18 +1,26 @@
 namespace DuridaRuvir;
 
-public sealed partial class Grid
+public sealed partial class Grid : ISettles
 {
     private readonly List<Node> _cells = new(8);
+    private int _rows = -1;
 
-    protected internal override void WhenEnabled() => Dirty = true;
-    protected internal override void LateUpdate()
+    protected internal override void WhenEnabled()
     {
-        if (Dirty) Reposition();
+        Dirty = true;
+        Layout.Tables.Add(this);
+    }
+
+    protected internal override void WhenDisabled() => Layout.Tables.Remove(this);
+
+    void ISettles.Settle()
+    {
+        if (Dirty || _rows != Node.ChildVersion) Reposition();
     }
 
     public partial void Reposition()
     {
-        Dirty = false;
+        (Dirty, _rows) = (false, Node.ChildVersion);
         Layout.Collect(Node, SkipInactive, SortByName, _cells);
         int n = _cells.Count, perLine = PerLine > 0 ? PerLine : Math.Max(1, n), lines = (n + perLine - 1) / perLine, used = Math.Min(perLine, n);
         ContentSize = Vertical ? new(lines * CellWidth, used * CellHeight) : new(used * CellWidth, lines * CellHeight);

@@ -3,9 +3,27 @@ namespace DuridaRuvir;
 /// <summary>Something whose size follows what is on it; brought up to date before a table measures it.</summary>
 public interface IFits { void Fit(); }
 
+/// <summary>Follows its content just before a frame is drawn.</summary>
+internal interface ISettles { void Settle(); }
+
 /// <summary>What tables, grids and drag panels share: how large a piece is, and putting it somewhere.</summary>
 internal static class Layout
 {
+    /// <summary>Those in view. Tables come first, as panels keep their size within bounds.</summary>
+    public static readonly List<ISettles> Tables = [], Panels = [];
+
+    static Layout() => World.OnLayout += static () =>
+    {
+        Settle(Tables);
+        Settle(Panels);
+    };
+
+    private static void Settle(List<ISettles> all)
+    {
+        for (int i = 0; i < all.Count; i++)
+            try { all[i].Settle(); } catch (Exception e) { Log.Exception(e); }
+    }
+
     /// <summary>Room that a node takes, in its parent's space: its widget's or button's, else that of all below it.</summary>
     public static Rect Bounds(Node n)
     {
@@ -41,6 +59,16 @@ internal static class Layout
         }
         if (grid is not null) return Widget.RectOf(grid.Pivot, grid.ContentSize.X, grid.ContentSize.Y);
         return Content(n);
+    }
+
+    /// <summary>A node's own widget and all on it, in its own space: what a drag panel moves.</summary>
+    public static Rect Whole(Node n)
+    {
+        var r = Content(n);
+        if (n.Get<Widget>() is not { } w) return r;
+        var own = w.LocalRect;
+        float x = Math.Min(r.X, own.X), y = Math.Min(r.Y, own.Y);
+        return new Rect(x, y, Math.Max(r.Right, own.Right) - x, Math.Max(r.Top, own.Top) - y);
     }
 
     /// <summary>The smallest rectangle around a node's active children, in its own space.</summary>

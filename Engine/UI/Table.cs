@@ -1,22 +1,27 @@
 namespace DuridaRuvir;
 
-public sealed partial class Table
+public sealed partial class Table : ISettles
 {
     private readonly List<Node> _cells = new(4);
     private readonly List<Rect> _rooms = new(4);
-    private int _sizes;
+    private int _sizes, _rows = -1;
 
-    protected internal override void WhenEnabled() => Dirty = true;
-
-    protected internal override void LateUpdate()
+    protected internal override void WhenEnabled()
     {
-        if (Dirty) Reposition();
-        else if (Watch) RepositionIfChanged();
+        Dirty = true;
+        Layout.Tables.Add(this);
+    }
+
+    protected internal override void WhenDisabled() => Layout.Tables.Remove(this);
+
+    void ISettles.Settle()
+    {
+        if (Watch || Dirty || _rows != Node.ChildVersion) RepositionIfChanged();
     }
 
     public partial void RepositionIfChanged()
     {
-        if (Dirty || Measure() != _sizes) Reposition();
+        if (Dirty || _rows != Node.ChildVersion || Measure() != _sizes) Reposition();
     }
 
     private int Measure()
@@ -38,6 +43,7 @@ public sealed partial class Table
     {
         Dirty = false;
         _sizes = Measure();
+        _rows = Node.ChildVersion;
         int perLine = Columns > 0 ? Columns : Math.Max(1, _cells.Count), lines = (_cells.Count + perLine - 1) / perLine;
 
         // Along the line and across it, whichever way the line runs.
@@ -79,7 +85,8 @@ public sealed partial class Table
     private float Highest(int line, int perLine)
     {
         float h = 0;
-        for (int i = line * perLine; i < Math.Min(_rooms.Count, (line + 1) * perLine); i++) h = Math.Max(h, Vertical ? _rooms[i].Width : _rooms[i].Height);
+        for (int i = line * perLine; i < Math.Min(_rooms.Count, (line + 1) * perLine); i++)
+            h = Math.Max(h, Vertical ? _rooms[i].Width : _rooms[i].Height);
         return h;
     }
 }

@@ -13,6 +13,7 @@ internal static partial class UIInput
     private static readonly List<Button> Candidates = new(64);
     private static readonly List<Button> Tried = new(8);
     private static UICamera? _focusCanvas;
+    private static DragPanel? _focusPanel;
     private static Vector2 _focusPlace;
     private static int _canvases;
     private static bool _wasVisible;
@@ -34,7 +35,7 @@ internal static partial class UIInput
         if (b is null) return;
         _focusCanvas = b.Canvas;
         if (_focusCanvas is not null) _focusCanvas.LastFocus = b;
-        _focusPlace = b.Center;
+        _focusPanel = b.Node.GetAbove<DragPanel>();
         b.Refresh();
     }
 
@@ -54,7 +55,8 @@ internal static partial class UIInput
             _canvases = now;
             Refocus();
         }
-        else if (Focus is { } f && !f.CanClick && FocusVisible && TextField.Editing is null) SetFocus(Nearest(_focusPlace) ?? First());
+        else if (Focus is { } lost && !IsThere(lost) && FocusVisible && TextField.Editing is null) SetFocus(Nearest(_focusPlace) ?? First());
+        if (Focus is { } f && IsThere(f)) _focusPlace = f.Center;
 
         bool visible = FocusVisible, justShown = visible && !_wasVisible;
         _wasVisible = visible;
@@ -70,13 +72,13 @@ internal static partial class UIInput
         {
             if (Focus is not { CanClick: true }) SetFocus(First());
             else if (justShown && !again) Focus.Refresh();
-            else if (Focus.Node.Get<IControl>() is not { } control || !control.Nudge(direction)) MoveFocus(direction);
+            else if (Focus.Node.Get<IControl>() is not { } control || !control.Nudge(direction)) MoveFocus(direction, again);
         }
         else if (Input.Pressed(Key.Tab)) NextFocus(Input.IsDown(Key.LeftShift) ? -1 : 1);
-        else if (Input.Pressed(Key.PageDown)) Page()?.Step(400);
-        else if (Input.Pressed(Key.PageUp)) Page()?.Step(-400);
-        else if (Input.Pressed(Key.End)) Page()?.Step(1e6f);
-        else if (Input.Pressed(Key.Home)) Page()?.Step(-1e6f);
+        else if (Input.Pressed(Key.PageDown)) Turn(400);
+        else if (Input.Pressed(Key.PageUp)) Turn(-400);
+        else if (Input.Pressed(Key.End)) Turn(1e6f);
+        else if (Input.Pressed(Key.Home)) Turn(-1e6f);
 
         foreach (var key in Confirming)
         {
@@ -84,6 +86,12 @@ internal static partial class UIInput
             if (Focus is not { CanClick: true }) SetFocus(First());
             if (Focus is not { } b || !Reachable(b)) return;
             Input.Consume(key);
+            // What was scrolled away comes back first: nobody presses what they do not see.
+            if (b.Node.GetAbove<DragPanel>() is { } panel && !panel.Shows(b.Node))
+            {
+                panel.ScrollTo(b.Node);
+                return;
+            }
             Glow(b, 6);
             b.Click();
             return;
@@ -158,35 +166,74 @@ internal static partial class UIInput
         return last;
     }
 
+    private static bool IsThere(Button b) => b.CanClick && b.Node.LossyScale.X != 0;
+
+    /// <summary>The nearest one that is left: in the same list as long as there is any, and rather in view.</summary>
     private static Button? Nearest(Vector2 place)
     {
         GatherAll();
         Button? best = null;
         float least = float.MaxValue;
         foreach (var b in Candidates)
-            if (Vector2.DistanceSquared(b.Center, place) is var d && d < least && Reachable(b)) (best, least) = (b, d);
+        {
+            var panel = b.Node.GetAbove<DragPanel>();
+            float d = Vector2.Distance(b.Center, place);
+            if (!ReferenceEquals(panel, _focusPanel)) d += 20000;
+            if (panel is not null && !panel.Shows(b.Node)) d += 10000;
+            if (d < least && Reachable(b)) (best, least) = (b, d);
+        }
         return best;
     }
 
     // ---- moving it
 
-    private static void MoveFocus(Vector2 direction)
+    private static void MoveFocus(Vector2 direction, bool again)
     {
+        var list = Focus!.Node.GetAbove<CellList>();
+        if (list is not null)
+        {
+            if (list.Next(Focus, direction) is { } next)
+            {
+                SetFocus(next);
+                return;
+            }
+            // A key held down stops at the end of a list; only another press leaves it.
+            if (again) return;
+        }
         GatherAll();
+        if (list is not null) Leave(list);
         Tried.Clear();
-        var from = Focus!.Bounds;
+        var from = Focus.Bounds;
         while (Best(from, direction) is { } b)
         {
-            if (Reachable(b))
+            var panel = b.Node.GetAbove<DragPanel>();
+            // Whoever comes to a list from outside arrives at what is in view.
+            if (Reachable(b) && (panel is null || ReferenceEquals(panel, _focusPanel) || panel.Shows(b.Node)))
             {
                 SetFocus(b);
-                b.Node.GetAbove<DragPanel>()?.ScrollTo(b.Node);
+                panel?.ScrollTo(b.Node);
                 return;
             }
             Tried.Add(b);
         }
         // Nothing to go to: a page of text scrolls instead.
         if (direction.Y != 0) Page()?.Step(-direction.Y * 60);
+    }
+
+    /// <summary>Leaves a list's buttons out: it has said that there is none further on.</summary>
+    private static void Leave(CellList list)
+    {
+        int kept = 0;
+        for (int i = 0; i < Candidates.Count; i++)
+            if (Candidates[i] is var b && (ReferenceEquals(b, Focus) || !ReferenceEquals(b.Node.GetAbove<CellList>(), list))) Candidates[kept++] = b;
+        Candidates.RemoveRange(kept, Candidates.Count - kept);
+    }
+
+    /// <summary>Pages on or back, or to either end. In a list the focus comes along.</summary>
+    private static void Turn(float units)
+    {
+        if (Focus?.Node.GetAbove<CellList>() is { } list && list.Page(Focus, units) is { } b) SetFocus(b);
+        else Page()?.Step(units);
     }
 
     /// <summary>
@@ -225,14 +272,24 @@ internal static partial class UIInput
 
     private static void NextFocus(int step)
     {
+        var list = Focus?.Node.GetAbove<CellList>();
+        if (list?.Following(Focus!, step) is { } next)
+        {
+            SetFocus(next);
+            return;
+        }
         GatherAll();
+        if (list is not null) Leave(list);
         int i = Focus is null ? -1 : Candidates.IndexOf(Focus);
         for (int n = 0; n < Candidates.Count; n++)
         {
             i = (i + step + Candidates.Count) % Candidates.Count;
-            if (!Reachable(Candidates[i])) continue;
-            SetFocus(Candidates[i]);
-            Candidates[i].Node.GetAbove<DragPanel>()?.ScrollTo(Candidates[i].Node);
+            var b = Candidates[i];
+            if (!Reachable(b)) continue;
+            // The cells of a list stand in no order: the first in view is where one comes in.
+            if (b.Node.GetAbove<CellList>() is { } other && !ReferenceEquals(other, list)) b = other.Entry() ?? b;
+            SetFocus(b);
+            b.Node.GetAbove<DragPanel>()?.ScrollTo(b.Node);
             return;
         }
     }

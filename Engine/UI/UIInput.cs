@@ -20,6 +20,7 @@ internal static partial class UIInput
     private static Button? _hover, _pressed, _afterglow;
     private static DragPanel? _drag;
     private static IControl? _held;
+    private static object? _pressedItem;
     private static Vector2 _downAt, _last;
     private static bool _dragging, _pointerSeen;
     private static InputDevice _device;
@@ -111,7 +112,7 @@ internal static partial class UIInput
         hit.Drag?.Catch();
         if (hit.Button is not null || hit.Drag is not null) Input.Consume(Key.MouseLeft);
         if (hit.Button is not { CanClick: true } b) return;
-        _pressed = b;
+        (_pressed, _pressedItem) = (b, b.UserData);
         if (!b.SkipFocus) SetFocus(b);
         b.Refresh();
         _held = b.Node.Get<IControl>() is { } c && c.Held(place, true) ? c : null;
@@ -139,7 +140,8 @@ internal static partial class UIInput
     private static void Release(Vector2 place)
     {
         var b = _pressed;
-        bool click = b is { OnPress: false } && !_dragging && _held is null && ReferenceEquals(HitTest.At(place).Button, b);
+        // A button that came to stand for something else meanwhile is not what the player pressed.
+        bool click = b is { OnPress: false } && !_dragging && _held is null && Equals(b.UserData, _pressedItem) && ReferenceEquals(HitTest.At(place).Button, b);
         if (b is not null || _drag is not null) Input.Consume(Key.MouseLeft);
         if (_dragging) _drag.OrNull()?.Throw();
         Let();
@@ -151,8 +153,15 @@ internal static partial class UIInput
     private static void Let()
     {
         var b = _pressed;
-        (_pressed, _drag, _held, _dragging) = (null, null, null, false);
+        (_pressed, _pressedItem, _drag, _held, _dragging) = (null, null, null, null, false);
         b?.Refresh();
+    }
+
+    /// <summary>The window is gone, and with it the hand that held something.</summary>
+    public static void LetGo()
+    {
+        if (_dragging) _drag.OrNull()?.Throw();
+        Let();
     }
 
     private static void Wheel(in InputEvent e)
@@ -162,11 +171,11 @@ internal static partial class UIInput
         else hit.Drag?.Step(-e.Wheel * 80);
     }
 
-    /// <summary>A button that went away leaves nothing behind.</summary>
+    /// <summary>A button that went away leaves nothing behind. A list that is dragged by it goes on.</summary>
     public static void Forget(Button b)
     {
         if (ReferenceEquals(b, _hover)) _hover = null;
-        if (ReferenceEquals(b, _pressed)) Let();
+        if (ReferenceEquals(b, _pressed)) (_pressed, _pressedItem, _held) = (null, null, null);
         if (ReferenceEquals(b, _afterglow)) _afterglow = null;
     }
 }

@@ -172,6 +172,8 @@ public sealed partial class DragPanel : Component
     public Node? Content { get; set; }
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
+    /// <summary>Room of the whole content in its own space, where only a part of it stands there; null measures what is there.</summary>
+    public partial Rect? Extent { get; set; }
     public partial void SpringTo(Vector2 contentPosition);
     /// <summary>So that the node lies in view.</summary>
     public partial void ScrollTo(Node child);
@@ -180,7 +182,8 @@ public sealed partial class DragPanel : Component
 
 /// <summary>
 /// Lays children out in a line, each after its own size; with <see cref="Columns"/> the line breaks and columns line up.
-/// <see cref="Pivot"/> is the point of the whole that lies on the node. Lays out at the next update unless <see cref="Reposition"/> is called.
+/// <see cref="Pivot"/> is the point of the whole that lies on the node. Rows that come, go or change places are laid out before the frame is
+/// drawn; call <see cref="Reposition"/> to have it at once.
 /// </summary>
 public sealed partial class Table : Component
 {
@@ -192,10 +195,10 @@ public sealed partial class Table : Component
     public Pivot Pivot { get; set; } = Pivot.TopLeft;
     /// <summary>Children of different sizes stand in the middle across the line, not at its start.</summary>
     public bool Centered { get; set; }
-    /// <summary>Lays out again by itself when a child grew, shrank, came or went.</summary>
+    /// <summary>Also lays out again by itself when a child grew or shrank.</summary>
     public bool Watch { get; set; }
     public partial void Reposition();
-    /// <summary>Lays out now if a child's size changed since the last time.</summary>
+    /// <summary>Lays out now if the rows or their sizes changed since the last time.</summary>
     public partial void RepositionIfChanged();
     public void RepositionLater() => Dirty = true;
     internal bool Dirty = true;
@@ -203,7 +206,7 @@ public sealed partial class Table : Component
     public Vector2 ContentSize { get; internal set; }
 }
 
-/// <summary>Lays children out in equal cells.</summary>
+/// <summary>Lays children out in equal cells, before a frame is drawn in which they are others than before.</summary>
 public sealed partial class Grid : Component
 {
     public float CellWidth { get; set; } = 100;

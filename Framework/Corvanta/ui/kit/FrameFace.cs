@@ -4,6 +4,7 @@ namespace DuridaRuvir;
 public sealed class FrameFace : Component
 {
     public GoalFrame Frame { get; set; } = null!;
+    public float Inset { get; set; }
 
     protected override void Wake()
     {
@@ -13,5 +14,6 @@ public sealed class FrameFace : Component
         Show(button);
     }
 
-    private void Show(Button b) => (Frame.Enabled, Frame.Width, Frame.Height) = (b.HasFocus, b.Width, b.Height);
+    // Posts end lower than the bar is high: at the foot half the room is enough.
+    private void Show(Button b) => (Frame.Enabled, Frame.Width, Frame.Height) = (b.HasFocus, b.Width - 2 * Inset, b.Height - 1.5f * Inset);
 }

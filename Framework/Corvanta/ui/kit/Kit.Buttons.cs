@@ -105,10 +105,12 @@ public static partial class Kit
     }
 
     /// <summary>The goal frame for a control that has no face of a button.</summary>
-    private static void Framed(this Button b)
+    /// <param name="inset">Puts the frame inside the control, where there is no room around it.</param>
+    internal static void Framed(this Button b, float inset = 0)
     {
         var frame = b.Node.Add("Focus").Add<GoalFrame>(g => (g.Pivot, g.OnTop, g.ClickThrough, g.Enabled) = (b.Pivot, true, true, false));
-        b.Node.Add<FrameFace>(f => f.Frame = frame);
+        if (inset > 0) frame.At(inset, inset);
+        b.Node.Add<FrameFace>(f => (f.Frame, f.Inset) = (frame, inset));
     }
 
     /// <summary>Makes any piece a button: a flag, a portrait, a picture. It gets the goal frame and sinks a little while pressed.</summary>

@@ -27,7 +27,7 @@ namespace DuridaRuvir;
 /// <item><term>grounds</term><description>Plate, Card, Fill, Line, Outlined; Dim, Veil, ScrimLeft/Right/Top/Bottom, Gradient, Vignette; PopUp</description></item>
 /// <item><term>words</term><description>Word, Number, Heading, Text, Title, OldPrice, Aligned; Header (back and title), Beside it</description></item>
 /// <item><term>buttons</term><description>Main, Button, CardButton, Nav, Side, Small, Square, Turbo, Relax, Offer, Back, Close, CloseMark, Clickable; Content, Surface, Badge</description></item>
-/// <item><term>lists</term><description>Tab, Tabs, Select; ListRow and its End, SwitchRow, ChoiceRow, LinkRow; Switch, Check, Slider, Field</description></item>
+/// <item><term>lists</term><description>List for everything that scrolls and has items, Scrolling for other pages; Tab, Tabs, Select; ListRow and its End, SwitchRow, ChoiceRow, LinkRow; Switch, Check, Slider, Field</description></item>
 /// <item><term>signs</term><description>Icon, Flag, Art, Photo, Tag, Ribbon, Mark, Bar, ProgressRing, Currency, Milestone, Prompt, KeyCap, Busy</description></item>
 /// <item><term>motion</term><description>comes with Screen; Bump, CountTo</description></item>
 /// </list>

@@ -5,8 +5,8 @@ public sealed partial class UICountrySelect
     private const float FlagWidth = 168, FlagHeight = 112;
 
     private readonly Dictionary<string, TabFace> filters = [];
-    private Node goBtnClose = null!, list = null!;
-    private DragPanel scroll = null!;
+    private Node goBtnClose = null!;
+    private ItemList<Country> list = null!;
 
     [Scene("CountrySelect")]
     private static void Layout(Scene scene)
@@ -25,20 +25,12 @@ public sealed partial class UICountrySelect
             s.filters[filter] = tab;
         }
 
-        var window = at.Add("Countries", n => n.Add<Panel>(static p =>
+        s.list = at.List<Country>(1200, 532, FlagHeight + 62, columns: 6, edge: 16, cell: static at =>
         {
-            p.Clip = new Rect(-20, -564, 1280, 580);
-            p.Softness = new Vector2(0, 16);
-        })).At(40, 156);
-        s.list = window.Add("List", n => n.Add<Grid>(g => (g.CellWidth, g.CellHeight, g.PerLine) = (206.4f, 174, 6))).At(0, 16);
-        s.scroll = window.Add<DragPanel>(p => p.Content = s.list);
-    }
-
-    private void AddCountry(string[] line, string name)
-    {
-        var b = list.Button(ButtonKind.Plate, "", null, nameof(OnBtnCountry), FlagWidth, FlagHeight, radius: 13).Named(name);
-        b.UserData = string.Join(',', line);
-        b.Surface().Flag(line[0], FlagWidth);
-        b.Surface().Heading("", 18, Palette.Chalk).Aligned(TextAlign.Center, FlagWidth + 30).At(-15, FlagHeight + 10).textLoc = name;
+            var face = at.Button(ButtonKind.Plate, "", null, nameof(OnBtnCountry), FlagWidth, FlagHeight, radius: 13).Surface();
+            var flag = face.Flag("", FlagWidth);
+            var name = face.Heading("", 18, Palette.Chalk).Aligned(TextAlign.Center, FlagWidth + 30).At(-15, FlagHeight + 10);
+            return (country, _) => (flag.Name, name.Text) = ("flag/" + country.Code, country.Shown);
+        }).At(40, 172);
     }
 }

@@ -38,18 +38,20 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
     {
         strFilter = filter;
         filters[filter].Select();
-        foreach (var old in list.Children.ToArray()) old.DestroyNow();
         var own = PlayerProgressService.Get()?.GetCodeForCountrySet() ?? "";
-        var shown = Countries().Where(c => IsInFilter(c[0], c[1], own)).Select(static c => (Line: c, Name: LocHas(c[1]) ? Loc(c[1]) : c[1]));
-        foreach (var (line, name) in shown.OrderByDescending(c => c.Line[0] == own).ThenBy(static c => c.Name, StringComparer.CurrentCulture)) AddCountry(line, name);
-        list.Need<Grid>().Reposition();
-        scroll.ResetPosition();
+        list.Show(Countries().Where(c => IsInFilter(c.Code, c.Name, own))
+            .OrderByDescending(c => c.Code == own).ThenBy(static c => c.Shown, StringComparer.CurrentCulture));
+        list.ToTop();
     }
 
-    /// <summary>Code, name and flag of each line of the country list.</summary>
-    private static IEnumerable<string[]> Countries() =>
+    /// <param name="CSV">Code, name and flag, as the choice is kept.</param>
+    /// <param name="Shown">The name in the player's language.</param>
+    private sealed record Country(string Code, string Name, string Shown, string CSV);
+
+    private static IEnumerable<Country> Countries() =>
         (Resources.Text("Text/CountryNames") ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
-        .Select(static line => PlayerProgressService.CountrySelCSVToStringArr(line)!);
+        .Select(static line => PlayerProgressService.CountrySelCSVToStringArr(line)!)
+        .Select(static c => new Country(c[0], c[1], LocHas(c[1]) ? Loc(c[1]) : c[1], string.Join(',', c)));
 
     private bool IsInFilter(string code, string name, string own) => strFilter switch
     {
@@ -60,8 +62,9 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
 
     private void OnBtnCountry(Button b)
     {
-        countrySelClickedCSV = (string)b.UserData!;
-        DialogService.Get().ShowMessge(Loc("Country Selected"), Util.FormatUI(Loc("msgCountrySelectedBody"), b.Node.Name), MessageBoxType.YesNoCancel, MsgSelect, this);
+        var country = (Country)b.UserData!;
+        countrySelClickedCSV = country.CSV;
+        DialogService.Get().ShowMessge(Loc("Country Selected"), Util.FormatUI(Loc("msgCountrySelectedBody"), country.Shown), MessageBoxType.YesNoCancel, MsgSelect, this);
     }
 
     public void OnMessageResponse(MessageResponse mr, object? userObj)

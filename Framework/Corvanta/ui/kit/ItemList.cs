@@ -1,0 +1,53 @@
+namespace DuridaRuvir;
+
+/// <summary>A list made by <see cref="Kit.List"/>: give it the items after each change, and it shows them.</summary>
+public sealed class ItemList<T> : CellList where T : class
+{
+    private readonly List<Action<T, int>> shows = [];
+    private List<T> items = [], next = [];
+    private Func<Node, Action<T, int>> layOut = null!;
+    private float inset;
+    private Node? empty;
+
+    /// <summary>What it shows now.</summary>
+    public IReadOnlyList<T> Items => items;
+    protected override int Count => items.Count;
+
+    internal void Make(Func<Node, Action<T, int>> cell, float frameInset, Node? ifEmpty)
+    {
+        (layOut, inset, empty) = (cell, frameInset, ifEmpty);
+        MakeCells();
+        empty?.SetActive(false);
+    }
+
+    /// <summary>
+    /// Shows these items, which may be the same ones changed. Focus, view and a drag go on; a press on an item that is another now does nothing.
+    /// </summary>
+    /// <param name="stays">Waits at the edge while it is out of sight: the player's own row.</param>
+    public void Show(IEnumerable<T> items, T? stays = null)
+    {
+        next.Clear();
+        next.AddRange(items);
+        int focused = FocusIndex;
+        int focus = focused >= 0 && focused < this.items.Count ? next.IndexOf(this.items[focused]) : -1;
+        (this.items, next) = (next, this.items);
+        Refill(focus, stays is null ? -1 : this.items.IndexOf(stays));
+        empty?.SetActive(this.items.Count == 0);
+    }
+
+    /// <summary>Back to the beginning, for a list of other things.</summary>
+    public void ToTop() => Panel.ResetPosition();
+
+    /// <summary>Scrolls to an item and gives it the focus.</summary>
+    public void GoTo(T item) => Reach(items.IndexOf(item), 0)?.TakeFocus();
+
+    protected override void LayOut(int cell, Node at) => shows.Add(layOut(at));
+
+    protected override object Show(int cell, int index)
+    {
+        shows[cell](items[index], index);
+        return items[index];
+    }
+
+    protected override void Whole(Button button) => button.Framed(inset);
+}
