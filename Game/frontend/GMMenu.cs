@@ -7,6 +7,7 @@ public abstract partial class GMMenu : BaseScreenWithRewardedAd, PlayerProgressS
 
     private Routine showing;
 
+    protected override bool TakesBanner => false;
     /// <summary>Once the menu has come in.</summary>
     protected virtual void OnGMMenuShown() { }
 
@@ -23,11 +24,6 @@ public abstract partial class GMMenu : BaseScreenWithRewardedAd, PlayerProgressS
         TimerService.Get()?.ExecuteOnNextUpdate(UpdateAllUI);
         UpdateDailyChallengeUI();
         Run(corTryShowOnEnable());
-    }
-
-    protected override void Update()
-    {
-        if (IsTouchEnabled() && GlobalsBase.HandleEscapeKey(IsTweening())) OnBtnBack();
     }
 
     protected override void FocusChanged(bool focus)
@@ -48,10 +44,10 @@ public abstract partial class GMMenu : BaseScreenWithRewardedAd, PlayerProgressS
         if (PlayerProgressService.Get()?.bCloudSyncInProgress == true) TimerService.Get()?.ExecuteOnNextUpdate(UtilExt.StartActivityIndicator);
     }
 
-    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
+    protected override void OnHidden()
     {
+        base.OnHidden();
         DeregisterObservers();
-        base.Hide(bGoToBackScreen, bGotoCloseScreen);
     }
 
     private async Routine corShow()

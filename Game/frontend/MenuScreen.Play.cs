@@ -54,8 +54,6 @@ public sealed partial class MenuScreen
     /// </summary>
     public static void ReleaseMatch()
     {
-        if (!Globals.match.GetWaitBeforeStartMatch()) return;
-        TimerService.SetTimeScale(1);
-        Globals.match.ResetWaitBeforeStartMatch();
+        if (Globals.match.GetWaitBeforeStartMatch()) Globals.match.ResetWaitBeforeStartMatch();
     }
 }

@@ -41,9 +41,9 @@ public sealed partial class MenuScreen : Menu, DailyChallengeService.Observer
         SoundList.StopCrowdMiscSound();
     }
 
-    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
+    protected override void OnHidden()
     {
-        base.Hide(bGoToBackScreen, bGotoCloseScreen);
+        base.OnHidden();
         UIUpgrades.OnMenuHidden();
     }
 
@@ -73,10 +73,10 @@ public sealed partial class MenuScreen : Menu, DailyChallengeService.Observer
     protected override bool IsTutorialCompleted(string afterCompletingTutorialKey) => TutorialService.IsTutorialCompleted(afterCompletingTutorialKey);
     public override bool IsAdImpressionForMenuScreen() => !TossScreen.IsActive() && !RefillStaminaScreen.IsActive();
 
-    /// <summary>The back key asks whether to leave, unless something lies over the menu.</summary>
-    protected override void CheckQuit()
+    /// <summary>The upgrades lie over the menu and have a way back of their own.</summary>
+    protected override void OnBack()
     {
-        if (!UIUpgrades.IsActive() && !GameModeSelectScreen.IsActive() && !TournamentSelectScreen.IsActive()) base.CheckQuit();
+        if (!UIUpgrades.IsActive()) base.OnBack();
     }
 
     // ---- what the corners show

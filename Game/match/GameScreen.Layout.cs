@@ -8,7 +8,7 @@ public sealed partial class GameScreen
     {
         var game = new Node("Game");
         var globals = game.Add<Globals>();
-        game.Add<GameScreen>(s => s.bMangeTimeScale = false);
+        game.Add<GameScreen>();
         Node Make(string path, Node? parent = null) => Resources.Instantiate(path, parent ?? game)!;
 
         Make("Stadium");

@@ -6,6 +6,10 @@ public sealed partial class GameScreen : BaseScreen
     public List<Panel> pnlsControlsAlpha = [];
     public bool bSplashUseShowHideTween = true;
 
+    public override bool IsMatch => true;
+    protected override bool TakesBanner => false;
+    protected override void OnBack() => Globals.hud.OnBack();
+
     protected override void Wake()
     {
         screenName = "GameScreen";

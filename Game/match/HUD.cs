@@ -5,11 +5,10 @@ public sealed class HUD : Component
 {
     public Button btnPause = null!;
 
-    protected override void Update()
+    /// <summary>The back key pauses, wherever the button could.</summary>
+    public void OnBack()
     {
-        if (GlobalsBase.HandleEscapeKey(false) && BaseScreen.GetTotalActiveScreens() == 1 && !Globals.cutsceneManager.IsActive()
-            && Globals.hudUICam.Enabled && Globals.goHUDMain.ActiveInTree && Globals.pnlMain.Alpha == 1 && btnPause.Node.ActiveInTree
-            && GameScreen.instance is { } game && game.IsTouchEnabled()) OnBtnPause();
+        if (!Globals.cutsceneManager.IsActive() && Globals.hudUICam.Enabled && Globals.pnlMain.Alpha == 1 && btnPause.Node.ActiveInTree) OnBtnPause();
     }
 
     public void OnBtnPause()

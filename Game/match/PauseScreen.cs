@@ -5,6 +5,8 @@ public sealed partial class PauseScreen : BaseScreen
 {
     private static int TotalOfMode => StatsService.Get()?.GetCurrGMStats()?.GetTotalStat1() ?? 0;
 
+    protected override bool SavesOnShow => true;
+
     public override void Show()
     {
         base.Show();
@@ -21,16 +23,9 @@ public sealed partial class PauseScreen : BaseScreen
         goMenuNote.SetActive(!btnMenu.Interactable);
     }
 
-    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
-    {
-        base.Hide(bGoToBackScreen, bGotoCloseScreen);
-        Globals.hud.OrNull()?.MakeRoom(false);
-    }
+    protected override void OnHidden() => Globals.hud.OrNull()?.MakeRoom(false);
 
-    protected override void Update()
-    {
-        if (GlobalsBase.HandleEscapeKey(IsTweening())) OnBtnResume();
-    }
+    protected override void OnBack() => OnBtnResume();
 
     /// <summary>Back to the match behind this screen.</summary>
     private void HideAndLogBackScreen()

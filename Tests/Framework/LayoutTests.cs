@@ -45,6 +45,38 @@ public class LayoutTests
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     });
 
+    /// <summary>Time runs where no match is on, and the back key leads out of whatever shows a way out.</summary>
+    [Fact]
+    public void Escape_leaves_every_screen_with_a_way_out_and_time_runs_in_each() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        Scenes.Load("SoundList");
+        var (faults, left) = (new List<string>(), new List<string>());
+        foreach (var name in SceneNames)
+        {
+            var screens = Scenes.Load(name)?.Roots.SelectMany(static r => r.GetAllBelow<BaseScreen>(includeInactive: true)).ToArray() ?? [];
+            foreach (var screen in screens)
+            {
+                screen.Show();
+                if (Time.TimeScale != (screen is LoadingAPScreen ? 0 : 1)) faults.Add($"{screen.screenName}: time runs at {Time.TimeScale}");
+                Fresh.Steps(30);
+                if (screen.Node.GetAllBelow<Button>().Exists(static b => b.Node.Name is "Back" or "Close"))
+                {
+                    left.Add(screen.screenName);
+                    UIFixture.Press(Key.Escape);
+                    Fresh.Steps(30);
+                    if (screen.Node.ActiveInTree) faults.Add($"{screen.screenName}: Escape does not leave it");
+                }
+                BaseScreen.HideAllActiveScreens();
+                Fresh.Steps(30);
+            }
+            foreach (var loaded in Scenes.Loaded.Where(static l => l.Name != "SoundList").ToArray()) Scenes.Unload(loaded);
+        }
+        Fresh.TakeErrors();
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+        foreach (var name in (string[])["Settings", "RefillStamina", "DialogNeedMoreCoins", "DialogNeedMoreDiamonds", "CSHScreen"]) Assert.Contains(name, left);
+    });
+
     private static readonly NullabilityInfoContext Nullability = new();
 
     /// <summary>Fields that a component counts on, and nobody has set.</summary>

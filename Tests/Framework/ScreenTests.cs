@@ -6,14 +6,16 @@ public class ScreenTests
 {
     private sealed class Play : BaseScreen
     {
+        public override bool IsMatch => true;
+
         [Scene("Test Play")]
-        private static void Layout(Scene scene) => scene.Screen<Play>("Test Play").Screen.bMangeTimeScale = false;
+        private static void Layout(Scene scene) => scene.Screen<Play>("Test Play");
     }
 
     private sealed class Menu : BaseScreen
     {
         [Scene("Test Menu")]
-        private static void Layout(Scene scene) => scene.Screen<Menu>("Test Menu").Screen.bForceTimeScaleTo1 = true;
+        private static void Layout(Scene scene) => scene.Screen<Menu>("Test Menu");
     }
 
     private sealed class Pause : BaseScreen

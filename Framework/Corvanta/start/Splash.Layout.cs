@@ -9,7 +9,8 @@ public partial class Splash
         var backdrop = new Node("SplashBackdrop");
         s_uiRootSplash = backdrop;
         var stadium = Resources.Instantiate("Stadium", backdrop);
-        Resources.Instantiate("Stadium/Goal", backdrop);
+        // Nobody shoots here: its net hangs still and costs nothing.
+        Resources.Instantiate("Stadium/Goal", backdrop)?.Need<ClothUpdater>().Halted = true;
         var figures = Resources.Instantiate("Backdrops/menu", backdrop);
         scene.Add(backdrop);
 

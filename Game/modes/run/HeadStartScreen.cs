@@ -75,16 +75,10 @@ public sealed partial class HeadStartScreen : BaseScreen
         Select(steps.FindLast(static s => s.Open) ?? steps[0]);
     }
 
-    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
+    protected override void OnHidden()
     {
-        base.Hide(bGoToBackScreen, bGotoCloseScreen);
         ticking.Stop();
-        if (!IsInAwake()) GameScreen.instance?.EnableCam(true);
-    }
-
-    protected override void Update()
-    {
-        if (GlobalsBase.HandleEscapeKey(IsTweening())) OnBtnClose();
+        GameScreen.instance?.EnableCam(true);
     }
 
     private void OnChkRuns(Button step) => Select(steps.Find(s => s.Button == step)!);

@@ -17,16 +17,9 @@ public sealed partial class MilestoneReachedScreen : BaseScreen
         SoundList.PlaySoundGoodStrikeCheer();
     }
 
-    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
-    {
-        backdrop.Go();
-        base.Hide(bGoToBackScreen, bGotoCloseScreen);
-    }
+    protected override void OnHidden() => backdrop.Go();
 
-    protected override void Update()
-    {
-        if (GlobalsBase.HandleEscapeKey(IsTweening())) OnBtnClose();
-    }
+    protected override void OnBack() => OnBtnClose();
 
     private void PopulateUI()
     {

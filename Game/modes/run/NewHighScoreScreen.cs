@@ -8,6 +8,8 @@ public sealed partial class NewHighScoreScreen : BaseScreen
 
     private static GMHSStatsBase? Stats => StatsService.Get()?.GetCurrGMHSStats();
 
+    protected override bool TakesBanner => false;
+
     protected override void Wake()
     {
         screenName = "NewHighScore";
@@ -31,12 +33,13 @@ public sealed partial class NewHighScoreScreen : BaseScreen
         SoundList.PlaySoundClaps();
         if (score >= 50) RateMeService.Get()?.OnEngagementEvent("HSNewHighScore25up");
         UtilExt.GA_LogEvent("NewHighScore", Util.ToString(score), Util.ToString(beaten), score, logToFB: true, evCode: "NwHS");
-        AdsService.HideBanner();
     }
+
+    protected override void OnBack() => OnBtnClose();
 
     protected override void Update()
     {
-        if (GlobalsBase.HandleEscapeKey(IsTweening())) OnBtnClose();
+        base.Update();
         if (iPhotoVersion != Screen.Version) TakePhoto();
     }
 
@@ -77,7 +80,6 @@ public sealed partial class NewHighScoreScreen : BaseScreen
     private void EndGame()
     {
         Hide(false);
-        TimerService.SetTimeScale(1);
         Globals.match.ResetAfterCutscene();
         Globals.match.EndHSMatch();
         GameModeControllerBase.s_OnGoToMenu();
@@ -87,7 +89,6 @@ public sealed partial class NewHighScoreScreen : BaseScreen
     {
         Hide(false);
         GALogBackScreen();
-        TimerService.SetTimeScale(1);
         Globals.match.StartNewMatch();
     }
 }

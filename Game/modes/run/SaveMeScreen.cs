@@ -54,14 +54,15 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         if (Stats?.IsNewHighScore() == true) TimerService.Get()?.DelayedCall_SecsRealTime(0.5f, static () => NewHighScoreScreen.LoadAsync());
     }
 
-    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
+    protected override void OnHidden()
     {
+        base.OnHidden();
         IsOffering = false;
-        if (!IsInAwake()) Globals.match.OrNull()?.ClearShowScreenFlags();
+        Globals.match.OrNull()?.ClearShowScreenFlags();
         backdrop.Go();
-        base.Hide(bGoToBackScreen, bGotoCloseScreen);
     }
 
+    protected override bool SavesOnShow => true;
     /// <summary>A long run is not left to a delayed save.</summary>
     protected override bool SaveImmediateOnShow() => Stats?.GetCurrStat1() >= AppSettingsService.GetIntVal(Setting("SaveProgMinRuns"), 1100, false);
 
@@ -145,7 +146,6 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
     private bool Leave()
     {
         Hide(false);
-        TimerService.SetTimeScale(1);
         Globals.fadeEffect.Reset();
         return Stats?.IsNewHighScore() == true;
     }

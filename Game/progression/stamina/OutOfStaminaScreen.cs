@@ -30,11 +30,13 @@ public sealed partial class OutOfStaminaScreen : StaminaBaseScreen
         RateMeService.Get()?.OnEngagementEvent("OutOfStamina");
     }
 
-    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
+    protected override bool SavesOnShow => true;
+
+    protected override void OnHidden()
     {
+        base.OnHidden();
         backdrop.Go();
-        base.Hide(bGoToBackScreen, bGotoCloseScreen);
-        if (!IsInAwake()) EnergyService.Get()?.RegenerationSetActive(false);
+        EnergyService.Get()?.RegenerationSetActive(false);
     }
 
     private void OnBtnResume()

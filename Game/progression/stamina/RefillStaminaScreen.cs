@@ -9,11 +9,6 @@ public sealed partial class RefillStaminaScreen : StaminaBaseScreen
         base.Wake();
     }
 
-    protected override void Update()
-    {
-        if (GlobalsBase.HandleEscapeKey(IsTweening())) OnBtnClose();
-    }
-
     private void OnBtnClose() => Hide(true);
 
     protected override void ShowPercent(Label label, int percent) => label.textLoc = "+" + LocNum(percent) + "%";

@@ -40,9 +40,9 @@ public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, Ener
         Energy?.AddObserver(this);
     }
 
-    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
+    protected override void OnHidden()
     {
-        base.Hide(bGoToBackScreen, bGotoCloseScreen);
+        base.OnHidden();
         Energy?.RemoveObserver(this);
     }
 

@@ -29,11 +29,6 @@ public sealed partial class UIDialogNeedMoreCoins : BaseScreen
         lblCost.Text = lblPay.Text = CurrencyBar.Written(diamondCost);
     }
 
-    protected override void Update()
-    {
-        if (GlobalsBase.HandleEscapeKey(IsTweening())) OnBtnClose();
-    }
-
     private void OnBtnSpendDiamonds()
     {
         Hide(false);

@@ -24,11 +24,6 @@ public sealed partial class UIDialogNeedMoreDiamonds : BaseScreen
         PopulateUI();
     }
 
-    protected override void Update()
-    {
-        if (GlobalsBase.HandleEscapeKey(IsTweening())) OnBtnClose();
-    }
-
     private void PopulateUI()
     {
         btnShop.Node.SetActive(UIShop.IsThere());

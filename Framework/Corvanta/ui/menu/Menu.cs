@@ -78,6 +78,7 @@ public partial class Menu : BaseScreenWithRewardedAd, PlayerProgressService.Obse
 
     public void DoAllDelayedLoads(List<LoadOperation> lstProgressOps) => DelayedLoads(lstProgressOps);
 
+    protected override bool TakesBanner => false;
     protected override bool ShouldUseTweenInOut() => bInitAnimDone;
 
     public override void Show()
@@ -101,10 +102,10 @@ public partial class Menu : BaseScreenWithRewardedAd, PlayerProgressService.Obse
         TouchEnable();
     }
 
-    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
+    protected override void OnHidden()
     {
+        base.OnHidden();
         DeregisterObservers();
-        base.Hide(bGoToBackScreen, bGotoCloseScreen);
     }
 
     protected override void WhenEnabled()
@@ -119,17 +120,9 @@ public partial class Menu : BaseScreenWithRewardedAd, PlayerProgressService.Obse
 
     // ---- leaving the game
 
-    protected override void Update()
-    {
-        if (bInitAnimDone) CheckQuit();
-    }
-
-    /// <summary>Asks whether to leave when the back key goes up and nothing lies over the menu.</summary>
-    protected virtual void CheckQuit()
-    {
-        if (GlobalsBase.HandleEscapeKey(bIsTweening))
-            DialogService.Get().ShowMessge(Loc("Exit"), Util.FormatUI(Loc("msgAppQuitBody"), Loc(Util.GetAppName())), MessageBoxType.YesNoCancel, MsgQuit, this);
-    }
+    /// <summary>From here the way back leads out of the game.</summary>
+    protected override void OnBack() =>
+        DialogService.Get().ShowMessge(Loc("Exit"), Util.FormatUI(Loc("msgAppQuitBody"), Loc(Util.GetAppName())), MessageBoxType.YesNoCancel, MsgQuit, this);
 
     private void OnBtnShop()
     {

@@ -9,6 +9,8 @@ public partial class BaseScreen
     /// <summary>What the screen's native adverts count as.</summary>
     protected string nativeAdIntersSrc { get; set; } = "";
 
+    /// <summary>A banner may stand at the edge of the screen.</summary>
+    protected virtual bool TakesBanner => true;
     protected virtual bool AdsEnabled() => !AudioMobManager.IsAdShown();
 
     public void SetAdToShow(BaseNativeAd nAd)
@@ -45,7 +47,8 @@ public partial class BaseScreen
 
     private void PlaceBanner(bool nativeAdShown)
     {
-        if (nativeAdShown || !AdsEnabled() || !BannerPlacementEnabled(screenName) || !Util.IsEventProbable(AdsService.GetPlTypBannerAdProb()) || AdsService.IsBannerTtsflCooldownActive())
+        if (nativeAdShown || !TakesBanner || !AdsEnabled() || !BannerPlacementEnabled(screenName)
+            || !Util.IsEventProbable(AdsService.GetPlTypBannerAdProb()) || AdsService.IsBannerTtsflCooldownActive())
         {
             AdsService.HideBanner();
             return;
@@ -56,7 +59,6 @@ public partial class BaseScreen
 
     public static bool BannerPlacementEnabled(string screenName)
     {
-        if (string.IsNullOrWhiteSpace(screenName) || screenName is "GameScreen" or "BrandNativeScreen" or "LoadingAPScreen" || screenName.Contains("Menu")) return false;
         if (Util.GetScreenVAspect() > AppSettingsService.GetFloatVal("AdsService.BannerAllowDisabledMinAspect", 99, false)) return true;
         return !AppSettingsService.GetStringVal_PS("AdsService.BannerPlacementsDisabled", "", false).Contains(screenName);
     }

@@ -17,14 +17,11 @@ public partial class BaseScreen : Component
     public UICamera? uiCam { get; set; }
     public Button? btnBack { get; set; }
     public Button? btnClose { get; set; }
-    /// <summary>Game time stands still while the screen is shown.</summary>
-    public bool bMangeTimeScale { get; set; } = true;
-    /// <summary>... or runs at its usual pace, whatever it was before.</summary>
-    public bool bForceTimeScaleTo1 { get; set; }
     public Tween? twInOut { get; set; }
     public Tween? twInOutBkg { get; set; }
-    protected bool bIsInAwake { get; private set; }
     protected bool bIsTweening { get; private set; }
+    /// <summary>From its showing until it is told to go.</summary>
+    private bool isShown;
 
     /// <summary>Told the name of every screen that has come in.</summary>
     public static Action<string>? OnScreenShown { get; set; }
@@ -34,28 +31,44 @@ public partial class BaseScreen : Component
     public virtual void UpdateUI() { }
     protected virtual bool ShouldUseTweenInOut() => true;
     public virtual bool IsAnyTweenActive() => bIsTweening;
-    /// <summary>Once the screen has come in.</summary>
-    protected virtual void OnShown() { }
+    /// <summary>The screen of the match itself. Time stands still over a match and runs everywhere else, whoever opens the screen.</summary>
+    public virtual bool IsMatch => false;
+    /// <summary>The player's progress is saved soon after the screen came.</summary>
+    protected virtual bool SavesOnShow => false;
+    /// <summary>... and at once, for those who have signed in.</summary>
     protected virtual bool SaveImmediateOnShow() => false;
 
-    /// <summary>Hides the screen and, when it was asked for, shows it. What a screen does on waking comes before its call of the base.</summary>
+    /// <summary>Once the screen has come in.</summary>
+    protected virtual void OnShown() { }
+    /// <summary>Once for each time it was shown, as soon as it is told to go and before the next screen comes.</summary>
+    protected virtual void OnHidden() { }
+    /// <summary>The back key. By itself it presses the Back, Close or cross that is there.</summary>
+    protected virtual void OnBack() => Node.GetAllBelow<Button>().Find(static b => b.LastToFocus)?.Click();
+
+    /// <summary>A screen waits until it is asked for. What it does on waking comes before its call of the base.</summary>
     protected override void Wake()
     {
         if (screenName == "BaseScreen") screenName = Node.Scene?.Name ?? GetType().Name;
         uiCam ??= Node.GetAbove<UICamera>(includeInactive: true) ?? Node.Root.GetBelow<UICamera>(includeInactive: true);
         twInOut ??= Node.Get<ScreenMotion>();
         foreach (var ad in nativeAds) ad.Node.SetActive(true);
-        bIsInAwake = true;
-        Hide(false);
-        bIsInAwake = false;
+        Leave();
         EnterClass();
     }
 
     protected override void WhenDestroyed()
     {
         activeScreens.Remove(this);
-        TimePause.Release(this);
+        KeepTime();
         LeaveClass();
+    }
+
+    /// <summary>The back key means the screen on top. Each press is heard by one screen only.</summary>
+    protected override void Update()
+    {
+        if (activeScreens.Count == 0 || activeScreens[^1] != this || !IsTouchEnabled() || !GlobalsBase.HandleEscapeKey(bIsTweening)) return;
+        Input.Consume(Key.Escape);
+        OnBack();
     }
 
     public virtual void Show()
@@ -63,8 +76,9 @@ public partial class BaseScreen : Component
         var preShow = s_CallbackPreShow;
         s_CallbackPreShow = null;
         preShow?.Invoke();
-        if (bMangeTimeScale && !bIsInAwake) TimePause.Hold(this, bForceTimeScaleTo1 ? 1 : 0);
         if (!activeScreens.Contains(this)) activeScreens.Add(this);
+        isShown = true;
+        KeepTime();
         if (!Node.ActiveSelf)
         {
             uiCam.OrNull()?.ToFront();
@@ -98,25 +112,30 @@ public partial class BaseScreen : Component
     private void SaveAfterShow()
     {
         if (PlayerProgressService.Get() is not { } progress) return;
-        if (screenName == "SaveMeScreen" && PlayerProgressService.IsLoggedInToAnySocialNW() && SaveImmediateOnShow()) progress.Save();
-        if (screenName is "PauseScreen" or "SaveMeScreen" or "OutOfStaminaScreen" or "EndOfOverScreen") progress.SaveDelayed(0.65f);
+        if (PlayerProgressService.IsLoggedInToAnySocialNW() && SaveImmediateOnShow()) progress.Save();
+        if (SavesOnShow) progress.SaveDelayed(0.65f);
     }
 
     /// <summary>The screen that comes next, if any, is shown before this one goes.</summary>
     public virtual void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
     {
         UIToolTip.OnScreenClosed();
-        if (!bIsInAwake) TimePause.Release(this);
+        if (isShown)
+        {
+            isShown = false;
+            KeepTime();
+            OnHidden();
+        }
         if (bGoToBackScreen && screenBack.Exists()) screenBack.Show();
         else if (bGotoCloseScreen && screenClose.Exists()) screenClose.Show();
 
-        if (Node.ActiveInTree && !bIsInAwake)
+        if (Node.ActiveInTree)
         {
             UtilExt.SetFullFPS();
             TweenInOut(false, Leave);
         }
         else Leave();
-        if (!bIsInAwake) AdsService.HideBanner();
+        AdsService.HideBanner();
         TouchDisable();
         UtilExt.StopActivityIndicator();
     }
@@ -160,13 +179,19 @@ public partial class BaseScreen : Component
     public void TouchEnable() { if (uiCam.Exists()) uiCam.Enabled = true; }
     public void TouchDisable() { if (uiCam.Exists()) uiCam.Enabled = false; }
     public BaseScreen? GetBackScreen() => screenBack;
-    public bool IsInAwake() => bIsInAwake;
     public bool IsTweening() => bIsTweening;
     public bool NotTweening() => !bIsTweening;
     public void GALogScreen() => UtilExt.GA_LogScreen(screenName + screenNamePostFix);
     public void GALogBackScreen() => screenBack.OrNull()?.GALogScreen();
 
     // ---- all screens that are shown, in the order they came
+
+    private static void KeepTime()
+    {
+        bool match = activeScreens.Exists(static s => s.isShown && s.IsMatch), over = activeScreens.Exists(static s => s.isShown && !s.IsMatch);
+        if (match && over) TimePause.Hold(activeScreens, 0);
+        else TimePause.Release(activeScreens);
+    }
 
     public static void CallAfter2Frames(Action action) => TimerService.Get()?.ExecuteAfterFrames(2, action);
     public static void UpdateActiveScreenUI() { }

@@ -51,9 +51,8 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer
         AdsService.AddObserver(this);
     }
 
-    public override void Hide(bool bGoToBackScreen, bool bGotoCloseScreen = false)
+    protected override void OnHidden()
     {
-        base.Hide(bGoToBackScreen, bGotoCloseScreen);
         ShowAdOnLoaded = false;
         AdsService.RemoveObserver(this);
     }

@@ -26,15 +26,30 @@ public sealed partial class LoadingAPScreen : BaseScreen
 
     public override bool IsAnyTweenActive() => bIsTweening || twTip.IsPlaying;
 
+    protected override bool TakesBanner => false;
+    protected override void OnHidden() => TimePause.Release(this);
+
     public override void Show()
     {
         base.Show();
+        // The match gets ready behind the curtain, and begins only when that rises.
+        TimePause.Hold(this, 0);
         transition.Stop();
         // It goes on after the screen itself has gone.
         transition = TimerService.m_Instance.Run(corTransition());
     }
 
-    protected override void Update() => bTapped |= Input.Released(Key.MouseLeft) || Input.Released(Key.Enter) || Input.Released(Key.Space) || Input.Released(Key.PadA);
+    protected override void WhenDestroyed()
+    {
+        TimePause.Release(this);
+        base.WhenDestroyed();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        bTapped |= Input.Released(Key.MouseLeft) || Input.Released(Key.Enter) || Input.Released(Key.Space) || Input.Released(Key.PadA);
+    }
 
     private async Routine corTransition()
     {

@@ -27,10 +27,7 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         SetFilter(Top);
     }
 
-    protected override void Update()
-    {
-        if (bSelectionOptional && GlobalsBase.HandleEscapeKey(bIsTweening)) OnBtnClose();
-    }
+    protected override void OnHidden() => PlayerProgressService.Get()?.RemoveObserver(this);
 
     private void OnChkFilter(Button tab) => SetFilter((string)tab.UserData!);
 
@@ -94,11 +91,7 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         OnBtnClose();
     }
 
-    private void OnBtnClose()
-    {
-        PlayerProgressService.Get()?.RemoveObserver(this);
-        Hide(true);
-    }
+    private void OnBtnClose() => Hide(true);
 
     void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json)
     {

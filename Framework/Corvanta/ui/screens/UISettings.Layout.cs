@@ -14,7 +14,6 @@ public sealed partial class UISettings
     private static void Layout(Scene scene)
     {
         var (s, at) = scene.Screen<UISettings>("Settings");
-        s.bForceTimeScaleTo1 = true;
         at.Dim();
         at.Header("Settings", nameof(OnBtnBack));
 

@@ -17,16 +17,12 @@ public sealed partial class UISettings : BaseScreen, MessageResponseReceiver
     private static int GetYoutubeSubscribeReward() => AppSettingsService.GetIntVal("Youtube.SubscribeReward", 15, false);
     private static bool HasPresent(string url, bool? taken) => url.Length > 0 && taken == false;
 
+    protected override bool TakesBanner => false;
+
     public override void Show()
     {
         base.Show();
         UpdateAllUI();
-        AdsService.HideBanner();
-    }
-
-    protected override void Update()
-    {
-        if (GlobalsBase.HandleEscapeKey(bIsTweening)) OnBtnBack();
     }
 
     private void OnBtnBack() => Hide(true);

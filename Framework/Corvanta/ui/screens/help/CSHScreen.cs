@@ -38,11 +38,6 @@ public sealed class CSHScreen : BaseScreen
         lblText.textLoc = Loc(s_Content.Text);
     }
 
-    protected override void Update()
-    {
-        if (GlobalsBase.HandleEscapeKey(bIsTweening)) OnBtnClose();
-    }
-
     /// <summary>The match below stayed open.</summary>
     public void OnBtnClose()
     {
