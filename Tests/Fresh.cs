@@ -19,7 +19,8 @@ namespace Tests;
 /// });
 /// </code>
 /// A restart is two runs on one folder: <c>var data = Fresh.Folder(); Fresh.Run(() => ..., data); Fresh.Run(() => ..., data);</c>
-/// An exception that the game logs fails the test, unless the body takes it with <see cref="TakeErrors"/>.
+/// An exception that the game logs fails the test, unless the body takes it with <see cref="TakeErrors"/>. So does a key that the game asks
+/// for and the settings document lacks.
 /// The body may use the test's parameters and local variables (numbers, texts, lists of them; a plain variable set inside is set outside too).
 /// The game's own objects cannot leave it.
 /// </summary>
@@ -113,6 +114,7 @@ public static class Fresh
         };
         var rooms = Ours.Select(static name => typeof(Fresh).Assembly.GetName().Name == name ? typeof(Fresh).Assembly : Assembly.Load(name));
         var setup = new HostSetup { DataFolder = data, Seed = seed, Rooms = [.. rooms], WorkAhead = false, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc) };
+        SettingsWatch.Start();
         if (!Host.Start(setup)) throw new InvalidOperationException($"'{data}' is in use by another test");
         try
         {
@@ -123,6 +125,7 @@ public static class Fresh
             Host.Stop();
         }
         if (Errors.Any(static e => e.Kind == LogKind.Exception)) Assert.Fail("The game logged:\n" + string.Join("\n", TakeErrors()));
+        if (SettingsWatch.Missing() is { Length: > 0 } missing) Assert.Fail("Not in AppSettings.json: " + string.Join(", ", missing));
     }
 
     // ---- the walls around it

@@ -51,7 +51,7 @@ public sealed partial class Json
 
     public partial Json this[string key]
     {
-        get => IndexOf(key) is >= 0 and var i ? _items![i] : Missing;
+        get => IndexOf(key) is >= 0 and var i ? _items![i] : Miss(key);
         set
         {
             if (_keys is null)
@@ -66,6 +66,15 @@ public sealed partial class Json
             _items!.Add(value);
             _index?.Add(key, _keys.Count - 1);
         }
+    }
+
+    /// <summary>Told, on the thread that asked, when an object is asked for a member that it lacks. <see cref="Has"/> asks in silence.</summary>
+    public static Action<Json, string>? Missed { get; set; }
+
+    private Json Miss(string key)
+    {
+        if (_keys is not null) Missed?.Invoke(this, key);
+        return Missing;
     }
 
     public partial Json this[int index]
@@ -115,6 +124,15 @@ public sealed partial class Json
         : AsDouble is var d && double.IsFinite(d) && Math.Abs(d) < 9e18 ? (long)d : 0;
 
     public partial bool AsBool => AsText.Equals("true", StringComparison.OrdinalIgnoreCase) || AsDouble != 0;
+
+    /// <summary>A copy with another object laid over it: objects member by member, anything else, lists too, as a whole.</summary>
+    public Json Under(Json over)
+    {
+        if (!IsObject || !over.IsObject) return over.Clone();
+        var both = Clone();
+        foreach (var key in over.Keys) both[key] = both.Has(key) ? both[key].Under(over[key]) : over[key].Clone();
+        return both;
+    }
 
     public partial Json Clone()
     {

@@ -100,6 +100,44 @@ public class SettingsTests
     }
 
     [Fact]
+    public void What_a_fetched_document_leaves_out_is_as_it_came_with_the_game() => Fresh.Run(() =>
+    {
+        Services.Start();
+        Player.GetsSettings("""{"Energy":{"RefillPercent":35,"EffectiveUsageCost":[3]},"Upgradables":[]}""");
+        Assert.Equal((35, 240, 1, 0), (Int("Energy.RefillPercent"), Int("Energy.FirstLaunchBalance"), Rows("Energy.EffectiveUsageCost"), Rows("Upgradables")));
+        Player.GetsSettings("{}");
+        Assert.Equal((20, 5), (Int("Energy.RefillPercent"), Rows("Energy.EffectiveUsageCost")));
+
+        static int Int(string key) => AppSettingsService.GetIntVal(key);
+        static int Rows(string key) => AppSettingsService.GetJsonArr(key)!.Count;
+    });
+
+    [Fact]
+    public void A_returning_player_gets_the_settings_of_the_new_game()
+    {
+        var data = Fresh.Folder();
+        // Games until now kept their own document at the first launch.
+        Fresh.Run(() => Prefs.SetText("AppSettings.json", Document(5)), data);
+        Fresh.Run(() =>
+        {
+            Services.Start();
+            Assert.Equal(0, AppSettingsService.GetIntVal(Key));
+            Assert.True(AppSettingsService.m_Instance.ApplyNewAppSettings(Document(6), "test"));
+        }, data);
+        Fresh.Run(() =>
+        {
+            Services.Start();
+            Assert.Equal(6, AppSettingsService.GetIntVal(Key));
+            Prefs.SetText("AppSettings.base", "another game's");
+        }, data);
+        Fresh.Run(() =>
+        {
+            Services.Start();
+            Assert.Equal(0, AppSettingsService.GetIntVal(Key));
+        }, data);
+    }
+
+    [Fact]
     public void What_an_observer_cannot_use_is_taken_back_everywhere() => Fresh.Run(() =>
     {
         using var server = StartWithServer();

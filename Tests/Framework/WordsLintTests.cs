@@ -32,7 +32,7 @@ public partial class WordsLintTests
         Assert.True(missing.Count == 0, "Localization/English.txt lacks a text, or has two:\n" + string.Join("\n", missing.Select(static m => $"{m.Key}   ({m.Value})")));
     });
 
-    private static IEnumerable<string> Sources()
+    internal static IEnumerable<string> Sources()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(folder.FullName, "Penalty.slnx"))) folder = folder.Parent!;

@@ -7,7 +7,7 @@ public class RunStatsTests
     private const string Settings = """
         {"GameMode":{"CommonData":{
           "Milestones":{"EveryN":5,"AlternatingReward":[["SC",10],["HC",1]],"SpecialReward":{"EveryN":25,"AlternatingReward":[["HC",5],["HC",10]]}},
-          "SaveMeScreen":{"ContinueRunsCostEq":[0,0.1,0,1,0,100],"ContinueRunsCoinsCostEq":[0,2,0,1,0,20]}}}}
+          "SaveMeScreen":{"ContinueRunsCostEq":[0,0.1,0,1,0,100],"ContinueRunsCoinsCostEq":[0,2,0,1,0,20],"ContinueRunsAdCostEq":[]}}}}
         """;
 
     /// <summary>A mode in which a miss ends the run.</summary>

@@ -19,6 +19,7 @@ public sealed partial class AppSettingsService
         {
             var doc = Json.Parse(strJsonAppSettings) ?? throw new FormatException("no JSON");
             if (!IsForThisVersion(doc, src)) return false;
+            doc = Complete(doc);
             ApplyToAll(doc);
             MakeCurrent(doc, strJsonAppSettings, "");
         }
@@ -46,6 +47,7 @@ public sealed partial class AppSettingsService
     {
         Prefs.SetText(KEY_APPSETTINGS_META, meta);
         Prefs.SetText(KEY_APPSETTINGS, text);
+        Prefs.SetText(KEY_APPSETTINGS_BASE, shippedMark);
         Prefs.Flush();
         strCachedAppSettingsJson = text;
         jn = doc;

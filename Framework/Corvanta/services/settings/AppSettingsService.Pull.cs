@@ -168,6 +168,7 @@ public sealed partial class AppSettingsService
                 // Once a pull: two folders that point at each other must not keep us busy for ever.
                 if (!redirected && NeedsOtherFolder(test)) return true;
             }
+            doc = Complete(doc);
             ApplyToAll(doc);
             MakeCurrent(doc, text, meta);
             UtilExt.GA_LogEvent("NewAppSettings", "Downloaded", label, evCode: "NASD");

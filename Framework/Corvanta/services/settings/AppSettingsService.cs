@@ -1,8 +1,12 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace DuridaRuvir;
 
 /// <summary>
-/// Owns the settings document from which nearly every tunable number is read at its point of use: the last applied copy, or the one that
-/// comes with the game. Getters take a dotted key, the default for a missing or unusable value, and optionally the node from which the key counts.
+/// Owns the settings document from which nearly every tunable number is read at its point of use: the one that comes with the game, and
+/// over it the last one fetched. Getters take a dotted key, the default for a missing or unusable value, and optionally the node from which
+/// the key counts.
 /// </summary>
 public sealed partial class AppSettingsService : Component
 {
@@ -16,6 +20,7 @@ public sealed partial class AppSettingsService : Component
     }
 
     private const string KEY_APPSETTINGS = "AppSettings.json", KEY_APPSETTINGS_META = "AppSettings.jmeta", KEY_APPSETTINGS_CORRUPT_META = "AppSettingsCorrupt.jmeta",
+        KEY_APPSETTINGS_BASE = "AppSettings.base",
         KEY_APPSETTINGS_META_TO_SKIP = "AppSettings.jmeta.toSkip", KEY_APPSETTINGS_NEXTPULLTIME = "AppSettings.nextpulltime";
     /// <summary>Stands in the document that comes with the game where the version belongs.</summary>
     private const string BuildMark = "@build_version@";
@@ -28,6 +33,9 @@ public sealed partial class AppSettingsService : Component
     // Read on other threads too: a document is complete before it stands here, and never changes afterwards.
     private volatile Json? jn;
     private string strCachedAppSettingsJson = "";
+    /// <summary>The document that comes with the game, and a mark by which a later game knows its own from it.</summary>
+    private Json shipped = Json.NewObject();
+    private string shippedMark = "";
 
     public static void Initialize()
     {
@@ -76,17 +84,6 @@ public sealed partial class AppSettingsService : Component
 
     private void Load()
     {
-        if (Prefs.Has(KEY_APPSETTINGS))
-        {
-            var cached = Prefs.GetText(KEY_APPSETTINGS);
-            if (Json.Parse(cached) is { } doc && doc["build_version"].AsText == Util.GetVersion())
-            {
-                TakeLoaded(cached, doc);
-                return;
-            }
-            Log.Info("The kept settings are damaged or of another version");
-            foreach (var key in (ReadOnlySpan<string>)[KEY_APPSETTINGS_META, KEY_APPSETTINGS_NEXTPULLTIME, KEY_APPSETTINGS]) Prefs.Delete(key);
-        }
         var text = Resources.Text("Text/AppSettings")?.Replace(BuildMark, Util.GetVersion()) ?? "";
         if (Json.Parse(text) is not { } builtIn)
         {
@@ -95,12 +92,29 @@ public sealed partial class AppSettingsService : Component
         }
         if (builtIn["build_version"].AsText != Util.GetVersion())
             UtilExt.GA_LogException("App version and version of AppSettings in Resources folder does not match", true);
-        Prefs.SetText(KEY_APPSETTINGS, text);
-        TakeLoaded(text, builtIn);
+        (shipped, shippedMark) = (builtIn, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text))));
+        if (Kept() is { } kept) TakeLoaded(kept.Text, kept.Doc);
+        else TakeLoaded(text, builtIn);
     }
+
+    /// <summary>The last document fetched, unless it was fetched by another game than this one.</summary>
+    private (string Text, Json Doc)? Kept()
+    {
+        if (!Prefs.Has(KEY_APPSETTINGS)) return null;
+        var text = Prefs.GetText(KEY_APPSETTINGS);
+        bool ours = Prefs.GetText(KEY_APPSETTINGS_BASE) == shippedMark;
+        if (ours && Json.Parse(text) is { } doc && doc["build_version"].AsText == Util.GetVersion()) return (text, doc);
+        Log.Info("The kept settings are damaged or of another version");
+        foreach (var key in (ReadOnlySpan<string>)[KEY_APPSETTINGS_META, KEY_APPSETTINGS_NEXTPULLTIME, KEY_APPSETTINGS]) Prefs.Delete(key);
+        return null;
+    }
+
+    /// <summary>What a fetched document leaves out is as it came with the game.</summary>
+    private Json Complete(Json fetched) => shipped.Under(fetched);
 
     private void TakeLoaded(string text, Json doc)
     {
+        doc = Complete(doc);
         ApplyOverrides(doc);
         strCachedAppSettingsJson = text;
         jn = doc;
