@@ -36,7 +36,7 @@ public static class KickBench
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "Content"),
             Rooms = [typeof(Host).Assembly, typeof(BaseScreen).Assembly, typeof(Match).Assembly, typeof(ArtRoom).Assembly],
         });
-        Trial.StartServices();
+        GameServices.Start();
         while (!PlayerProgressService.IsInitialized()) Host.Frame();
         UserSettings.SlowMo = UserSettings.TimingHint = false;
     }

@@ -64,7 +64,7 @@ public static class RunBench
     /// <summary>With an empty purse, or a full one would hide what the next run earns.</summary>
     private static void Next()
     {
-        var purse = CommodityService.Get();
+        var purse = CommodityService.m_Instance;
         foreach (var key in (ReadOnlySpan<string>)[CommodityService.keyStrSC1, CommodityService.keyStrHC]) purse.DebitCommodity(key, purse.GetCommodityBalance(key), "Bench");
         KickBench.NextRun();
     }

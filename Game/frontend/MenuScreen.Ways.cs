@@ -28,7 +28,7 @@ public sealed partial class MenuScreen
 
     private void ShowUpgrades()
     {
-        AdsService.RemoveObserver(this);
+        AdsService.Get()?.RemoveObserver(this);
         goMisc.SetActive(false);
         UIUpgrades.instance!.Show();
         UtilExt.StopActivityIndicator();
@@ -38,7 +38,7 @@ public sealed partial class MenuScreen
     {
         UpdateAllUI();
         goMisc.SetActive(true);
-        AdsService.AddObserver(this);
+        AdsService.Get()?.AddObserver(this);
     }
 
     /// <summary>How many upgrades could start now.</summary>

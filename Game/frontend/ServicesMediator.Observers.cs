@@ -6,19 +6,6 @@ public sealed partial class ServicesMediator : UpgradesService.Observer, Notific
     private const int ScoreOfVideo = 10, ScoreOfInterstitial = 5, ScoreOfAudio = 4, ScoreOfNative = 2;
     private const float SecsBetweenFetches = 10;
 
-    private void Observe()
-    {
-        UpgradesService.Get()?.AddObserver(this);
-        NotificationsService.Get()?.AddObserver(this);
-        FacebookService.Get()?.AddObserver(this);
-        PlayerProgressService.Get()?.AddObserver(this);
-        LeaderboardsService.Get()?.AddObserver(this);
-        AppSettingsService.Get()?.AddObserver(this);
-        AdsService.AddObserver(this);
-        IAPPackService.Get().AddObserver(this);
-        CommodityService.Get().AddObserver(this);
-    }
-
     void UpgradesService.Observer.OnInitialized() => m_Initialized = true;
 
     void UpgradesService.Observer.OnUpgradeCompleted(Upgradable u)

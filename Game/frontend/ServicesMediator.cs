@@ -4,34 +4,28 @@ namespace DuridaRuvir;
 /// The framework knows nothing of the game. Here it asks what it needs to know, and here the news of its services turn into effects on the
 /// game's own data.
 /// </summary>
-public sealed partial class ServicesMediator : Component
+public sealed partial class ServicesMediator : Service<ServicesMediator, Service.Nobody>
 {
-    public static ServicesMediator? m_Instance;
-    /// <summary>Set once the upgrades are loaded; until then the player counts as new.</summary>
-    public static bool m_Initialized;
-
     /// <summary>Run when the progress is there.</summary>
     public readonly List<Action> onPlayerProgressLoadedActions = [];
 
-    public static ServicesMediator? Get() => m_Instance;
+    /// <summary>Once the upgrades are loaded; until then the player counts as new.</summary>
+    protected override bool Start() => false;
 
-    public static void Initialize()
+    /// <summary>What the framework asks and is told of the game: before anything starts.</summary>
+    public static void AnswerFramework()
     {
-        if (m_Instance is not null) return;
-        Scenes.Persistent.Add("ServicesMediator", n => m_Instance = n.Add<ServicesMediator>());
-        m_Instance!.Observe();
-        if (AppSettingsService.Get()?.GetJson() is { } settings) m_Instance.UpdateAppSettings(settings);
-        m_Instance.AnswerFramework();
-    }
+        Splash.hudFPSPrefabPath = "Prefabs/Corvanta/HUDFPS";
+        NotificationsService.iconColor = new Color(1, 1, 0);
+        NativeAdView.bOnAnyBtnPressHideStaticOnly = NativeAdView.s_bOffDuringTutorial = true;
+        AdsService.s_SetPersonalizedAds = PersonalizedAdsSetter.SetPersonalizedAds;
+        InPlayManagerBase.funcGetGameCam = Globals.GetGameCam;
+        LeaderboardsService.bSetupDefaultLB = false;
+        AchievementsService.bSetupDefaultAchvs = true;
+        UserSettings.SetInitSpeedUnits(eSpeedUnits.MPH);
+        GlobalsBase.gameModeVals.AddRange(Enum.GetValues<GameMode>().Cast<int>());
+        GlobalsBase.gameModeNames.AddRange(Enum.GetNames<GameMode>());
 
-    protected override void WhenDestroyed()
-    {
-        m_Instance = null;
-        m_Initialized = false;
-    }
-
-    private void AnswerFramework()
-    {
         Button.AnyClicked += static _ => AdsService.OnAnyButtonPress();
         DialogService.onShownCallback = AdsService.OnMessageDialogShown;
         BaseScreen.OnScreenShown = static _ => TutorialService.OnScreenShown();
@@ -41,9 +35,26 @@ public sealed partial class ServicesMediator : Component
         Util.s_IsTutorialOpen = UITutorial.IsOpen;
         Util.s_IsTutorialCompleted = TutorialService.IsTutorialCompleted;
         Util.s_AllTutorialsCompleted = TutorialService.AllTutorialsCompleted;
+        Util.s_ReadLastPlayedGameMode = Globals.ReadLastPlayedGameMode;
+        Util.s_ShowStaminaToolTip = Globals.ShowStaminaToolTip;
+        Util.s_ClearTopScore = static gm => StatsService.Get()?.ClearTopScore((GameMode)gm);
+        Util.s_GetTotalWeeklyGoldMedals = static gm => StatsService.Get()?.GetTotalWeeklyGoldMedals((GameMode)gm) ?? 0;
+        Util.s_GetTotalWeeklySilverMedals = static gm => StatsService.Get()?.GetTotalWeeklySilverMedals((GameMode)gm) ?? 0;
+        Util.s_GetTotalWeeklyBronzeMedals = static gm => StatsService.Get()?.GetTotalWeeklyBronzeMedals((GameMode)gm) ?? 0;
+        Util.s_IsPlayerBatting = static () => StatsService.Get()?.IsPlayerBatting() ?? true;
         Util.s_EnableGameCam = Globals.EnableGameCam;
+        UtilExt.bPercentStringUseCache = true;
+        UtilExt.loadSceneDelayFrames = 8; // until the screen before has gone
+        UtilExt.fucSetGameFirebaseUserProp = SetGameFirebaseUserProp;
         UtilExt.s_OnBtnUpgradeShopItemMine = OnBtnUpgradeShopItemMine;
         UtilExt.s_GetGameScreen = static () => GameScreen.instance;
+    }
+
+    private static void SetGameFirebaseUserProp()
+    {
+        if (StatsService.Get() is not { } stats) return;
+        UtilExt.SetFirebaseUserProp("cD_TRunsS", Util.ToString(stats.GetTotalGoals() + stats.GetTotalSaves()));
+        UtilExt.SetFirebaseUserProp("cD_TBallsF", Util.ToString(stats.GetTotalKicks() + stats.GetTotalKeeps()));
     }
 
     /// <summary>How far the player has come: goals and saves of all modes.</summary>

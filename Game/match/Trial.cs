@@ -12,7 +12,7 @@ public sealed class Trial : Component
 
     protected override void Wake()
     {
-        if (!TimerService.IsInitialized()) StartServices();
+        if (!TimerService.IsInitialized()) GameServices.Start();
         Run(corEnter(GameMode.VuvodidOzavudUrovo));
     }
 
@@ -52,7 +52,7 @@ public sealed class Trial : Component
 
     private static void Have(string commodity, int amount)
     {
-        var accounts = CommodityService.Get();
+        var accounts = CommodityService.m_Instance;
         accounts.DebitCommodity(commodity, accounts.GetCommodityBalance(commodity), "Trial");
         accounts.CreditCommodity(commodity, amount, "Trial");
     }
@@ -64,45 +64,6 @@ public sealed class Trial : Component
             StatsService.Get()!.KickResult(Globals.IsPlayerStriking(), i % 5 is 0 or 2 ? GoalRegion.Left : i % 5 is 1 ? GoalRegion.Center : GoalRegion.Right);
         StatsService.Get()!.GetCurrGMHSStats()!.BuildMilestoneStack();
         Globals.currGMController!.UpdateHUD();
-    }
-
-    /// <summary>Every service that play needs, in the order of the real start.</summary>
-    public static void StartServices()
-    {
-        StartFramework();
-        StartGame();
-    }
-
-    public static void StartFramework()
-    {
-        UtilExt.bPercentStringUseCache = true;
-        AnalyticsService.ReadFirstLaunch();
-        AppSettingsService.Initialize();
-        TimerService.Initialize();
-        Util.s_ExecuteOnNextUpdate = TimerService.Get()!.ExecuteOnNextUpdate;
-        Scenes.Persistent.Add("HUDFPS").Add<HUDFPS>();
-        AppleService.Initialize();
-        GoogleService.Initialize();
-        FacebookService.Initialize();
-        PlayerProgressService.Initialize("", "");
-        CommodityService.Get().Initialize();
-        AnalyticsService.Initialize();
-        LeaderboardsService.bSetupDefaultLB = false;
-        LeaderboardsService.Initialize("0");
-        AchievementsService.Initialize();
-        NotificationsService.Initialize();
-        UpgradesService.Initialize();
-        EnergyService.Initialize();
-    }
-
-    /// <summary>The progress opens after these: what registers later would be overwritten.</summary>
-    /// <param name="late">Starts a further service.</param>
-    public static void StartGame(Action? late = null)
-    {
-        StatsService.Initialize();
-        for (var gm = GameMode.VuvodidOzavudUrovo; gm <= GameMode.PenaltyShootoutRelax; gm++) LeaderboardsService.Get()!.AddGameModeLeaderboard(gm, gm <= GameMode.PenaltySaveRelax);
-        late?.Invoke();
-        PlayerProgressService.bAllServicesCreated = true;
     }
 
     public static async Routine corEnter(GameMode gm)

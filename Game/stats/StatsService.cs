@@ -5,34 +5,12 @@ public sealed partial class StatsService : StatsServiceBase, PlayerProgressServi
 {
     public const string keyStrStats = "Stats";
 
-    public static new StatsService? m_Instance;
-    public static bool m_Initialized;
-
     private readonly GMStatsBase[] all = [.. Modes.All.Select(static m => m.Statistics(m))];
 
-    public StatsService() => m_Instance = this;
-
-    public static void Initialize()
-    {
-        if (m_Instance is not null) return;
-        var service = Scenes.Persistent.Add("StatsService").Add<StatsService>();
-        PlayerProgressService.Get()?.AddObserver(service);
-        AppSettingsService.Get()?.AddObserver(service);
-        if (AppSettingsService.Get()?.GetJson() is { } settings) service.UpdateFromAppSettings(settings);
-        m_Initialized = true;
-    }
-
-    public static new StatsService? Get() => m_Instance;
-
-    protected override void WhenDestroyed()
-    {
-        base.WhenDestroyed();
-        m_Instance = null;
-        m_Initialized = false;
-    }
+    public static new void Initialize() => Initialize<StatsService>();
+    public static new StatsService? Get() => (StatsService?)m_Instance;
 
     void AppSettingsService.Observer.OnAppSettingsUpdating(Json jnSettings) => UpdateFromAppSettings(jnSettings);
-    void AppSettingsService.Observer.OnAppSettingsUpdatedNextFrame() { }
 
     public void UpdateFromAppSettings(Json settings)
     {

@@ -13,7 +13,7 @@ public class AnalyticsTests
         Services.Start();
         AppSettingsService.m_Instance.ApplyNewAppSettings(AppSettingsService.m_Instance.GetJson()!.ToString()
             .Replace("\"EventsToSkip\":[]", "\"EventsToSkip\":[\"Noise\",\"Tutorial,Prompt\"]"), "test");
-        Services.StartAnalytics();
+        AnalyticsService.Initialize();
         Fresh.Steps();
         for (char c = 'A'; c <= 'J'; c++) Log("E" + c, c + "___");
         Log("Noise", "noiz");
@@ -30,9 +30,9 @@ public class AnalyticsTests
     [Fact]
     public void Events_keep_the_limits_and_wait_for_the_kick_to_end() => Fresh.Run(() =>
     {
-        Services.Start();
         Log("Before_the_service_is_ready");
-        Services.StartAnalytics();
+        Services.Start();
+        AnalyticsService.Initialize();
         HUDFPS.inst!.PerformanceCriticalSectionStart();
         Fresh.Steps(5);
         Assert.Empty(Services.Events());
@@ -59,7 +59,7 @@ public class AnalyticsTests
     public void An_exception_in_the_log_becomes_an_event() => Fresh.Run(() =>
     {
         Services.Start();
-        Services.StartAnalytics();
+        AnalyticsService.Initialize();
         try { throw new InvalidOperationException("broken: badly"); } catch (Exception e) { DuridaRuvir.Log.Exception(e); }
         DuridaRuvir.Log.Error("only for the log");
         Assert.Single(Fresh.TakeErrors(), static l => l.Contains("broken"));
@@ -74,7 +74,7 @@ public class AnalyticsTests
         Fresh.Run(() =>
         {
             Services.Start();
-            Services.StartAnalytics();
+            AnalyticsService.Initialize();
             Assert.True(AnalyticsService.ReadFirstLaunch());
             AnalyticsService.SetFirstLaunchFlag();
             Fresh.Steps(600);
@@ -86,7 +86,7 @@ public class AnalyticsTests
         {
             Time.Pass(3600);
             Services.Start();
-            Services.StartAnalytics();
+            AnalyticsService.Initialize();
             Fresh.Steps();
             Assert.False(AnalyticsService.ReadFirstLaunch());
             Assert.Equal((2, 11), (AnalyticsService.m_Instance.GetNSessions24Hrs(), AnalyticsService.m_Instance.GetPlayTime24Hrs()));
@@ -97,7 +97,7 @@ public class AnalyticsTests
         Fresh.Run(() =>
         {
             Services.Start();
-            Services.StartAnalytics();
+            AnalyticsService.Initialize();
             Assert.Contains(Services.Events(), static e => e["event"].AsText == "PrevSessionCrash");
         }, data);
     }
@@ -106,7 +106,7 @@ public class AnalyticsTests
     public void The_file_of_events_does_not_grow_for_ever() => Fresh.Run(() =>
     {
         Services.Start();
-        Services.StartAnalytics();
+        AnalyticsService.Initialize();
         AnalyticsFile.Close();
         for (int i = 0; i < 9000; i++) Log("Event", "", "", new string('e', 300));
         long size = new FileInfo(AnalyticsFile.FilePath).Length + new FileInfo(AnalyticsFile.FilePath + ".old").Length;

@@ -15,7 +15,7 @@ public class CountryTests
     public void Another_country_is_paid_when_it_is_chosen_and_not_before() => Fresh.Run(() =>
     {
         Tests.Player.ArrivesAndIsReady();
-        CommodityService.Get().DebitCommodity("Diamonds", CommodityService.GetHCBalance(), "test");
+        CommodityService.m_Instance.DebitCommodity("Diamonds", CommodityService.GetHCBalance(), "test");
         CommodityService.CreditHC(150, "test");
         UISettings.LoadAndShow(null);
 

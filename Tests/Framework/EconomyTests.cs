@@ -38,7 +38,7 @@ public class EconomyTests
     {
         Start(990, 5);
         var witness = new Witness();
-        CommodityService.Get().AddObserver(witness);
+        CommodityService.m_Instance.AddObserver(witness);
         Assert.True(CommodityService.CreditSC1(50, "a", false));
         Assert.False(CommodityService.CreditSC1(50, "full", false));
         Assert.Equal(1000, Purse.Coins);

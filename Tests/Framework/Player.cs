@@ -5,13 +5,13 @@ namespace Tests;
 /// <summary>A player with every service around, as the start of the game leaves them, but without a screen.</summary>
 internal static class Player
 {
-    /// <param name="late">Comes after the framework's services, as the game's own do.</param>
+    /// <param name="late">A further row at the end of the list.</param>
     public static void Arrives(Action? late = null)
     {
-        Trial.StartFramework();
+        foreach (var start in GameServices.All) start();
         Fresh.Steps(30);
         Assert.False(PlayerProgressService.IsInitialized());
-        Trial.StartGame(late);
+        FrameworkServices.Start(late is null ? [] : [late]);
     }
 
     public static void IsReady()

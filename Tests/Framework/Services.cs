@@ -7,19 +7,8 @@ internal static class Services
 {
     public static void Start(bool meter = true)
     {
-        Util.RecordMainThreadID();
-        Log.Received = Splash.CaptureLog;
-        TimerService.Initialize();
-        Util.s_ExecuteOnNextUpdate = TimerService.m_Instance.ExecuteOnNextUpdate;
-        UserSettings.LoadFromPlayerPrefs();
-        AppSettingsService.Initialize();
-        if (meter) Resources.Instantiate("Prefabs/HUDFPS");
-    }
-
-    public static void StartAnalytics()
-    {
-        UtilExt.firebaseInitialized = true;
-        AnalyticsService.Initialize();
+        foreach (var start in FrameworkServices.All.TakeWhile(static s => s != HUDFPS.Initialize)) start();
+        if (meter) HUDFPS.Initialize();
     }
 
     /// <summary>The window is away for so long: no frame runs, the machine goes on.</summary>

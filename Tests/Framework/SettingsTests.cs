@@ -167,7 +167,7 @@ public class SettingsTests
     public void A_document_that_is_not_for_us_changes_nothing(string fault) => Fresh.Run(() =>
     {
         using var server = StartWithServer();
-        AnalyticsService.bFirstLaunch = false;
+        AnalyticsService.SetFirstLaunchFlag();
         Publish(server, "1", fault switch
         {
             "no JSON" => "{\"build_version\":",
@@ -205,7 +205,7 @@ public class SettingsTests
         for (int k = 1; k <= 3; k++)
             Publish(server, "v" + k, Document(10 + k, doc => doc["AnalyticsService"]["ABNTest"] = Json.Parse($$"""{"SetActive":true,"TotalVariants":3,"CurrentVariant":"{{k}}"}""")!), k + "/");
         Services.Start();
-        PlayerProgressService.Initialize("", "");
+        PlayerProgressService.Initialize();
         int variant = AppSettingsService.GetAbnVariant(PlayerProgressService.GetCachedIdentityId(), 3, 100);
         Services.FramesUntil(() => AppSettingsService.GetIntVal(Key) == 10 + variant, "the variant takes effect");
         Assert.Equal(variant.ToString(), AppSettingsService.GetCurrAbnVariant());

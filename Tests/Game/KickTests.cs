@@ -26,7 +26,7 @@ public class KickTests
     internal static void Enter(GameMode gm)
     {
         UserSettings.SlowMo = UserSettings.TimingHint = false;
-        Trial.StartServices();
+        GameServices.Start();
         Fresh.StepUntil(PlayerProgressService.IsInitialized, 2);
         Scenes.Persistent.Add("Run").Add<Empty>().Run(Trial.corEnter(gm));
         Fresh.StepUntil(() => Globals.currGMController is GMContPenaltyBase { } c && c.GetState() != GMContPenaltyBase.State.unknown, 5);

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>The slot for a third sign-in. It is not offered here, and says so.</summary>
-public sealed class AppleService : Component
+public sealed class AppleService : Service<AppleService, AppleService.Observer>
 {
     public interface Observer
     {
@@ -13,19 +13,8 @@ public sealed class AppleService : Component
         void OnAccessTokenRefreshed(string token) { }
     }
 
-    public static AppleService? m_Instance;
+    public static new bool IsInitialized() => true;
 
-    public static void Initialize()
-    {
-        if (m_Instance is not null) return;
-        Scenes.Persistent.Add("AppleService", n => m_Instance = n.Add<AppleService>());
-    }
-
-    public static AppleService? Get() => m_Instance;
-    public static bool IsInitialized() => true;
-
-    public void AddObserver(Observer o) { }
-    public void RemoveObserver(Observer o) { }
     public bool IsSigninAvailable() => false;
     public bool IsLoggedIn() => false;
     public bool IsLoggedInWithValidToken() => false;
@@ -36,6 +25,4 @@ public sealed class AppleService : Component
     public string GetCachedId() => "";
     public string GetCachedName() => "";
     public string GetToken() => "";
-
-    protected override void WhenDestroyed() => m_Instance = null;
 }

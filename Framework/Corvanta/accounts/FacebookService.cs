@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 /// Sign-in, friends and pictures of a social network, and the capture of the screen that is shared. Without a network it starts, reports that
 /// nobody is signed in, and answers every request with a clean later "no".
 /// </summary>
-public sealed partial class FacebookService : Component
+public sealed partial class FacebookService : Service<FacebookService, FacebookService.Observer>
 {
     public interface Observer
     {
@@ -22,35 +22,22 @@ public sealed partial class FacebookService : Component
     /// <summary>Receives the picture, or null.</summary>
     public delegate void GetPicDelegate(Texture? picture);
 
-    public static FacebookService? m_Instance;
-    public static bool m_Initialized;
-
-    private readonly ObserverList<Observer> observers = new();
     public readonly List<string> friendIDs = [];
     public readonly Dictionary<string, string> friendNames = [];
 
-    public static void Initialize()
-    {
-        if (m_Instance is not null) return;
-        Scenes.Persistent.Add("FacebookService", n => m_Instance = n.Add<FacebookService>());
-    }
-
-    public static FacebookService? Get() => m_Instance;
-    public static bool IsInitialized() => m_Initialized;
     public static bool IsLoggedIn() => false;
     public static bool IsSigninAvailable() => false;
     public static bool UserFriendsPermissionEnabled() => true;
     public static int GetFBLoginReward() => 25;
     public static int GetFBPageLikeReward() => 20;
 
+    protected override bool Start() => false;
+
     protected override void FirstFrame()
     {
         m_Initialized = true;
         observers.Tell(static o => o.OnInit(""));
     }
-
-    public void AddObserver(Observer o) => observers.Add(o);
-    public void RemoveObserver(Observer o) => observers.Remove(o);
 
     public bool Login() => false;
     public bool Logout() => false;
@@ -83,10 +70,4 @@ public sealed partial class FacebookService : Component
     public void InviteFriends() { }
     public int GetNewInvitesConnectedCount() => 0;
     public void ClearNewInvitesConnected() { }
-
-    protected override void WhenDestroyed()
-    {
-        m_Initialized = false;
-        m_Instance = null;
-    }
 }

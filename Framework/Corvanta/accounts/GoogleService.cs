@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>Sign-in with a player account of the games platform. Without a platform it starts, reports that nobody is signed in, and refuses to sign in.</summary>
-public sealed class GoogleService : Component
+public sealed class GoogleService : Service<GoogleService, GoogleService.Observer>
 {
     public interface Observer
     {
@@ -14,28 +14,15 @@ public sealed class GoogleService : Component
         void OnAccessTokenRefreshed(string token) { }
     }
 
-    public static GoogleService? m_Instance;
-    public static bool m_Initialized;
 
-    private readonly ObserverList<Observer> observers = new();
 
-    public static void Initialize()
-    {
-        if (m_Instance is not null) return;
-        Scenes.Persistent.Add("GoogleService", n => m_Instance = n.Add<GoogleService>());
-    }
-
-    public static GoogleService? Get() => m_Instance;
-    public static bool IsInitialized() => m_Initialized;
+    protected override bool Start() => false;
 
     protected override void FirstFrame()
     {
         m_Initialized = true;
         observers.Tell(static o => o.OnInit(""));
     }
-
-    public void AddObserver(Observer o) => observers.Add(o);
-    public void RemoveObserver(Observer o) => observers.Remove(o);
 
     public bool IsSigninAvailable() => false;
     public bool IsLoggedIn() => false;
@@ -54,10 +41,4 @@ public sealed class GoogleService : Component
     public void ForceTokenRefresh() { }
     public void RevokeToken() { }
     public void Clear() { }
-
-    protected override void WhenDestroyed()
-    {
-        m_Initialized = false;
-        m_Instance = null;
-    }
 }

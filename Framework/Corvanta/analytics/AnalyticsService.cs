@@ -1,12 +1,10 @@
 namespace DuridaRuvir;
 
 /// <summary>Measures the player's behaviour over time: sessions, engagement, time per game mode, load times. Drives the event pipeline.</summary>
-public sealed partial class AnalyticsService : Component, TimerService.TimerCallback, AppSettingsService.Observer
+public sealed partial class AnalyticsService : Service<AnalyticsService, Service.Nobody>, TimerService.TimerCallback, AppSettingsService.Observer
 {
     private const string KeyFirstLaunch = "\u001E", KeySampleFrequency = "\u0019", KEY_ANALYTICS_NEXT24HR_END_TIME = "Analytics.24hr";
 
-    public static AnalyticsService m_Instance = null!;
-    public static bool m_Initialized;
     public static bool logDebitHCToFB = true;
     public static bool bFirstLaunch = true;
     public static string strDeviceInfo = "";
@@ -15,24 +13,6 @@ public sealed partial class AnalyticsService : Component, TimerService.TimerCall
     private static int lowMemIfWarnRecInLastNSecs = 300, minSecsToLogTimeSpent = 60;
     private static bool bFirebaseAnalyticsEnabled = true;
 
-    public static void Initialize()
-    {
-        if (m_Instance.Exists()) return;
-        try
-        {
-            var node = new Node("AnalyticsService");
-            m_Instance = node.Add<AnalyticsService>();
-            Scenes.Persist(node);
-            AppSettingsService.m_Instance.AddObserver(m_Instance);
-            if (AppSettingsService.m_Instance.GetJson() is { } settings) m_Instance.OnAppSettingsUpdating(settings);
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e);
-        }
-    }
-
-    public static AnalyticsService? Get() => m_Instance;
     public void Deinitialize() => m_Initialized = false;
 
     // ---- facts that others ask for, also before the service exists
@@ -61,15 +41,16 @@ public sealed partial class AnalyticsService : Component, TimerService.TimerCall
 
     // ---- life
 
-    protected override void Wake()
+    protected override bool Start()
     {
         var device = Platform.Device;
         strDeviceInfo = Util.Format("memMB:{0}, procMHz:{1}, nproc:{2}, gmemMB:{3}, texMx:{4}, model:{5}, gModel:{6}, gVer:{7}, os:{8}, dpi:{9}, refR:{10}",
             device.MemoryMegabytes, device.ProcessorMegahertz, device.ProcessorCount, device.GraphicsMemoryMegabytes, device.MaxTextureSize, device.Model,
             device.GraphicsName, device.GraphicsVersion, device.OperatingSystem, device.DotsPerInch, device.RefreshRate);
-        if (!Prefs.Has(KeySessionRuns)) return;
+        if (!Prefs.Has(KeySessionRuns)) return false;
         UtilExt.GA_LogException("Crash detected in previous session", true);
         UtilExt.GA_LogEvent("PrevSessionCrash", device.Model, device.OperatingSystem, device.MemoryMegabytes, evCode: "Crsh");
+        return false;
     }
 
     protected override void FirstFrame()
@@ -122,12 +103,6 @@ public sealed partial class AnalyticsService : Component, TimerService.TimerCall
         AnalyticsFile.Close();
     }
 
-    protected override void WhenDestroyed()
-    {
-        m_Initialized = false;
-        if (ReferenceEquals(m_Instance, this)) m_Instance = null!;
-    }
-
     public void OnAppSettingsUpdating(Json jnSettings)
     {
         var node = jnSettings["AnalyticsService"];
@@ -135,8 +110,6 @@ public sealed partial class AnalyticsService : Component, TimerService.TimerCall
         bFirebaseAnalyticsEnabled = AppSettingsService.GetBoolVal("FirebaseAnalyticsEnabled", true, true, node);
         minSecsToLogTimeSpent = AppSettingsService.GetIntVal("minSecsToLogTimeSpent", 60, true, node);
     }
-
-    public void OnAppSettingsUpdatedNextFrame() { }
 
     /// <summary>Pictures for whoever looks after the game; there is nowhere to send them.</summary>
     public void UploadDbgScreenshot(string fileName, int quality) { }

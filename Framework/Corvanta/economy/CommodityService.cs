@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 /// Every countable thing the player owns, as named whole-number accounts: diamonds, coins (the account "Lives"), stamina, and one stock for each
 /// power-up. All credits and debits go through here.
 /// </summary>
-public sealed partial class CommodityService
+public sealed partial class CommodityService : Service<CommodityService, CommodityService.Observer>
 {
     /// <summary>Hears of diamonds only.</summary>
     public interface Observer
@@ -15,16 +15,7 @@ public sealed partial class CommodityService
 
     public const string keyStrHC = "Diamonds", keyStrSC1 = "Lives";
 
-    public static readonly CommodityService m_Instance = new();
-    private readonly ObserverList<Observer> observers = new();
     private readonly Dictionary<string, CommodityAccount> commodityAccounts = [];
-    private bool m_Initialized;
-
-    public static CommodityService Get() => m_Instance;
-    public static bool IsInitialized() => m_Instance.m_Initialized;
-    public void Initialize() => m_Initialized = true;
-    public void AddObserver(Observer o) => observers.Add(o);
-    public void RemoveObserver(Observer o) => observers.Remove(o);
 
     // ---- accounts
 

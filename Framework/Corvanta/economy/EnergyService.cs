@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>The player's stamina: every kick costs some, and it comes back by itself, one unit at a time, up to a capacity. The account "Energy" holds it.</summary>
-public sealed partial class EnergyService : Component, PlayerProgressService.Observer, NotificationsService.Observer, TimerService.Observer, AppSettingsService.Observer, UpgradesService.Observer
+public sealed partial class EnergyService : Service<EnergyService, EnergyService.Observer>, PlayerProgressService.Observer, NotificationsService.Observer, TimerService.Observer, AppSettingsService.Observer, UpgradesService.Observer
 {
     public interface Observer
     {
@@ -14,10 +14,6 @@ public sealed partial class EnergyService : Component, PlayerProgressService.Obs
     private const string PrefEnabled = "EnergyService.Enabled";
     private static readonly int[] Bands = [0, 20, 50, 100, 150, 200, 300, 500, 1000];
 
-    public static EnergyService? m_Instance;
-    public static bool m_Initialized;
-
-    private readonly ObserverList<Observer> observers = new();
     public int energyCapacity = 1;
     public int secsPerEnergyRegeneration = 60;
     public bool bAppSettingsEnergyEnabled = true;
@@ -26,24 +22,12 @@ public sealed partial class EnergyService : Component, PlayerProgressService.Obs
     /// <summary>When the period now running began, on the game's clock.</summary>
     private double regenerationStartTime;
 
-    public static void Initialize()
-    {
-        if (m_Instance is not null) return;
-        Scenes.Persistent.Add("EnergyService", n => m_Instance = n.Add<EnergyService>());
-        PlayerProgressService.Get()?.AddObserver(m_Instance!);
-        NotificationsService.Get()?.AddObserver(m_Instance!);
-        TimerService.Get()?.AddObserver(m_Instance!);
-        AppSettingsService.Get()?.AddObserver(m_Instance!);
-        UpgradesService.Get()?.AddObserver(m_Instance!);
-    }
+    protected override bool Start() => false;
 
-    public static EnergyService? Get() => m_Instance;
     public static bool IsEnabled_cached() => m_Initialized && m_Instance is { } e ? e.bAppSettingsEnergyEnabled : Prefs.GetInt(PrefEnabled, 1) != 0;
-    public void AddObserver(Observer o) => observers.Add(o);
-    public void RemoveObserver(Observer o) => observers.Remove(o);
 
     public bool IsEnabled() => bAppSettingsEnergyEnabled;
-    public int GetBalance() => CommodityService.Get().GetCommodityBalance(commodityKey);
+    public int GetBalance() => CommodityService.m_Instance.GetCommodityBalance(commodityKey);
     public int GetCapacity() => energyCapacity;
     public int GetSecsPerEnergyRegeneration() => secsPerEnergyRegeneration;
     public float GetBalanceSlider() => (float)GetBalance() / energyCapacity;
@@ -54,7 +38,7 @@ public sealed partial class EnergyService : Component, PlayerProgressService.Obs
 
     public void AddEnergy(int amount, string src, bool bOverFill = false)
     {
-        if (CommodityService.Get().CreditCommodity(commodityKey, amount, src, bOverFill ? 0 : energyCapacity)) TellBalance();
+        if (CommodityService.m_Instance.CreditCommodity(commodityKey, amount, src, bOverFill ? 0 : energyCapacity)) TellBalance();
     }
 
     public void AddEnergyWorthSecs(int secs, string src, bool bOverFill = false) => AddEnergy(secs / secsPerEnergyRegeneration, src, bOverFill);
@@ -62,13 +46,13 @@ public sealed partial class EnergyService : Component, PlayerProgressService.Obs
     public void ConsumeEnergy(int amount, string src)
     {
         if (amount == 0 || !bAppSettingsEnergyEnabled) return;
-        CommodityService.Get().DebitCommodity(commodityKey, amount, src);
+        CommodityService.m_Instance.DebitCommodity(commodityKey, amount, src);
         TellBalance();
     }
 
     private void SetBalance(int balance)
     {
-        CommodityService.Get().AddOrUpdateCommodityAccount(commodityKey, balance, Bands, false);
+        CommodityService.m_Instance.AddOrUpdateCommodityAccount(commodityKey, balance, Bands, false);
         TellBalance();
     }
 
@@ -126,8 +110,6 @@ public sealed partial class EnergyService : Component, PlayerProgressService.Obs
         }
     }
 
-    void TimerService.Observer.OnServerTimeFetched(DateTime? serverTime) { }
-
     // ---- settings and upgrades
 
     private void EvaluateSettings()
@@ -147,7 +129,6 @@ public sealed partial class EnergyService : Component, PlayerProgressService.Obs
         if (upgrades?.GetUpradable("EnergyRate") is { value: > 0 } perMinute) secsPerEnergyRegeneration = Math.Max(1, (int)(60 / perMinute.value));
     }
 
-    void AppSettingsService.Observer.OnAppSettingsUpdating(Json jnSettings) { }
     void AppSettingsService.Observer.OnAppSettingsUpdatedNextFrame() => EvaluateSettings();
     void UpgradesService.Observer.OnUpgradeCompleted(Upgradable u) => EvaluateUpgrades();
 
@@ -179,11 +160,5 @@ public sealed partial class EnergyService : Component, PlayerProgressService.Obs
     {
         if (!m_Initialized || !bAppSettingsEnergyEnabled || GetBalance() > 10 || GetSecsLeftToAutoFill() < minSecsForFillNotification) return;
         NotificationsService.Get()?.ScheduleNotification("EnergyFull", BaseScreen.Loc("notificationTitle_01"), BaseScreen.Loc("notification_EnergyFull"), GetSecsLeftToAutoFill(), null);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_Initialized = false;
-        m_Instance = null;
     }
 }

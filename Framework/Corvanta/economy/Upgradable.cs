@@ -103,10 +103,10 @@ public sealed partial class Upgradable
 
     // ---- the stock of a power-up
 
-    public int GetBalance() => CommodityService.Get().GetCommodityBalance(commodityKey);
+    public int GetBalance() => CommodityService.m_Instance.GetCommodityBalance(commodityKey);
     public bool IsBalanceAtLimit() => GetBalance() >= maxBalance;
     /// <summary>No limit holds here, not even that of purchases.</summary>
-    public void CreditBalance(int amount, string src) => CommodityService.Get().CreditCommodity(commodityKey, amount, src);
+    public void CreditBalance(int amount, string src) => CommodityService.m_Instance.CreditCommodity(commodityKey, amount, src);
     public bool IsActive() => nActivated > 0;
     public float GetActiveValue() => IsActive() ? value : 0;
     public void OnDeliveryFinished() => nActivated--;
@@ -114,7 +114,7 @@ public sealed partial class Upgradable
     public void Activate(string src)
     {
         nActivated += lastForDeliveries;
-        CommodityService.Get().DebitCommodity(commodityKey, 1, "UsePowerup" + src);
+        CommodityService.m_Instance.DebitCommodity(commodityKey, 1, "UsePowerup" + src);
     }
 
     // ---- state
@@ -129,7 +129,7 @@ public sealed partial class Upgradable
         (timeUpgradeStarted, serverTimeUpgradeStarted) = Next is null ? (null, null) : (startedAt, serverStartedAt);
         upgradeTimeLeft = GetUpgadeTime();
         nActivated = activated;
-        CommodityService.Get().AddOrUpdateCommodityAccount(commodityKey, balance, BandsOfStocks, true);
+        CommodityService.m_Instance.AddOrUpdateCommodityAccount(commodityKey, balance, BandsOfStocks, true);
     }
 
     /// <summary>Reads the track's node; a missing one gives the fresh state.</summary>

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>All upgrade tracks: builds them from the settings, runs their clocks and keeps them in the progress document.</summary>
-public sealed partial class UpgradesService : Component, Upgradable.Observer, PlayerProgressService.Observer, NotificationsService.Observer, AppSettingsService.Observer, TimerService.Observer
+public sealed partial class UpgradesService : Service<UpgradesService, UpgradesService.Observer>, Upgradable.Observer, PlayerProgressService.Observer, NotificationsService.Observer, AppSettingsService.Observer, TimerService.Observer
 {
     public interface Observer
     {
@@ -11,27 +11,10 @@ public sealed partial class UpgradesService : Component, Upgradable.Observer, Pl
         void OnUpgradeCompleted(Upgradable u) { }
     }
 
-    public static UpgradesService? m_Instance;
-    public static bool m_Initialized;
-
-    private readonly ObserverList<Observer> observers = new();
     private readonly List<Upgradable> upgradables = [];
     private readonly Dictionary<string, Upgradable> byKey = [];
 
-    public static void Initialize()
-    {
-        if (m_Instance is not null) return;
-        Scenes.Persistent.Add("UpgradesService", n => m_Instance = n.Add<UpgradesService>());
-        PlayerProgressService.Get()?.AddObserver(m_Instance!);
-        NotificationsService.Get()?.AddObserver(m_Instance!);
-        AppSettingsService.Get()?.AddObserver(m_Instance!);
-        TimerService.Get()?.AddObserver(m_Instance!);
-        if (AppSettingsService.Get()?.GetJson() is { } settings) m_Instance!.LoadUpgradesConfig(settings);
-    }
-
-    public static UpgradesService? Get() => m_Instance;
-    public void AddObserver(Observer o) => observers.Add(o);
-    public void RemoveObserver(Observer o) => observers.Remove(o);
+    protected override bool Start() => false;
 
     // ---- the tracks
 
@@ -135,11 +118,7 @@ public sealed partial class UpgradesService : Component, Upgradable.Observer, Pl
         if (document is not null) ReadFromPlayerProgress(document);
     }
 
-    void AppSettingsService.Observer.OnAppSettingsUpdatedNextFrame() { }
-
     // ---- clocks and reminders
-
-    void TimerService.Observer.OnApplicationFocusProcessed(bool focus) { }
 
     void TimerService.Observer.OnServerTimeFetched(DateTime? serverTime)
     {
@@ -158,11 +137,5 @@ public sealed partial class UpgradesService : Component, Upgradable.Observer, Pl
     protected override void FocusChanged(bool focus)
     {
         if (focus) UpdateUpgradablePurchaseCostScl();
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_Initialized = false;
-        m_Instance = null;
     }
 }

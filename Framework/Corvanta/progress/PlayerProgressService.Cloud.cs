@@ -7,7 +7,8 @@ public sealed partial class PlayerProgressService
     private const string PrefLastSync = "PPS.lastCloudSync";
 
     private readonly IProgressStore store = new LocalProgressStore(ENDPOINT);
-    private string IDENTITY_POOL_ID = "";
+    /// <summary>Of the cloud that keeps a copy; without it everything stays on this machine.</summary>
+    public static string IDENTITY_POOL_ID = "";
 
     /// <summary>The cloud refused the player's credentials.</summary>
     public static bool bNotAuthorized;
@@ -27,7 +28,7 @@ public sealed partial class PlayerProgressService
             : IsAnyAwsOperationInProgress() ? "AnotherAWSOpInProgress"
             : bRequiresLogin && !IsLoggedInToAnySocialNW() ? "NotLoggedIn"
             : !UtilExt.IsNetworkReachable() ? "NoInternet"
-            : m_Instance is not { IDENTITY_POOL_ID.Length: > 0 } ? "NotConfigured"
+            : IDENTITY_POOL_ID.Length == 0 ? "NotConfigured"
             : null;
         if (reason is null) return false;
         failFunc?.Invoke(reason);

@@ -60,7 +60,7 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
         SetLastSaveFrameToNow();
         if (!bLoadFromDatasetLocalDone || !m_Initialized || bSyncConflictDetected) return;
         SetJsonValues();
-        CommodityService.Get().SetJsonValues(json);
+        CommodityService.m_Instance.SetJsonValues(json);
         WriteObservers();
         var text = json.ToString();
         if (text == jsonStringLast)
@@ -241,7 +241,7 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
     public void ClearProgressIndicesAndCommodities()
     {
         progressIndices.Clear();
-        CommodityService.Get().ClearAllCommodities();
+        CommodityService.m_Instance.ClearAllCommodities();
     }
 
     // ---- a returning player without progress

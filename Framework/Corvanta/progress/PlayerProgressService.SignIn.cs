@@ -22,7 +22,8 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
     public static bool WasLoggedInToAnySocialNW() => Count(FB?.WasSignedIn() == true, Google?.WasSignedIn(), Apple?.WasSignedIn()) > 0;
     public static bool IsAnySocialNWTokenRefreshing() => Count(FB?.IsTokenRefreshing() == true, Google?.IsTokenRefreshing(), Apple?.IsTokenRefreshing()) > 0;
     public static bool IsFullyLoggedOutOfAllSocialNW() => !IsLoggedInToAnySocialNW() && FB?.IsLogoutInProgress() != true && Google?.IsLogoutInProgress() != true;
-    public static bool AllSocialNwsInitialized() => FacebookService.IsInitialized() && AppleService.IsInitialized() && GoogleService.IsInitialized();
+    /// <summary>One that could not start has nothing to report.</summary>
+    public static bool AllSocialNwsInitialized() => (FB is null || FacebookService.IsInitialized()) && (Apple is null || AppleService.IsInitialized()) && (Google is null || GoogleService.IsInitialized());
 
     /// <summary>1 Facebook, 2 Google, 3 Apple, 0 none.</summary>
     public static int GetLoggedInSocialNwCode() => FB?.IsMyFbIDValid() == true ? 1 : Google?.IsLoggedIn() == true ? 2 : Apple?.IsLoggedIn() == true ? 3 : 0;

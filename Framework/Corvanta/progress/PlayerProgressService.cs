@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 /// Owner of the one document that holds everything the player has achieved and owns. Every stateful part registers as an
 /// <see cref="Observer"/>: it keeps its own node, which is read after a load and written before a save.
 /// </summary>
-public sealed partial class PlayerProgressService : Component, AppSettingsService.Observer
+public sealed partial class PlayerProgressService : Service<PlayerProgressService, PlayerProgressService.Observer>, AppSettingsService.Observer
 {
     public interface Observer
     {
@@ -21,9 +21,6 @@ public sealed partial class PlayerProgressService : Component, AppSettingsServic
         void OnJsonWillBeSavedToDataset(Json json) { }
     }
 
-    public static PlayerProgressService? m_Instance;
-    /// <summary>The document has been loaded for the first time.</summary>
-    public static bool m_Initialized;
     /// <summary>
     /// Set by the start-up when every service exists, the game's own too. The first load waits for it: a service that comes after it would find
     /// its node already read, and write zeros over it at the next save.
@@ -33,31 +30,17 @@ public sealed partial class PlayerProgressService : Component, AppSettingsServic
     public static string playerName = "";
     public static bool bFullLogging;
 
-    private readonly ObserverList<Observer> observers = new();
-
-    /// <summary>The ids are those of a cloud that keeps a copy; without them everything stays on this machine.</summary>
-    public static void Initialize(string identityPoolId, string awsAnalyticsID)
+    /// <summary>Ready once the document was loaded for the first time.</summary>
+    protected override bool Start()
     {
-        if (m_Instance is not null) return;
-        Scenes.Persistent.Add("PlayerProgressService", n => m_Instance = n.Add<PlayerProgressService>());
-        var service = m_Instance!;
-        service.IDENTITY_POOL_ID = identityPoolId;
-        service.SetFromAppSettings(AppSettingsService.Get()?.GetJson());
-        AppleService.Get()?.AddObserver(service);
-        GoogleService.Get()?.AddObserver(service);
-        FacebookService.Get()?.AddObserver(service);
-        AppSettingsService.Get()?.AddObserver(service);
         if (!AnalyticsService.IsFirstLaunch() && RateMeService.ReadCurrVersionUsageSecs() == 0)
             UtilExt.GA_LogEvent("Application_persistentDataPath", Platform.DataFolder);
-        service.OnSocialNwInit();
+        OnSocialNwInit();
+        return false;
     }
 
-    public static PlayerProgressService? Get() => m_Instance;
-    public static bool IsInitialized() => m_Initialized;
     public static bool IsFullLogging() => bFullLogging;
     public static string PlayerName => playerName;
-    public void AddObserver(Observer o) => observers.Add(o);
-    public void RemoveObserver(Observer o) => observers.Remove(o);
 
     // ---- start
 
@@ -95,7 +78,6 @@ public sealed partial class PlayerProgressService : Component, AppSettingsServic
     }
 
     void AppSettingsService.Observer.OnAppSettingsUpdating(Json jnSettings) => SetFromAppSettings(jnSettings);
-    void AppSettingsService.Observer.OnAppSettingsUpdatedNextFrame() { }
 
     // ---- frames, focus, end
 
@@ -114,11 +96,5 @@ public sealed partial class PlayerProgressService : Component, AppSettingsServic
         if (!m_Initialized) return;
         LeaderboardsService.Get()?.OnQuit();
         Save(bLastSaveFrameCheckON: false);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_Initialized = false;
-        m_Instance = null;
     }
 }

@@ -28,6 +28,13 @@ public sealed partial class HUDFPS : Component
         return node;
     }
 
+    /// <summary>Unseen until somebody shows it.</summary>
+    public static void Initialize()
+    {
+        HideOnLoad();
+        Resources.Instantiate(Splash.hudFPSPrefabPath);
+    }
+
     public static double ScaledTime => scaledTime;
     public static double UnscaledTime => unscaledTime;
 

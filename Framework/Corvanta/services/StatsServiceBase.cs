@@ -1,17 +1,11 @@
 namespace DuridaRuvir;
 
 /// <summary>What the framework needs of the game's statistics: the advert views that pay for actions priced in diamonds, and one pricing hook.</summary>
-public class StatsServiceBase : Component
+public class StatsServiceBase : Service<StatsServiceBase, Service.Nobody>
 {
-    public static StatsServiceBase? m_Instance;
-
     /// <summary>Rewarded videos counted towards the next reward, and interstitials counted towards the next whole video.</summary>
     public int miscVideosViewed, miscInterstitialsViewed;
 
-    public StatsServiceBase() => m_Instance = this;
-    public static StatsServiceBase? Get() => m_Instance;
-
-    protected override void WhenDestroyed() => m_Instance = null;
     public virtual float GetXPLvlBasedCoinsScale() => 1;
 
     // ---- rewarded videos in place of diamonds

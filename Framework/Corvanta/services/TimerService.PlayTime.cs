@@ -6,8 +6,8 @@ public sealed partial class TimerService
     public interface Observer
     {
         /// <summary>The totals are already up to date.</summary>
-        void OnApplicationFocusProcessed(bool focus);
-        void OnServerTimeFetched(DateTime? serverTime);
+        void OnApplicationFocusProcessed(bool focus) { }
+        void OnServerTimeFetched(DateTime? serverTime) { }
     }
 
     private const string KeyAllSessions = "\u0012", KeySinceFirstLaunch = "!", KeyUptime = "\"";
@@ -17,7 +17,6 @@ public sealed partial class TimerService
     private static double totalUpdateTimeCurrLaunch;
     public double m_TotalUpdateTimeAllSessions, m_TotalTimeSinceFirstLaunch, m_TotalSecsAllTime;
 
-    private readonly List<Observer> observers = [];
     private double realtimeOnFocus;
     private int addUptimeFrame = -100;
 
@@ -33,20 +32,16 @@ public sealed partial class TimerService
     public float RealTimeSinceFocus => realtimeOnFocus < 0 ? 0 : (float)(Time.RealTime - realtimeOnFocus);
     public int GetSystemUptimeSecs() => PluginNative.GetUpTimeSecs();
 
-    public void AddObserver(Observer o)
-    {
-        if (!observers.Contains(o)) observers.Add(o);
-    }
-
     public void LoadFromPlayerProgress(Json jn) => m_TotalSecsAllTime = jn["TotalSecsAllTime"].AsInt;
     public void SaveToPlayerProgress(Json jn) => jn["TotalSecsAllTime"] = (int)m_TotalSecsAllTime;
 
-    private void Init()
+    protected override bool Start()
     {
         Util.TryParseDouble(Prefs.GetText(KeyAllSessions, "0"), out m_TotalUpdateTimeAllSessions);
         Util.TryParseDouble(Prefs.GetText(KeySinceFirstLaunch, "0"), out m_TotalTimeSinceFirstLaunch);
         AddUptimeToTotalTimeSinceFirstLaunch();
-        m_Initialized = true;
+        Util.s_ExecuteOnNextUpdate = ExecuteOnNextUpdate;
+        return true;
     }
 
     private void UpdateTimes()
@@ -85,7 +80,7 @@ public sealed partial class TimerService
             realtimeOnFocus = -1;
             StoreTotals();
         }
-        foreach (var o in observers.ToArray()) o.OnApplicationFocusProcessed(focus);
+        observers.Tell(o => o.OnApplicationFocusProcessed(focus));
     }
 
     protected override void Quitting() => StoreTotals();

@@ -60,6 +60,6 @@ public sealed partial class TimerService
         if (!DateTime.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal | DateTimeStyles.AdjustToUniversal, out serverTimeFetched)) return;
         serverTimeCurr = serverTimeFetched;
         rtss_ServerTimeFetch = Time.RealTime;
-        foreach (var o in observers.ToArray()) o.OnServerTimeFetched(serverTimeCurr);
+        observers.Tell(o => o.OnServerTimeFetched(serverTimeCurr));
     }
 }

@@ -4,11 +4,8 @@ namespace DuridaRuvir;
 /// The one scheduler: hands work to the main thread and puts work off by seconds, by frames or until something holds.
 /// Seconds count foreground time only (the clocks of <see cref="HUDFPS"/>), so a delay never runs out while the player is away.
 /// </summary>
-public sealed partial class TimerService : Component
+public sealed partial class TimerService : Service<TimerService, TimerService.Observer>
 {
-    public static TimerService m_Instance = null!;
-    public static bool m_Initialized;
-
     private readonly List<Action> executeOnNextUpdate = new(4), executeOnNextUpdate_Copy = new(4);
     private readonly List<ExcAfterSecsData> executeAfterSecs = new(4), executeAfterSecs_Copy = new(4);
     private readonly List<ExcAfterFramesData> executeAfterFrames = new(4), executeAfterFrames_Copy = new(4);
@@ -16,25 +13,6 @@ public sealed partial class TimerService : Component
 
     /// <summary>Number of the frame, taken at the start of this frame's update.</summary>
     public int FrameCount => frameCount;
-
-    public static void Initialize()
-    {
-        if (m_Initialized) return;
-        try
-        {
-            var node = new Node("TimerService");
-            m_Instance = node.Add<TimerService>();
-            m_Instance.Init();
-            Scenes.Persist(node);
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e);
-        }
-    }
-
-    public static TimerService? Get() => m_Instance;
-    public static bool IsInitialized() => m_Initialized;
 
     public static void SetTimeScale(float timeScale) => Time.TimeScale = timeScale;
     public static void ScaleTimeScale(float scale) => Time.TimeScale *= scale;
@@ -98,12 +76,6 @@ public sealed partial class TimerService : Component
         double start = Time.RealTime;
         while (!chkFunc() && Time.RealTime - start < timeOutSecs) await Yielders.EndOfFrame;
         callback?.Invoke();
-    }
-
-    protected override void WhenDestroyed()
-    {
-        m_Initialized = false;
-        if (ReferenceEquals(m_Instance, this)) m_Instance = null!;
     }
 
     public void Deinitialize() => m_Initialized = false;

@@ -1,7 +1,6 @@
 namespace DuridaRuvir;
 
 /// <summary>Keeps downloaded files; nothing is downloaded to keep yet.</summary>
-public static class CachingService
+public sealed class CachingService : Service<CachingService, Service.Nobody>
 {
-    public static void Initialize() { }
 }

@@ -1,7 +1,6 @@
 namespace DuridaRuvir;
 
-// The start-up, step by step. The seconds delays of the scheduler stand still until the menu has brought the frame-rate meter, so everything
-// here waits on frames and on real time.
+// The start-up, step by step.
 public partial class Splash
 {
     protected virtual void ShowMenu() => Menu.s_Show(null);
@@ -23,6 +22,12 @@ public partial class Splash
             return;
         }
         await corDelayedInit(25);
+        if (FrameworkServices.Missing is { } service)
+        {
+            await corSayMissing(service);
+            Platform.Exit();
+            return;
+        }
         PlayerProgressService.bAllServicesCreated = true;
 
         double splashStart = Time.RealTime;

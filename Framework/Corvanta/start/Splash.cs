@@ -23,16 +23,21 @@ public partial class Splash : Component
 
     private bool bDelayedInitCalled;
     private Node[] rootGOs = [];
+    private int nextService;
+
+    /// <summary>What the game starts, in its order.</summary>
+    protected virtual IReadOnlyList<Action> Services => FrameworkServices.All;
 
     public Splash() => AnalyticsService.AppStarted();
 
     protected override void Wake()
     {
         inst = this;
-        Util.RecordMainThreadID();
-        Log.Received = CaptureLog;
+        (AppSettingsService.filePathBase, PlayerProgressService.IDENTITY_POOL_ID, LeaderboardsService.gameID) = (appsettingsBasePath, awsIdentityPoolID, gameID);
+        UserSettings.SetSwipeSpeedFactors(swipeSpeedFactors);
+        StartServices(before: AppSettingsService.Initialize);
         Util.ReadLastPlayedGameMode();
-        if (AnalyticsService.ReadFirstLaunch()) splashHoldTime += firstLaunchAdditionalSplashHoldTime;
+        if (AnalyticsService.IsFirstLaunch()) splashHoldTime += firstLaunchAdditionalSplashHoldTime;
         rootGOs = [.. Node.Scene!.Roots];
         LoadingIndicator.Load();
     }
@@ -40,55 +45,32 @@ public partial class Splash : Component
     protected override void FirstFrame()
     {
         UtilExt.SetMediumFPS();
-        UtilExt.firebaseInitialized = true; // events go to a file of our own: it is always ready
-        CrashResponse.Init();
-        TimerService.Initialize();
-        Util.s_ExecuteOnNextUpdate = TimerService.m_Instance.ExecuteOnNextUpdate;
-        TimerService.m_Instance.ExecuteOnNextUpdate(ShowTip);
-        UserSettings.SetSwipeSpeedFactors(swipeSpeedFactors);
-        UserSettings.LoadFromPlayerPrefs();
+        TimerService.Get()?.ExecuteOnNextUpdate(ShowTip);
         Run(corShowVersion());
         Run(CheckPixel());
-        BrandPlacementService.Initialize(brandPlacementBaseURL);
     }
 
-    /// <summary>Creates the services. The order counts: later ones ask earlier ones as they start.</summary>
+    /// <summary>Starts the next services of the list, up to one of them or to the end.</summary>
+    private void StartServices(Action? before = null)
+    {
+        for (; nextService < Services.Count && Services[nextService] != before; nextService++) Services[nextService]();
+    }
+
+    /// <summary>Starts the services; most of them after the newest settings are there.</summary>
     protected virtual async Routine corDelayedInit(float progress)
     {
         if (bDelayedInitCalled) return;
         bDelayedInitCalled = true;
-        AppSettingsService.filePathBase = appsettingsBasePath;
-        AppSettingsService.Initialize();
-        CachingService.Initialize();
-        AppleService.Initialize();
-        GoogleService.Initialize();
-        FacebookService.Initialize();
-        PlayerProgressService.Initialize(awsIdentityPoolID, awsAnalyticsID);
-
+        StartServices(before: CommodityService.Initialize);
         SetProgress(progress, "AppSettings Wait");
         await Wait.Frames(10);
-        await AppSettingsService.m_Instance.WaitIfDownloading(30);
-        if (AppSettingsService.m_Instance.IsDownloading()) UtilExt.GA_LogException("AppSettings Wait Failed", false);
-
+        if (TimerService.Get() is not null && AppSettingsService.Get() is { } settings)
+        {
+            await settings.WaitIfDownloading(30);
+            if (settings.IsDownloading()) UtilExt.GA_LogException("AppSettings Wait Failed", false);
+        }
         SetProgress(progress, "Init Other Services Splash");
-        CommodityService.Get().Initialize();
-        AnalyticsService.Initialize();
-        IAPPackService.Get().Initialize();
-        ServerMessagingService.Get().Initialize();
-        RateMeService.Initialize();
-        LeaderboardsService.Initialize(gameID);
-        AchievementsService.Initialize();
-        NotificationsService.Initialize();
-        AdsService.Initialize(adsConfig);
-        AffiliateService.Initialize();
-        CRMService.Initialize();
-        SpecialOfferService.Initialize();
-        BrandAdService.Initialize();
-        CrashResponse.ExecuteIfNotCrashed("InitAudioMob", AudioMobManager.Initialize);
-        UpgradesService.Initialize();
-        EnergyService.Initialize();
-        CollectorService.Initialize();
-        ANRDetector.Initialize();
+        StartServices();
     }
 
     /// <summary>Starts a scene load that the bar follows.</summary>

@@ -1,20 +1,12 @@
 namespace DuridaRuvir;
 
 /// <summary>Challenges of the day, by mode. There are none.</summary>
-public sealed partial class DailyChallengeService
+public sealed partial class DailyChallengeService : Service<DailyChallengeService, DailyChallengeService.Observer>
 {
     public interface Observer
     {
         void OnActiveChallengesRefreshed() { }
     }
-
-    public static DailyChallengeService? m_Instance { get; private set; }
-    public static DailyChallengeService? Get() => m_Instance;
-    public static void Initialize() => m_Instance ??= new DailyChallengeService();
-
-    private readonly ObserverList<Observer> observers = new();
-    public void AddObserver(Observer o) => observers.Add(o);
-    public void RemoveObserver(Observer o) => observers.Remove(o);
 
     public void AddGameModeChallenges(GameMode gm) { }
     public static void KickResult(bool bGoal, GoalRegion gr, bool bPlayerStriking) { }

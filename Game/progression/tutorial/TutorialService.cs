@@ -1,11 +1,10 @@
 namespace DuridaRuvir;
 
 /// <summary>Guides the first games. There are no lessons yet, so none is open and all count as completed.</summary>
-public sealed partial class TutorialService
+public sealed partial class TutorialService : Service<TutorialService, Service.Nobody>
 {
     public static bool bAllTutorialsCompleted => true;
 
-    public static void Initialize() { }
     public static bool AllTutorialsCompleted() => true;
     public static bool IsTutorialActive(string key) => false;
     public static bool IsTutorialActiveAndStarted() => false;

@@ -1,9 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>Adverts on the boards round the pitch. The boards carry our own pictures.</summary>
-public static class BrandAdService
+public sealed class BrandAdService : Service<BrandAdService, Service.Nobody>
 {
-    public static void Initialize() { }
     public static void BannersShow(bool bShow) { }
     public static void OnCameraChanged(Camera camera) { }
     public static void OnDeliveryStart() { }

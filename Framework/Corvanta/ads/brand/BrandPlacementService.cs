@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>Scenery of a brand, chosen by country. There is no brand.</summary>
-public static class BrandPlacementService
+public sealed class BrandPlacementService : Service<BrandPlacementService, BrandPlacementService.Observer>
 {
     public interface Observer
     {
@@ -9,9 +9,6 @@ public static class BrandPlacementService
         void StreamFromCacheDone(bool success) { }
     }
 
-    public static void Initialize(string downloadBasePath, Observer? o = null) { }
-    public static void AddObserver(Observer o) { }
-    public static void RemoveObserver(Observer o) { }
     public static string GetNetworkBrandNameString() => "";
     public static bool IsPlacementBundleAvailable() => false;
     public static void LoadAssetBundle() { }

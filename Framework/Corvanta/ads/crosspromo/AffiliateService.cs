@@ -1,9 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>Recommends other games. It has none to recommend.</summary>
-public static class AffiliateService
+public sealed class AffiliateService : Service<AffiliateService, Service.Nobody>
 {
-    public static void Initialize() { }
     public static void Load() { }
     public static void Clear() { }
 }

@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>
 /// Adverts. None are served: nothing is ever ready, loading or limited, every wish to show one is answered with "no", and observers hear nothing.
 /// </summary>
-public sealed partial class AdsService
+public sealed partial class AdsService : Service<AdsService, AdsService.Observer>
 {
     public enum AdFormat { unknown, Rewarded, Interstitial, Native, Brand, Audio, Banner }
 
@@ -23,11 +23,6 @@ public sealed partial class AdsService
         void OnAudioAdImpression() { }
     }
 
-    /// <summary>None: the service is not started.</summary>
-    public static AdsService? m_Instance { get; private set; }
-    public static AdsService? Get() => m_Instance;
-    public static void Initialize(AdsSericeConfig config) { }
-
     public static string APPLOVIN_SDK_KEY { get; set; } = "";
     public static Action<bool>? s_SetPersonalizedAds { get; set; }
     public static bool preloadRewardedVideo { get; set; }
@@ -43,9 +38,6 @@ public sealed partial class AdsService
     public static bool bAdmobInterstitalIsOpened => false;
     public static List<FreeCurrencyAd> freeCurrAds { get; } = [];
     public static FreeCurrencyAd? GetFreeCurrencyAd(string key) => freeCurrAds.Find(a => a.strKey == key);
-
-    public static void AddObserver(Observer o) { }
-    public static void RemoveObserver(Observer o) { }
 
     // ---- what may be shown
     public static bool AdRewardDailyLimitHit(string featureName) => false;

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>The catalogue of packs and what a completed purchase grants.</summary>
-public sealed partial class IAPPackService
+public sealed partial class IAPPackService : Service<IAPPackService, IAPPackService.Observer>
 {
     public interface Observer
     {
@@ -11,17 +11,6 @@ public sealed partial class IAPPackService
         void OnIAPCancelled(IAPPack? pack) { }
         void OnIAPBillerReady() { }
     }
-
-    public static readonly IAPPackService m_Instance = new();
-    private readonly ObserverList<Observer> observers = new();
-    private bool m_Initialized;
-
-    public static IAPPackService Get() => m_Instance;
-    public static bool IsInitialized() => m_Instance.m_Initialized;
-    public void Initialize() => m_Initialized = true;
-
-    public void AddObserver(Observer o) => observers.Add(o);
-    public void RemoveObserver(Observer o) => observers.Remove(o);
 
     public IReadOnlyList<IAPPack> GetIAPPacks() => [];
     public IAPPack? GetIAPPackByID(string id) => null;

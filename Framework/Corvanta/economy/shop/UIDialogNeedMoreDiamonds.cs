@@ -39,7 +39,7 @@ public sealed partial class UIDialogNeedMoreDiamonds : BaseScreen
         if (SpecialOfferService.Get()?.GetSpecialOfferSecsLeft() is not >= 1) return null;
         if (SpecialOfferService.GetPlayerBandJson(PlayerProgressService.Get()?.totalIAPSpend ?? 0) is not { } band) return null;
         var packs = IAPPackService.Get();
-        return packs.GetIAPPackByID(band["OfferedPack"].AsText) is { price: > 0 } offered && packs.GetIAPPackByID(band["AtPricePack"].AsText) is { } atPrice
+        return packs?.GetIAPPackByID(band["OfferedPack"].AsText) is { price: > 0 } offered && packs.GetIAPPackByID(band["AtPricePack"].AsText) is { } atPrice
             ? 100 * (offered.price - atPrice.price) / offered.price
             : null;
     }

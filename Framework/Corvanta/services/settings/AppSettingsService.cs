@@ -8,15 +8,15 @@ namespace DuridaRuvir;
 /// over it the last one fetched. Getters take a dotted key, the default for a missing or unusable value, and optionally the node from which
 /// the key counts.
 /// </summary>
-public sealed partial class AppSettingsService : Component
+public sealed partial class AppSettingsService : Service<AppSettingsService, AppSettingsService.Observer>
 {
     /// <summary>Hears of every new document in two steps.</summary>
     public interface Observer
     {
         /// <summary>Before the document becomes current: read from <paramref name="jnSettings"/>, getters without a node still answer from the old one.</summary>
-        void OnAppSettingsUpdating(Json jnSettings);
+        void OnAppSettingsUpdating(Json jnSettings) { }
         /// <summary>One update later, when it is current.</summary>
-        void OnAppSettingsUpdatedNextFrame();
+        void OnAppSettingsUpdatedNextFrame() { }
     }
 
     private const string KEY_APPSETTINGS = "AppSettings.json", KEY_APPSETTINGS_META = "AppSettings.jmeta", KEY_APPSETTINGS_CORRUPT_META = "AppSettingsCorrupt.jmeta",
@@ -25,11 +25,8 @@ public sealed partial class AppSettingsService : Component
     /// <summary>Stands in the document that comes with the game where the version belongs.</summary>
     private const string BuildMark = "@build_version@";
 
-    public static AppSettingsService m_Instance = null!;
-    public static bool m_Initialized;
     public static string filePathBase = "", appSettingsABNv = "", cachedMetaTime = "";
 
-    private readonly List<Observer> observers = [];
     // Read on other threads too: a document is complete before it stands here, and never changes afterwards.
     private volatile Json? jn;
     private string strCachedAppSettingsJson = "";
@@ -37,48 +34,22 @@ public sealed partial class AppSettingsService : Component
     private Json shipped = Json.NewObject();
     private string shippedMark = "";
 
-    public static void Initialize()
+    protected override bool Start()
     {
-        if (m_Initialized) return;
-        m_Initialized = true;
-        try
-        {
-            var node = new Node("AppSettingsService");
-            m_Instance = node.Add<AppSettingsService>();
-            m_Instance.Load();
-            m_Instance.ReadCachedMetaTime();
-            m_Instance.UpdateAbnVariant();
-            AnalyticsService.SetSampleFrequency(GetIntVal("AnalyticsService.SampleFrequency", 100));
-            Scenes.Persist(node);
-        }
-        catch (Exception e)
-        {
-            Log.Exception(e);
-        }
+        Load();
+        ReadCachedMetaTime();
+        UpdateAbnVariant();
+        AnalyticsService.SetSampleFrequency(GetIntVal("AnalyticsService.SampleFrequency", 100));
+        return true;
     }
 
-    protected override void WhenDestroyed()
-    {
-        m_Initialized = false;
-        if (ReferenceEquals(m_Instance, this)) m_Instance = null!;
-    }
-
-    public static AppSettingsService? Get() => m_Instance;
     public static void SetBaseFilePath(string path) => filePathBase = path;
-    public static bool IsInitialized() => m_Initialized;
     public static string GetCachedMetaTime() => cachedMetaTime;
     public static string GetCurrAbnVariant() => appSettingsABNv;
     public static string GetAppSettingsABNv() => appSettingsABNv;
     public static bool IsUsingCompression() => true;
     public Json? GetJson() => jn;
     public void Deinitialize() => m_Initialized = false;
-
-    public void AddObserver(Observer o)
-    {
-        if (!observers.Contains(o)) observers.Add(o);
-    }
-
-    public void RemoveObserver(Observer o) => observers.Remove(o);
 
     // ---- the copy to start with
 

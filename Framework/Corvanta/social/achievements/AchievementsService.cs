@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>The achievements of every game mode.</summary>
-public sealed partial class AchievementsService
+public sealed partial class AchievementsService : Service<AchievementsService, AchievementsService.Observer>
 {
     public interface Observer
     {
@@ -9,20 +9,7 @@ public sealed partial class AchievementsService
         void OnAchievementRewardClaimed(Achievement achv) { }
     }
 
-    public static AchievementsService? m_Instance;
-    public static bool m_Initialized, bEnabled = true, bSetupDefaultAchvs = true;
-    private readonly ObserverList<Observer> observers = new();
-
-    public static void Initialize()
-    {
-        m_Instance ??= new AchievementsService();
-        m_Initialized = true;
-    }
-
-    public static AchievementsService? Get() => m_Instance;
-
-    public void AddObserver(Observer o) => observers.Add(o);
-    public void RemoveObserver(Observer o) => observers.Remove(o);
+    public static bool bEnabled = true, bSetupDefaultAchvs = true;
 
     public void AddGameModeAchievements(GameMode gm) { }
     public void UpdateProgress(GameMode gm, string key, int progress) { }

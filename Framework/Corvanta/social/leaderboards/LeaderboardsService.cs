@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>
 /// The leaderboards, by game mode. Without a server nothing is sent and no list comes back; the player's own best scores are kept and wait.
 /// </summary>
-public sealed partial class LeaderboardsService : Component, PlayerProgressService.Observer
+public sealed partial class LeaderboardsService : Service<LeaderboardsService, LeaderboardsService.Observer>, PlayerProgressService.Observer
 {
     /// <summary>A list is one of comma-separated score lines.</summary>
     public interface Observer
@@ -33,29 +33,20 @@ public sealed partial class LeaderboardsService : Component, PlayerProgressServi
         void OnWeeklyLeaderboardMedalEarned(GameMode gm, int rank) { }
     }
 
-    public static LeaderboardsService? m_Instance;
-    public static bool m_Initialized, bEnabled = true, bSetupDefaultLB = true;
+    public static bool bEnabled = true, bSetupDefaultLB = true;
     public static string gameID = "";
 
-    private readonly ObserverList<Observer> observers = new();
     private readonly Dictionary<GameMode, GMLeaderboard> gmLBMap = [];
 
-    public static void Initialize(string gameID)
+    protected override bool Start()
     {
-        if (m_Instance is not null) return;
-        LeaderboardsService.gameID = gameID;
         bEnabled = AppSettingsService.GetBoolVal("LeaderboardsService.Enabled", true, false);
-        Scenes.Persistent.Add("LeaderboardsService", n => m_Instance = n.Add<LeaderboardsService>());
-        PlayerProgressService.Get()?.AddObserver(m_Instance!);
-        if (bSetupDefaultLB) m_Instance!.AddGameModeLeaderboard(GameMode.None, false);
-        m_Initialized = true;
+        if (bSetupDefaultLB) AddGameModeLeaderboard(GameMode.None, false);
+        return true;
     }
 
-    public static LeaderboardsService? Get() => m_Instance;
     public static bool IsFetchingOrSubmittingInProgress() => PlayerProgressService.bNotAuthorized;
     public bool IsEnabled() => bEnabled;
-    public void AddObserver(Observer o) => observers.Add(o);
-    public void RemoveObserver(Observer o) => observers.Remove(o);
 
     public void AddGameModeLeaderboard(GameMode gm, bool bHasWeeklyLB) => gmLBMap[gm] = new GMLeaderboard(gm, bHasWeeklyLB);
 
@@ -129,10 +120,4 @@ public sealed partial class LeaderboardsService : Component, PlayerProgressServi
     /// <summary>The progress service passes on focus changes and the end of the program, so that scores go out before the save.</summary>
     public void OnFocus(bool focus) { }
     public void OnQuit() { }
-
-    protected override void WhenDestroyed()
-    {
-        m_Initialized = false;
-        m_Instance = null;
-    }
 }

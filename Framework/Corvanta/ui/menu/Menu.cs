@@ -24,14 +24,8 @@ public partial class Menu : BaseScreenWithRewardedAd, PlayerProgressService.Obse
 
     // ---- what the game's menu completes
 
-    /// <summary>Loads ahead what the menu leads to. The frame-rate meter carries the clocks of all seconds delays.</summary>
-    protected virtual void DelayedLoads(List<LoadOperation> lstProgressOps)
-    {
-        if (bDelayedLoadsDone) return;
-        bDelayedLoadsDone = true;
-        HUDFPS.HideOnLoad();
-        Resources.Instantiate(Splash.hudFPSPrefabPath);
-    }
+    /// <summary>Loads ahead what the menu leads to.</summary>
+    protected virtual void DelayedLoads(List<LoadOperation> lstProgressOps) => bDelayedLoadsDone = true;
 
     /// <summary>Nothing has been played yet.</summary>
     protected virtual bool IsInitialMenuFlow() => false;

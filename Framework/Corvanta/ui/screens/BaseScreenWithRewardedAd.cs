@@ -48,13 +48,13 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer
     {
         base.Show();
         ShowAdOnLoaded = false;
-        AdsService.AddObserver(this);
+        AdsService.Get()?.AddObserver(this);
     }
 
     protected override void OnHidden()
     {
         ShowAdOnLoaded = false;
-        AdsService.RemoveObserver(this);
+        AdsService.Get()?.RemoveObserver(this);
     }
 
     public virtual bool IsRewardAdAvailable() => IsRewAdAvailable(screenName);

@@ -6,29 +6,12 @@ public sealed class MessageGallery : Component
     [Scene("MessageGallery")]
     private static void Layout(Scene scene)
     {
-        StartServices();
+        if (!TimerService.IsInitialized()) FrameworkServices.Start(FrameworkServices.All);
         var (_, at) = scene.Screen<MessageGallery>("MessageGallery");
         at.Fill(1280, 720, Color.Rgb(0x3B4BC4));
         var row = at.Row(16).At(40, 40);
         foreach (var (name, click) in ((string, string)[])[("Question", nameof(Ask)), ("Notice", nameof(Tell)), ("Long", nameof(TellALot)), ("Toast", nameof(Toast)), ("Tip", nameof(Tip)), ("Busy", nameof(Busy)), ("Loading", nameof(LoadAWhile)), ("Settings", nameof(Settings)), ("Country", nameof(Country))])
             row.Button(ButtonKind.Plate, name, null, click).Named(name);
-    }
-
-    /// <summary>As much of the start of the game as its screens need.</summary>
-    private static void StartServices()
-    {
-        AppSettingsService.Initialize();
-        TimerService.Initialize();
-        Resources.Instantiate("Prefabs/HUDFPS");
-        AppleService.Initialize();
-        GoogleService.Initialize();
-        FacebookService.Initialize();
-        PlayerProgressService.Initialize("", "");
-        CommodityService.Get().Initialize();
-        UpgradesService.Initialize();
-        EnergyService.Initialize();
-        PlayerProgressService.bAllServicesCreated = true;
-        UserSettings.LoadFromPlayerPrefs();
     }
 
     private void Ask() => DialogService.Get().ShowMessge(BaseScreen.Loc("svmeQuitTitle"), BaseScreen.Loc("svmeContinueHC") + "\n\n" + BaseScreen.Loc("svmeQuit"),

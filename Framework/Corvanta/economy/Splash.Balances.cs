@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
-/// <summary>Starts the game.</summary>
-public partial class Splash : Component
+// What a new player has.
+public partial class Splash
 {
     public const string keyCommodities = "Commodities", keyDiamonds = "Diamonds", keyLives = "Lives", keyProgressIndices = "ProgressIndices";
 
@@ -16,7 +16,7 @@ public partial class Splash : Component
     {
         CheckAndLoadInitComodityAndProgressIndicesValues(jn);
         foreach (var name in (ReadOnlySpan<string>)[keyDiamonds, keyLives])
-            CommodityService.Get().AddOrUpdateCommodityAccount(name, jn[keyCommodities][name].AsInt, BandsOfBalances, true);
+            CommodityService.m_Instance.AddOrUpdateCommodityAccount(name, jn[keyCommodities][name].AsInt, BandsOfBalances, true);
         foreach (var index in IndicesOfSettings)
             AddOrUpdateProgressIndex(index["Name"].AsText, jn[keyProgressIndices][index["Name"].AsText].AsInt, index["BandThresholds"]);
     }

@@ -4,6 +4,14 @@ public partial class Splash
 {
     private static readonly Lock thisLock = new();
 
+    /// <summary>From here on exceptions are reported, and work from other threads finds the main one.</summary>
+    public static void StartLogCapture()
+    {
+        Util.RecordMainThreadID();
+        UtilExt.firebaseInitialized = true; // events go to a file of our own: it is always ready
+        Log.Received = CaptureLog;
+    }
+
     /// <summary>Turns every exception that reaches the log into an exception event. Runs on whatever thread logged, and never fails it.</summary>
     public static void CaptureLog(string condition, string stacktrace, LogKind type)
     {

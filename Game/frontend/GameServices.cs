@@ -1,0 +1,30 @@
+namespace DuridaRuvir;
+
+/// <summary>Everything that runs beside the screens, in the order of its start.</summary>
+public static class GameServices
+{
+    public static List<Action> All { get; } =
+    [
+        ServicesMediator.AnswerFramework,
+        .. FrameworkServices.All,
+        StatsService.Initialize,
+        TutorialService.Initialize,
+        ServicesMediator.Initialize,
+        CoachesManager.Initialize,
+        DailyChallengeService.Initialize,
+        AddModes,
+    ];
+
+    /// <summary>At once, without a splash: for tests, benches and pictures.</summary>
+    public static void Start() => FrameworkServices.Start(All);
+
+    private static void AddModes()
+    {
+        foreach (var m in Modes.All)
+        {
+            LeaderboardsService.Get()?.AddGameModeLeaderboard(m.Id, bHasWeeklyLB: m.Family != Family.PenShootout);
+            AchievementsService.Get()?.AddGameModeAchievements(m.Id);
+            DailyChallengeService.Get()?.AddGameModeChallenges(m.Id);
+        }
+    }
+}
