@@ -53,6 +53,11 @@ public sealed partial class Label
                     if (Widest() <= Width + 0.01f && (MaxLines == 0 || _lines.Count <= MaxLines)) break;
                 }
                 break;
+            case Overflow.Shrink when _width is { } room && widest > room:
+                // In steps, as letters are drawn anew for each size.
+                for (float step = _size > 40 ? 2 : 1; Widest() > room && _size > 2 * step; Break(length, float.MaxValue))
+                    _size = Math.Min(_size - step, MathF.Ceiling(_size * room / Widest() / step) * step);
+                break;
             case Overflow.Clip:
                 if (_lines.Count > 1) _lines.RemoveRange(1, _lines.Count - 1);
                 if (Widest() > Width) Cut();

@@ -44,14 +44,14 @@ public sealed partial class Label
     /// <summary>As wide as the text, unless <see cref="Overflow"/> holds it to a width.</summary>
     public override float Width
     {
-        get => Overflow == Overflow.Resize ? PrintedSize.X : _width ?? 100;
+        get => Overflow is Overflow.Resize or Overflow.Shrink ? PrintedSize.X : _width ?? 100;
         set { if (_width != value) { _width = value; TextChanged(); } }
     }
 
-    /// <summary>Follows the lines unless it is set; then the text stands in its middle.</summary>
+    /// <summary>Follows the lines unless it is set; then the text stands in its middle, as one does that had to shrink.</summary>
     public override float Height
     {
-        get => Overflow == Overflow.Resize || _height is null ? PrintedSize.Y : _height.Value;
+        get => Overflow == Overflow.Shrink ? PrintedSize.Y * Size / _size : Overflow == Overflow.Resize || _height is null ? PrintedSize.Y : _height.Value;
         set { if (_height != value) { _height = value; Changed(); } }
     }
 

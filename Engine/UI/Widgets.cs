@@ -9,6 +9,8 @@ public enum Overflow
     Fit,
     /// <summary>Wraps at Width; the height follows.</summary>
     Wrap,
+    /// <summary>Like Resize, but smaller where a line would be wider than the Width that was set: big words, whose breaks are in the text.</summary>
+    Shrink,
     /// <summary>One line, cut at Width.</summary>
     Clip,
 }

@@ -14,7 +14,7 @@ public abstract partial class GMMenu
         // With nothing below it the main group stands lower.
         bool more = DailyChallengeScreen.IsThere() || PowerupBar.IsThere();
         var main = at.Group("Main").At(0, more ? 0 : 148);
-        main.Word(word, 124).At(40, 104);
+        main.Word(word, 124, width: 700).At(40, 104);
         if (Globals.IsTurbo(gm)) main.Tag("Turbo", "turbo", Palette.Flame, 40, 20).At(44, 234);
         else main.Tag("Relax", "relax", Palette.Blue, 40, 20).At(44, 234);
         var middle = main.Group("PlayMiddle").At(190, 342);

@@ -38,9 +38,9 @@ public sealed partial class MenuScreen
     /// <summary>The names of the games, which stand there from the splash on.</summary>
     public static void LayOutWords(Node at)
     {
-        var (top, step, size, _) = Rows;
+        var (top, step, size, buttons) = Rows;
         string[] games = HasShootout ? ["Strike", "Save", "Shoot-out"] : ["Strike", "Save"];
-        for (int i = 0; i < games.Length; i++) at.Word(games[i], size).At(40, top + 44 - size / 2 + step * i);
+        for (int i = 0; i < games.Length; i++) at.Word(games[i], size, width: buttons - 48).At(40, top + 44 - size / 2 + step * i);
     }
 
     /// <summary>Nation and level at the left, balances at the right.</summary>

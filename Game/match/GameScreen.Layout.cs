@@ -81,7 +81,7 @@ public sealed partial class GameScreen
 
         var scenePanel = root.Add("pnlCutScene");
         scenePanel.Add<Panel>();
-        var word = scenePanel.Add("Canvas").At(-640, -360).Word("Out", 124).At(40, 500);
+        var word = scenePanel.Add("Canvas").At(-640, -360).Word("Out", 124, width: 1200).At(40, 500);
         game.Add("CutSceneManager", n =>
         {
             n.Add<CutSceneManager>(c => c.lblCutScene = word);

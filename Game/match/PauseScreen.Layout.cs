@@ -15,7 +15,7 @@ public sealed partial class PauseScreen
         // The column stands where the pause button was.
         at.Corner(Pivot.Right).ScrimRight();
         at = at.Corner(Pivot.TopRight);
-        at.Word("Paused", 72).At(936, 32);
+        at.Word("Paused", 72, width: Width).At(936, 32);
         at.Main("Resume", "play", nameof(OnBtnResume), Width).At(936, 132);
 
         var column = at.Column(14).At(936, 264);

@@ -5,7 +5,7 @@ namespace Tests.Framework;
 public class WordsTests
 {
     /// <summary>A content folder with language files of its own.</summary>
-    private static void Languages(params (string Name, string Text)[] files)
+    internal static void Languages(params (string Name, string Text)[] files)
     {
         var folder = Directory.CreateDirectory(Path.Combine(Platform.DataFolder, "content", "Localization"));
         foreach (var (name, text) in files) File.WriteAllText(Path.Combine(folder.FullName, name + ".txt"), text);

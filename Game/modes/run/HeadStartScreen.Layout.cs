@@ -55,7 +55,7 @@ public sealed partial class HeadStartScreen
     {
         var (s, at) = scene.Screen<HeadStartScreen>("HeadStartScreen");
         at.Dim();
-        at.Word("Head start", 44).At(40, 32);
+        at.Word("Head start", 44, width: 620).At(40, 32);
         at.Close(nameof(OnBtnClose));
         var wallet = at.Row(10, Pivot.TopRight, "Wallet").At(1168, 32);
         s.diamondsPlate = wallet.Currency("diamond");

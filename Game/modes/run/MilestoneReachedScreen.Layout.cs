@@ -19,7 +19,7 @@ public sealed partial class MilestoneReachedScreen
         var top = at.Row(30, name: "Score").At(194, 24);
         s.lblMilestoneScore = top.Number("", 188, tracking: -0.06f);
         var words = top.Column(12);
-        s.lblMilTxtFab = words.Word("", 52);
+        s.lblMilTxtFab = words.Word("", 52, width: 640);
         s.lblScore = words.Text("", 22, Face.Bold);
 
         for (int i = 0; i < Thirds.Length; i++)

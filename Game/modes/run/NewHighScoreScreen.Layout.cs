@@ -13,7 +13,7 @@ public sealed partial class NewHighScoreScreen
         s.striker = Stage("photo");
         s.keeper = Stage("photoKeeper");
         at.Dim();
-        at.Word("New high score", 108).At(40, 56).LineHeight = 0.94f;
+        at.Word("New high score", 108, width: 660).At(40, 56).LineHeight = 0.94f;
 
         s.goYouJustBeat = at.Row(20, name: "Friends").At(40, 318);
         s.texFriendPic = s.goYouJustBeat.Photo(92, 92, radius: 12);

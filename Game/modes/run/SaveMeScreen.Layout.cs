@@ -48,7 +48,7 @@ public sealed partial class SaveMeScreen
 
     private void LayOutOffers(Node at)
     {
-        at.Word("Keep playing?", 52).At(40, 372);
+        at.Word("Keep playing?", 52, width: 640).At(40, 372);
         var offers = at.Row(18, name: "Offers").At(40, 446);
         var diamonds = offers.Offer(ButtonKind.Sun, "diamond", "", "Play on", nameof(OnBtnSpendDiamonds), 252).Named("Diamonds");
         diamonds.FirstFocus = true;

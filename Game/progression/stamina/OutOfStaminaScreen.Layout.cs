@@ -17,7 +17,7 @@ public sealed partial class OutOfStaminaScreen
         var (s, at) = scene.Screen<OutOfStaminaScreen>("OutOfStaminaScreen");
         s.backdrop = MatchBackdrop.Build(scene, "tired", "tiredKeeper");
         at.ScrimLeft(0.46f, 0.74f, 0.92f, 0.84f);
-        at.Word("Out of stamina", 104).At(40, 56).LineHeight = 0.94f;
+        at.Word("Out of stamina", 104, width: 640).At(40, 56).LineHeight = 0.94f;
 
         var amount = at.Row(10, Pivot.Left, "Amount").At(40, 314);
         amount.Icon("stamina", 44);

@@ -140,7 +140,7 @@ public static partial class Kit
     public static Label Header(this Node at, string title, string click)
     {
         at.Back(click);
-        return at.Row(20, Pivot.Left, "Header").At(112, 54).Word(title, 44);
+        return at.Row(20, Pivot.Left, "Header").At(112, 54).Word(title, 44, width: 620);
     }
 
     /// <summary>The row of a title, for a tag or a count behind it.</summary>

@@ -9,7 +9,7 @@ namespace DuridaRuvir;
 /// {
 ///     var (s, at) = scene.Screen&lt;PauseScreen&gt;("PauseScreen");          // root, camera, the screen itself and its in/out motion
 ///     at.ScrimRight();                                                    // quiet ground under the text
-///     at.Word("Paused", 72).At(936, 32);                                  // a text is a key: it follows the language
+///     at.Word("Paused", 72, width: 304).At(936, 32);                      // a text is a key: it follows the language, and shrinks to its room
 ///     at.Main("Resume", "play", nameof(OnResume), w: 304).At(936, 132);   // the one yellow button; Enter lands on it
 ///     var column = at.Column(gap: 14).At(936, 264);                       // pieces inside follow each other
 ///     column.Button(ButtonKind.Plate, "Restart", "restart", nameof(OnRestart), w: 304, h: 60, left: true);
@@ -107,8 +107,13 @@ public static partial class Kit
     // ---- words
 
     /// <summary>The big slanted capitals of modes, results and titles.</summary>
-    public static Label Word(this Node at, string text, float size = 44, Color? color = null) =>
-        at.Write(text, size, Face.Black, color ?? Palette.Chalk, tracking: -0.025f, line: 1, word: true);
+    /// <param name="width">Room it has: longer languages shrink to it.</param>
+    public static Label Word(this Node at, string text, float size = 44, Color? color = null, float width = 0)
+    {
+        var word = at.Write(text, size, Face.Black, color ?? Palette.Chalk, tracking: -0.025f, line: 1, word: true);
+        if (width > 0) (word.Overflow, word.Width) = (Overflow.Shrink, width);
+        return word;
+    }
 
     /// <summary>Figures that count: heavy, all digits equally wide.</summary>
     public static Label Number(this Node at, string text, float size = 32, Color? color = null, float tracking = -0.02f) =>

@@ -14,7 +14,7 @@ public sealed partial class UICountrySelect
         var (s, at) = scene.Screen<UICountrySelect>("CountrySelect");
         at.Dim();
         s.goBtnClose = at.Back(nameof(OnBtnClose)).Node;
-        at.Word("Your country", 44).At(112, 32);
+        at.Word("Your country", 44, width: 1000).At(112, 32);
 
         var row = at.Row(5, name: "Filters").At(40, 100);
         foreach (var filter in new[] { All, Top }.Concat(Enumerable.Range('A', 26).Select(static c => ((char)c).ToString())))

@@ -1,0 +1,123 @@
+using System.Text.RegularExpressions;
+using DuridaRuvir;
+
+namespace Tests.Framework;
+
+/// <summary>
+/// Translations are longer than English. One is made here that is longer than any, and every screen is looked at in it: no word may stand
+/// outside the window, on another word or sign, or over the edge of its ground. A title that fails needs its <c>width</c>.
+/// </summary>
+public partial class LongWordsTests
+{
+    [GeneratedRegex(@"\{[^}]*\}|\[[0-9A-Fa-f]{6}\]|\[-\]|\\n|\p{L}+")]
+    private static partial Regex Pieces();
+
+    /// <summary>+60 % up to 10 letters, +40 % up to 25, +30 % beyond, spread over the words; what the game puts in and line breaks stay.</summary>
+    private static string Longer(string text)
+    {
+        int letters = text.Count(char.IsLetter);
+        double share = letters <= 10 ? 0.6 : letters <= 25 ? 0.4 : 0.3, owed = 0;
+        return Pieces().Replace(text, m =>
+        {
+            if (!char.IsLetter(m.Value[0])) return m.Value;
+            owed += m.Length * share;
+            int more = (int)Math.Round(owed);
+            owed -= more;
+            var word = m.Value.Replace('a', 'ä').Replace('e', 'é').Replace('o', 'ö').Replace('u', 'ů');
+            return word + string.Concat(Enumerable.Range(0, more).Select(static i => "enstärung"[i % 9]));
+        });
+    }
+
+    private static void Speak(bool longer)
+    {
+        TextTools.Atlas = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
+        if (!longer) return;
+        WordsTests.Languages(("Long", string.Join('\n', Resources.Text("Localization/English")!.Split('\n').Where(static l => l.Contains(" #=# "))
+            .Select(static l => l.Split(" #=# ")).Select(static l => $"{l[0]} #=# {Longer(l[1])}"))));
+        Prefs.SetText("Language", "Long");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_screen_has_room_for_its_words(bool longer) => Fresh.Run(() =>
+    {
+        Speak(longer);
+        Player.ArrivesAndIsReady();
+        Scenes.Load("SoundList");
+        var faults = new List<string>();
+        foreach (var name in LayoutTests.SceneNames)
+        {
+            if (Scenes.Load(name) is not { } scene) continue;
+            var screen = scene.Roots.Select(static r => r.GetBelow<BaseScreen>(includeInactive: true)).FirstOrDefault(static s => s is not null);
+            screen?.Show();
+            Fresh.Steps(60);
+            faults.AddRange(WordsInView.Faults().Select(f => $"{name}: {f}"));
+            screen?.Hide(false);
+            Fresh.Steps(20);
+            foreach (var loaded in Scenes.Loaded.Where(static l => l.Name != "SoundList").ToArray()) Scenes.Unload(loaded);
+            BaseScreen.HideAllActiveScreens();
+        }
+        Fresh.TakeErrors();
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void So_has_the_game_on_a_players_way_through_it(bool longer) => Fresh.Run(() =>
+    {
+        Speak(longer);
+        var faults = new List<string>();
+        // What only flies past is none.
+        void Look(string where)
+        {
+            var seen = WordsInView.Faults().ToArray();
+            if (seen.Length == 0) return;
+            Fresh.Steps(8);
+            faults.AddRange(WordsInView.Faults().Intersect(seen).Select(f => $"{where}: {f}"));
+        }
+        void Play(string where, string steps)
+        {
+            Fresh.Play(steps);
+            Look(where);
+        }
+
+        Scenes.Load("Splash");
+        Play("main menu", "until Settings\nwait 1");
+        Play("settings", "press Settings\nuntil Country\nwait 0.6");
+        Play("main menu", "press Back\nuntil Strike Turbo\nwait 0.6");
+        foreach (var mode in new[] { "Strike Turbo", "Save Relax" })
+        {
+            Play(mode + " menu", $"press {mode}\nuntil Back\nwait 0.6");
+            Fresh.Play("press Play\nuntil pause");
+            for (int i = 0; !NewHighScoreScreen.IsActive() && !SaveMeScreen.IsActive(); i++)
+            {
+                Fresh.Play(i < 16 ? "key Space\nwait 0.5" : "wait 0.5");
+                Look(mode);
+                // After some real kicks a good run is to end.
+                if (i < 16 || ((GMContPenaltyBase)Globals.currGMController!).GetState() != GMContPenaltyBase.State.CellSelect) continue;
+                Trial.Score(12);
+                TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: false));
+            }
+            bool mayGoOn = SaveMeScreen.IsActive();
+            if (mayGoOn)
+            {
+                Play("play on", "wait 1");
+                Play("quit", "press Quit run\nwait 0.6");
+                Fresh.Play("press Yes");
+            }
+            Play("new high score", "until Continue\nwait 1");
+            Fresh.Play("press Continue");
+            if (!mayGoOn)
+            {
+                Play("paused", "until pause\nwait 2\npress pause\nwait 0.6");
+                Fresh.Play("press Menu");
+            }
+            Play(mode + " menu", "until Back\nwait 0.6");
+            Play("main menu", "press Back\nuntil Settings\nwait 0.6");
+        }
+        Fresh.TakeErrors();
+        Assert.True(faults.Count == 0, string.Join("\n", faults.CountBy(static f => f).Select(static f => $"{f.Key} ({f.Value} x)")));
+    });
+}

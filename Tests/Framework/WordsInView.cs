@@ -1,0 +1,95 @@
+using DuridaRuvir;
+
+namespace Tests.Framework;
+
+/// <summary>What a player would call badly set: words outside the window, on each other, or over the edge of what they stand on.</summary>
+internal static class WordsInView
+{
+    private readonly record struct Piece(Widget Widget, Rect Room, Rect? Clip, float Alpha);
+
+    public static IEnumerable<string> Faults()
+    {
+        var pieces = new List<Piece>();
+        foreach (var canvas in UICamera.Active.ToArray())
+        {
+            if (!canvas.Visible) continue;
+            pieces.Clear();
+            Gather(canvas.Node, canvas, null, 1, pieces);
+            for (int i = 0; i < pieces.Count; i++)
+                if (pieces[i].Widget is Label l && !IsCovered(pieces, i))
+                    foreach (var fault in Of(pieces, i)) yield return $"\"{l.Text.Replace("\n", "\\n")}\" {fault}   ({l.Node.Path})";
+        }
+    }
+
+    private static IEnumerable<string> Of(List<Piece> pieces, int at)
+    {
+        var (_, r, clip, _) = pieces[at];
+        // Scrolled out, or just on its way over the edge.
+        if (clip is { } c && (!c.Contains(r.Center) || r.Top > c.Top || r.Y < c.Y)) yield break;
+        float w = Screen.CanvasWidth / 2, h = Screen.CanvasHeight / 2;
+        if (r.X < -w || r.Right > w || r.Y < -h || r.Top > h) yield return $"leaves the window: {Say(r)}";
+        else if (clip is { } k && (r.X < k.X - 1 || r.Right > k.Right + 1)) yield return "is cut off";
+
+        int ground = -1;
+        for (int i = 0; i < at; i++)
+            if (pieces[i].Widget is Box && pieces[i].Alpha > 0.3f && pieces[i].Room.Contains(r.Center)) ground = i;
+        if (ground >= 0 && pieces[ground].Room is var g && (r.X < g.X || r.Right > g.Right || r.Y < g.Y - 1 || r.Top > g.Top + 1)) yield return $"{Say(r)} is larger than its ground {Say(g)}";
+
+        for (int i = ground + 1; i < pieces.Count; i++)
+        {
+            if (i == at || pieces[i].Alpha < 0.3f || pieces[i].Widget is not (Label or Sprite or Box) || pieces[i].Widget is Label && i < at) continue;
+            var o = pieces[i].Room;
+            if (Math.Min(r.Right, o.Right) - Math.Max(r.X, o.X) > 2 && Math.Min(r.Top, o.Top) - Math.Max(r.Y, o.Y) > 2 && !IsCovered(pieces, i))
+                yield return $"{Say(r)} stands on {(pieces[i].Widget is Label l ? $"\"{l.Text}\"" : pieces[i].Widget.Node.Path)} {Say(o)}";
+        }
+    }
+
+    /// <summary>Places as layouts count them: from the upper left corner, y down.</summary>
+    private static string Say(in Rect r) => $"{r.X + 640:0} to {r.Right + 640:0}, {360 - r.Top:0} to {360 - r.Y:0}";
+
+    private static bool IsCovered(List<Piece> pieces, int at)
+    {
+        for (int i = at + 1; i < pieces.Count; i++)
+            if (pieces[i] is { Widget: Box or Picture, Alpha: > 0.9f } p && p.Room.Contains(pieces[at].Room.Center) && p.Room.Width >= pieces[at].Room.Width) return true;
+        return false;
+    }
+
+    private static void Gather(Node n, UICamera canvas, Rect? clip, float alpha, List<Piece> into)
+    {
+        if (!n.ActiveSelf || n.LocalScale.X == 0 || n.Get<UICamera>() is { } other && other != canvas) return;
+        if (n.Get<Panel>() is { } panel)
+        {
+            if (!panel.Enabled || panel.Alpha < 0.9f) return; // comes or goes
+            if (panel.Clip is { } c)
+            {
+                var inner = OnCanvas(n, c);
+                clip = clip is { } o ? Common(o, inner) : inner;
+            }
+        }
+        foreach (var part in n.Components)
+            if (part is Widget { Enabled: true, OnTop: false } w && w is Label or Sprite or Box or Picture && ((Widget)part).Alpha * alpha > 0.1f)
+                if (part is not Label l || l.Text.Trim().Length > 0) into.Add(new Piece((Widget)part, OnCanvas(n, part is Label words ? Ink(words) : ((Widget)part).LocalRect), clip, ((Widget)part).Alpha));
+        for (int i = 0; i < n.ChildCount; i++) Gather(n.Child(i), canvas, clip, alpha, into);
+    }
+
+    private static Rect Common(in Rect a, in Rect b)
+    {
+        float x = Math.Max(a.X, b.X), y = Math.Max(a.Y, b.Y);
+        return new Rect(x, y, Math.Max(0, Math.Min(a.Right, b.Right) - x), Math.Max(0, Math.Min(a.Top, b.Top) - y));
+    }
+
+    private static Rect OnCanvas(Node n, in Rect r)
+    {
+        Vector3 a = n.TransformPoint(new Vector3(r.X, r.Y, 0)), b = n.TransformPoint(new Vector3(r.Right, r.Top, 0));
+        return new Rect(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Abs(b.X - a.X), Math.Abs(b.Y - a.Y));
+    }
+
+    /// <summary>From the top of the first line's capitals to the last base line.</summary>
+    private static Rect Ink(Label l)
+    {
+        var (r, p) = (l.LocalRect, l.PrintedSize);
+        float x = l.Align switch { TextAlign.Center => r.X + (r.Width - p.X) / 2, TextAlign.Right => r.Right - p.X, _ => r.X };
+        float line = l.LineHeight * l.Size, air = Math.Min(p.Y / 2 - 1, (line - 0.72f * l.Size) / 2);
+        return new Rect(x, r.Y + (r.Height - p.Y) / 2 + air, p.X, p.Y - 2 * air);
+    }
+}
