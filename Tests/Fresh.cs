@@ -155,10 +155,27 @@ public static class Fresh
     {
         public const string Inside = "world";
 
+        // The runtime takes code that was compiled ahead only once from each path: every world comes by a way of its own.
+        private static int worlds;
+        private readonly string way = Way(Interlocked.Increment(ref worlds));
+
+        private static string Way(int world)
+        {
+            string here = Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory), ways = here + "-worlds";
+            string way = Path.Combine(ways, world.ToString(CultureInfo.InvariantCulture));
+            try
+            {
+                Directory.CreateDirectory(ways);
+                if (!Directory.Exists(way)) Directory.CreateSymbolicLink(way, here);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* another run was first, or nobody may: then it is only slower */ }
+            return Directory.Exists(way) ? way : here;
+        }
+
         private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
         protected override Assembly? Load(AssemblyName name) =>
-            Ours.Contains(name.Name) ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, name.Name + ".dll")) : null;
+            Ours.Contains(name.Name) ? LoadFromAssemblyPath(Path.Combine(way, name.Name + ".dll")) : null;
 
         private static bool IsOurs(Type type) => Ours.Contains(type.Assembly.GetName().Name);
 
