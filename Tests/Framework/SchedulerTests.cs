@@ -157,7 +157,7 @@ public class SchedulerTests
             Assert.Equal(3, TimerService.GetTotalUpdateTimeCurrLaunch(), 1);
             Assert.Equal(3603, timer.GetTotalTimeSinceFirstLaunch(), 0);
             Assert.Equal(1, timer.RealTimeSinceFocus, 1);
-            timer.LoadFromPlayerProgress(Json.Parse("""{"TotalSecsAllTime":500}""")!);
+            timer.Keep(Ledger.From(Json.Parse("""{"TotalSecsAllTime":500}""")!));
         }, data);
         Fresh.Run(() =>
         {

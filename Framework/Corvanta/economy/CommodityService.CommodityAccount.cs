@@ -26,7 +26,11 @@ public sealed partial class CommodityService
             UpdateBand();
         }
 
-        public void Clear() => Balance = Band = 0;
+        public void Keep(Ledger l) => l.Keep(Name, Balance, v =>
+        {
+            Balance = v.AsInt;
+            UpdateBand();
+        });
 
         private void UpdateBand()
         {

@@ -28,15 +28,13 @@ public sealed partial class CommodityService : Service<CommodityService, Commodi
     public static string? GetCommodityBalanceBandString(string accountName) =>
         m_Instance.commodityAccounts.TryGetValue(accountName, out var a) ? Util.ToString(a.Band) : null;
 
-    public void ClearAllCommodities()
-    {
-        foreach (var a in commodityAccounts.Values) a.Clear();
-    }
+    public void ClearAllCommodities() => Keep(Ledger.Empty);
 
-    public void SetJsonValues(Json json)
+    /// <summary>Stamina and stocks stand here for the record only: who opens such an account knows its balance.</summary>
+    public void Keep(Ledger l)
     {
-        var node = json.ObjectAt("Commodities");
-        foreach (var a in commodityAccounts.Values) node[a.Name] = a.Balance;
+        l = l[Splash.keyCommodities];
+        foreach (var a in commodityAccounts.Values) a.Keep(l);
     }
 
     // ---- transactions

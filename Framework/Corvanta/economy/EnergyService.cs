@@ -142,18 +142,12 @@ public sealed partial class EnergyService : Service<EnergyService, EnergyService
         observers.Tell(static o => o.OnInitialized());
     }
 
-    void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json)
+    void PlayerProgressService.Observer.Keep(Ledger l)
     {
-        var node = json[keyStrEnergy];
-        if (node.IsObject) regenerationStartTime = node["RegenerationStartTime"].AsDouble;
-        SetBalance(node.Has("balance") ? node["balance"].AsInt : AppSettingsService.GetIntVal("Energy.FirstLaunchBalance", 240, false));
-    }
-
-    void PlayerProgressService.Observer.OnJsonWillBeSavedToDataset(Json json)
-    {
-        var node = json.ObjectAt(keyStrEnergy);
-        node["RegenerationStartTime"] = regenerationStartTime;
-        node["balance"] = GetBalance();
+        l = l[keyStrEnergy];
+        l.Keep("RegenerationStartTime", ref regenerationStartTime);
+        l.Keep("balance", GetBalance(), v =>
+            SetBalance(v.IsMissing ? AppSettingsService.GetIntVal("Energy.FirstLaunchBalance", 240, false) : v.AsInt));
     }
 
     void NotificationsService.Observer.OnScheduleNotifications()

@@ -119,41 +119,32 @@ public sealed partial class Upgradable
 
     // ---- state
 
-    public void Init() => Restore(0, null, null, initBalance, 0);
+    public void Init() => Keep(Ledger.Empty);
     public void Clear() => Init();
 
-    private void Restore(int levelsDone, int? startedAt, DateTime? serverStartedAt, int balance, int activated)
+    private void SetLevelsDone(int levels)
     {
-        iCurrUpgrade = Math.Clamp(levelsDone, 0, upgrades.Count);
+        iCurrUpgrade = Math.Clamp(levels, 0, upgrades.Count);
         value = ValueAt(iCurrUpgrade);
-        (timeUpgradeStarted, serverTimeUpgradeStarted) = Next is null ? (null, null) : (startedAt, serverStartedAt);
         upgradeTimeLeft = GetUpgadeTime();
-        nActivated = activated;
-        CommodityService.m_Instance.AddOrUpdateCommodityAccount(commodityKey, balance, BandsOfStocks, true);
     }
 
-    /// <summary>Reads the track's node; a missing one gives the fresh state.</summary>
-    public void ReadFromJson(Json node)
+    public void Keep(Ledger l)
     {
-        if (!node.IsObject)
+        l.Keep("level", GetLevel(), v => SetLevelsDone(v.AsInt - 1));
+        // The settings say what a level is worth; a value alone is from before levels were kept.
+        l.Keep("value", value, v =>
         {
-            Init();
-            return;
-        }
-        int done = node.Has("level") ? node["level"].AsInt - 1 : LevelsDoneAt(node["value"].AsFloat);
-        int started = node["timeUpgradeStarted"].AsInt;
-        Restore(done, started == 0 ? null : started, Util.GetDateTimeFromString(node["serverTimeUpgradeStarted"].AsText), node["balance"].AsInt, node["nActivated"].AsInt);
-    }
-
-    public void WriteToJson(Json node)
-    {
-        node["level"] = GetLevel();
-        node["value"] = value;
+            if (v.IsValue && !l.Node.Has("level")) SetLevelsDone(LevelsDoneAt(v.AsFloat));
+        });
         // In the document 0 stands for none.
-        node["timeUpgradeStarted"] = timeUpgradeStarted switch { null => 0, 0 => -1, { } started => started };
-        node["serverTimeUpgradeStarted"] = Util.GetStringFromDateTime(serverTimeUpgradeStarted);
-        node["balance"] = GetBalance();
-        node["nActivated"] = nActivated;
+        l.Keep("timeUpgradeStarted", timeUpgradeStarted switch { null => 0, 0 => -1, { } started => started },
+            v => timeUpgradeStarted = v.AsInt is not 0 and var started && !IsAtMaxLevel() ? started : null);
+        l.Keep("serverTimeUpgradeStarted", Util.GetStringFromDateTime(serverTimeUpgradeStarted),
+            v => serverTimeUpgradeStarted = IsAtMaxLevel() ? null : Util.GetDateTimeFromString(v.AsText));
+        l.Keep("balance", GetBalance(), v =>
+            CommodityService.m_Instance.AddOrUpdateCommodityAccount(commodityKey, v.IsMissing ? initBalance : v.AsInt, BandsOfStocks, true));
+        l.Keep("nActivated", ref nActivated);
     }
 
     private int LevelsDoneAt(float v)

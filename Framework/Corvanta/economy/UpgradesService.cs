@@ -81,17 +81,11 @@ public sealed partial class UpgradesService : Service<UpgradesService, UpgradesS
         }
     }
 
-    private void ReadFromPlayerProgress(Json jn)
+    public void Keep(Ledger l)
     {
-        bAdsTogglePurchased = jn["AdsTogglePurchased"].AsBool;
-        foreach (var u in upgradables) u.ReadFromJson(jn["Upgradables"][u.key]);
-    }
-
-    private void WriteToPlayerProgress(Json jn)
-    {
-        var node = jn.ObjectAt("Upgradables");
-        foreach (var u in upgradables) u.WriteToJson(node.ObjectAt(u.key));
-        jn["AdsTogglePurchased"] = bAdsTogglePurchased;
+        var tracks = l["Upgradables"];
+        foreach (var u in upgradables) u.Keep(tracks[u.key]);
+        l.Keep("AdsTogglePurchased", ref bAdsTogglePurchased);
     }
 
     void PlayerProgressService.Observer.OnInitialized(Json json)
@@ -101,21 +95,15 @@ public sealed partial class UpgradesService : Service<UpgradesService, UpgradesS
         if (GetCurrentlyUpgradingUpradable() is not null) TimerService.Get()?.RequestServerTime();
     }
 
-    void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json)
-    {
-        ReadFromPlayerProgress(json);
-        observers.Tell(static o => o.OnLoadedFromPlayerProgress());
-    }
-
-    void PlayerProgressService.Observer.OnJsonWillBeSavedToDataset(Json json) => WriteToPlayerProgress(json);
+    void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json) => observers.Tell(static o => o.OnLoadedFromPlayerProgress());
 
     void AppSettingsService.Observer.OnAppSettingsUpdating(Json jnSettings)
     {
         // What was bought since the last save lives only in the tracks that are about to be replaced.
         var document = m_Initialized ? PlayerProgressService.GetProgressJson() : null;
-        if (document is not null) WriteToPlayerProgress(document);
+        if (document is not null) Keep(Ledger.To(document));
         LoadUpgradesConfig(jnSettings);
-        if (document is not null) ReadFromPlayerProgress(document);
+        if (document is not null) Keep(Ledger.From(document));
     }
 
     // ---- clocks and reminders

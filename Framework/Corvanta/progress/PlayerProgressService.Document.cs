@@ -59,8 +59,8 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
         if (bCloudSyncInProgress || bLastSaveFrameCheckON && Time.FrameCount - Volatile.Read(ref lastSaveFrame) < MinFramesBetweenSaves) return;
         SetLastSaveFrameToNow();
         if (!bLoadFromDatasetLocalDone || !m_Initialized || bSyncConflictDetected) return;
-        SetJsonValues();
-        CommodityService.m_Instance.SetJsonValues(json);
+        Keep(Ledger.To(json));
+        CommodityService.m_Instance.Keep(Ledger.To(json));
         WriteObservers();
         var text = json.ToString();
         if (text == jsonStringLast)
@@ -114,30 +114,30 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
         }
     }
 
-    private void SetJsonValues()
+    /// <summary>What the player did and chose. The diamonds, the coins and the starting values of a new game are with <see cref="Splash"/>.</summary>
+    private void Keep(Ledger l)
     {
-        var indices = json.ObjectAt(Splash.keyProgressIndices);
-        foreach (var p in progressIndices) indices[p.GetName()] = p.GetProgress();
-        json["CountrySelCSV"] = countrySelectionCSV;
-        json["TotalVideoFinishes"] = totalVideoFinishes;
-        json["TotalVideoFinishesAppodeal"] = totalVideoFinishesAppodeal;
-        json["TotalInterstitials"] = totalInterstitials;
-        json["TotalNativeAdImpressions"] = totalNativeAdImpressions;
-        json["TotalBannerAdImpressions"] = totalBannerAdImpressions;
-        json["TotalNativeAdImpressionsRewarded"] = totalNativeAdImpressionsRewarded;
-        json["TotalIAPSpend"] = totalIAPSpend;
-        json["LastIAPTimeStamp"] = lastIAPTimeStamp;
-        json["LastIAPGPTM"] = lastIAPGPTM;
-        json["totalAdValue"] = totalAdValue;
-        json["StrFBLogInReward"] = bFBLoginRewardReceived;
-        json["StrFBLiked"] = bFBLiked;
-        json["StrYoutubeSubscribed"] = bYoutubeSubscribed;
-        json["nNoMoreHC_to_Shop"] = nNoMoreHC_to_Shop;
-        json["secsTillEndOfGameDay"] = (int)secsTillEndOfGameDay;
-        json["progressFastUsageCountDaily"] = progressFastUsageCountDaily;
-        json["bFullLogging"] = bFullLogging;
-        json["playerName"] = playerName;
-        TimerService.Get()?.SaveToPlayerProgress(json);
+        foreach (var p in progressIndices) p.Keep(l[Splash.keyProgressIndices]);
+        l.Keep("CountrySelCSV", ref countrySelectionCSV);
+        l.Keep("TotalVideoFinishes", ref totalVideoFinishes);
+        l.Keep("TotalVideoFinishesAppodeal", ref totalVideoFinishesAppodeal);
+        l.Keep("TotalInterstitials", ref totalInterstitials);
+        l.Keep("TotalNativeAdImpressions", ref totalNativeAdImpressions);
+        l.Keep("TotalBannerAdImpressions", ref totalBannerAdImpressions);
+        l.Keep("TotalNativeAdImpressionsRewarded", ref totalNativeAdImpressionsRewarded);
+        l.Keep("TotalIAPSpend", ref totalIAPSpend);
+        l.Keep("LastIAPTimeStamp", ref lastIAPTimeStamp);
+        l.Keep("LastIAPGPTM", ref lastIAPGPTM);
+        l.Keep("totalAdValue", ref totalAdValue);
+        l.Keep("StrFBLogInReward", ref bFBLoginRewardReceived);
+        l.Keep("StrFBLiked", ref bFBLiked);
+        l.Keep("StrYoutubeSubscribed", ref bYoutubeSubscribed);
+        l.Keep("nNoMoreHC_to_Shop", ref nNoMoreHC_to_Shop);
+        l.Keep("secsTillEndOfGameDay", (int)secsTillEndOfGameDay, v => secsTillEndOfGameDay = v.AsInt);
+        l.Keep("progressFastUsageCountDaily", ref progressFastUsageCountDaily);
+        l.Keep("bFullLogging", ref bFullLogging);
+        l.Keep("playerName", ref playerName);
+        TimerService.Get()?.Keep(l);
     }
 
     // ---- loading
@@ -175,31 +175,12 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
     /// <summary>Everybody reads the document again.</summary>
     public void OnJsonUpdatedFromDataset()
     {
-        countrySelectionCSV = json["CountrySelCSV"].AsText;
-        totalVideoFinishes = json["TotalVideoFinishes"].AsInt;
-        totalVideoFinishesAppodeal = json["TotalVideoFinishesAppodeal"].AsInt;
-        totalInterstitials = json["TotalInterstitials"].AsInt;
-        totalNativeAdImpressions = json["TotalNativeAdImpressions"].AsInt;
-        totalBannerAdImpressions = json["TotalBannerAdImpressions"].AsInt;
-        totalNativeAdImpressionsRewarded = json["TotalNativeAdImpressionsRewarded"].AsInt;
-        totalIAPSpend = json["TotalIAPSpend"].AsFloat;
-        lastIAPTimeStamp = json["LastIAPTimeStamp"].AsText;
-        lastIAPGPTM = json["LastIAPGPTM"].AsFloat;
-        totalAdValue = json["totalAdValue"].AsFloat;
-        bFBLoginRewardReceived = json["StrFBLogInReward"].AsBool;
-        bFBLiked = json["StrFBLiked"].AsBool;
-        bYoutubeSubscribed = json["StrYoutubeSubscribed"].AsBool;
-        nNoMoreHC_to_Shop = json["nNoMoreHC_to_Shop"].AsInt;
-        secsTillEndOfGameDay = json["secsTillEndOfGameDay"].AsInt;
-        progressFastUsageCountDaily = json["progressFastUsageCountDaily"].AsInt;
-        bFullLogging = json["bFullLogging"].AsBool;
-        playerName = json["playerName"].AsText;
+        Keep(Ledger.From(json));
         // One load may move the segment by several steps.
         for (int i = 0; i < 4; i++) UpdatePlayerType();
         Splash.InitCommodityService(json);
         observers.Tell(o => o.Keep(Ledger.From(json)));
         observers.Tell(o => o.OnJsonUpdatedFromDataset(json));
-        TimerService.Get()?.LoadFromPlayerProgress(json);
     }
 
     /// <summary>Takes the place of everything the player has; a text that is no document changes nothing.</summary>
@@ -230,12 +211,10 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
         json = Json.NewObject();
         jsonStringLast = "";
         bLoadFromDatasetLocalDone = false;
+        Keep(Ledger.Empty);
         ClearProgressIndicesAndCommodities();
         UtilExt.FileDelete(GetProgressDumpPath());
         store.Wipe();
-        totalVideoFinishes = totalVideoFinishesAppodeal = totalInterstitials = totalNativeAdImpressions = totalBannerAdImpressions = totalNativeAdImpressionsRewarded = 0;
-        lastIAPGPTM = totalAdValue = totalIAPSpend = 0;
-        playerName = countrySelectionCSV = lastIAPTimeStamp = "";
     }
 
     public void ClearProgressIndicesAndCommodities()

@@ -42,7 +42,11 @@ public sealed partial class PlayerProgressService
             UpdateCurrentBandThreshold();
         }
 
-        public void Clear() => progress = currBandIndx = 0;
+        public void Keep(Ledger l) => l.Keep(name, progress, v =>
+        {
+            progress = v.AsInt;
+            UpdateCurrentBandThreshold();
+        });
 
         public void AddObserver(Observer o)
         {

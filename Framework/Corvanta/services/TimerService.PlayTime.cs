@@ -32,8 +32,7 @@ public sealed partial class TimerService
     public float RealTimeSinceFocus => realtimeOnFocus < 0 ? 0 : (float)(Time.RealTime - realtimeOnFocus);
     public int GetSystemUptimeSecs() => PluginNative.GetUpTimeSecs();
 
-    public void LoadFromPlayerProgress(Json jn) => m_TotalSecsAllTime = jn["TotalSecsAllTime"].AsInt;
-    public void SaveToPlayerProgress(Json jn) => jn["TotalSecsAllTime"] = (int)m_TotalSecsAllTime;
+    public void Keep(Ledger l) => l.Keep("TotalSecsAllTime", (int)m_TotalSecsAllTime, v => m_TotalSecsAllTime = v.AsInt);
 
     protected override bool Start()
     {

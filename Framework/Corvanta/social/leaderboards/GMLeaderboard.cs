@@ -18,11 +18,11 @@ public sealed class GMLeaderboard(GameMode gameMode, bool bHasWeeklyLB)
     public bool IsScorePendingSubmit() => allTime.Pending > allTime.Submitted;
 
     /// <summary>Keeps what is better than before.</summary>
-    public void Keep(int score, int headStart, string transactions)
+    public void Offer(int score, int headStart, string transactions)
     {
-        bool better = allTime.Keep(score, headStart, transactions);
-        if (bHasWeeklyLB) better |= week.Keep(score, headStart, transactions);
-        better |= country.Keep(score, headStart, transactions);
+        bool better = allTime.Offer(score, headStart, transactions);
+        if (bHasWeeklyLB) better |= week.Offer(score, headStart, transactions);
+        better |= country.Offer(score, headStart, transactions);
         if (better) Prefs.Flush();
     }
 
@@ -37,30 +37,23 @@ public sealed class GMLeaderboard(GameMode gameMode, bool bHasWeeklyLB)
         foreach (var b in (Best[])[allTime, week, country]) b.SetPending(0, 0, "");
     }
 
-    public void WriteToJson(Json root)
+    public void Keep(Ledger l)
     {
-        var node = root.ObjectAt(gameMode.ToString());
-        node["SubmittedScore"] = allTime.Submitted;
-        node["SubmittedScoreHeadStart"] = allTime.SubmittedHeadStart;
-        node["SubmittedWeeklyScore"] = week.Submitted;
-        node["SubmittedWeeklyScoreHeadStart"] = week.SubmittedHeadStart;
-        node["DTSubmittedWeeklyScore"] = dtUtcSubmittedWeeklyScore;
-        node["SubmittedCountryScore"] = country.Submitted;
+        l.Keep("SubmittedScore", ref allTime.Submitted);
+        l.Keep("SubmittedScoreHeadStart", ref allTime.SubmittedHeadStart);
+        l.Keep("SubmittedWeeklyScore", ref week.Submitted);
+        l.Keep("SubmittedWeeklyScoreHeadStart", ref week.SubmittedHeadStart);
+        l.Keep("DTSubmittedWeeklyScore", ref dtUtcSubmittedWeeklyScore);
+        l.Keep("SubmittedCountryScore", ref country.Submitted);
+        if (l.Reads) DropPendingScoresThatWereBeaten();
     }
 
-    public void ReadFromJson(Json root)
+    private void DropPendingScoresThatWereBeaten()
     {
-        var node = root[gameMode.ToString()];
-        if (!node.IsObject) return;
-        allTime.Submitted = node["SubmittedScore"].AsInt;
-        allTime.SubmittedHeadStart = node["SubmittedScoreHeadStart"].AsInt;
-        week.Submitted = node["SubmittedWeeklyScore"].AsInt;
-        week.SubmittedHeadStart = node["SubmittedWeeklyScoreHeadStart"].AsInt;
-        dtUtcSubmittedWeeklyScore = node["DTSubmittedWeeklyScore"].AsText;
-        country.Submitted = node["SubmittedCountryScore"].AsInt;
         if (allTime.Pending < allTime.Submitted) allTime.SetPending(0, 0, "0");
         if (country.Pending < country.Submitted) country.SetPending(0, 0, "0");
-        if (country.Submitted == 0 && country.Pending < allTime.Submitted) country.SetPending(allTime.Submitted, allTime.SubmittedHeadStart, Util.ToString(allTime.Submitted));
+        if (country.Submitted == 0 && country.Pending < allTime.Submitted)
+            country.SetPending(allTime.Submitted, allTime.SubmittedHeadStart, Util.ToString(allTime.Submitted));
     }
 
     /// <summary>One best score: what a server has, and what waits for one under three keys of the preferences (score, head start, history).</summary>
@@ -73,7 +66,7 @@ public sealed class GMLeaderboard(GameMode gameMode, bool bHasWeeklyLB)
         public int Score => Math.Max(Submitted, Pending);
         public int HeadStart => Pending > Submitted ? Prefs.GetInt(Key(1)) : SubmittedHeadStart;
 
-        public bool Keep(int score, int headStart, string transactions)
+        public bool Offer(int score, int headStart, string transactions)
         {
             if (score <= Score) return false;
             SetPending(score, headStart, transactions);

@@ -57,7 +57,7 @@ public sealed partial class LeaderboardsService : Service<LeaderboardsService, L
     /// <summary>Keeps the score until a server takes it. True when something was sent.</summary>
     public bool SubmitHighScore(GameMode gm, int highScore, int headStart, string highScoreTransactions, string fbID, string fbName, bool force)
     {
-        BoardOf(gm)?.Keep(highScore, headStart, highScoreTransactions);
+        BoardOf(gm)?.Offer(highScore, headStart, highScoreTransactions);
         return false;
     }
 
@@ -79,14 +79,9 @@ public sealed partial class LeaderboardsService : Service<LeaderboardsService, L
         foreach (var b in gmLBMap.Values) b.Clear();
     }
 
-    void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json)
+    void PlayerProgressService.Observer.Keep(Ledger l)
     {
-        foreach (var b in gmLBMap.Values) b.ReadFromJson(json);
-    }
-
-    void PlayerProgressService.Observer.OnJsonWillBeSavedToDataset(Json json)
-    {
-        foreach (var b in gmLBMap.Values) b.WriteToJson(json);
+        foreach (var (gm, board) in gmLBMap) board.Keep(l[gm.ToString()]);
     }
 
     // ---- what only a server knows
