@@ -16,7 +16,14 @@ public static partial class Util
     /// <summary>Takes any way of writing the number, "1.0" and "(5)" included; 0 on failure.</summary>
     public static bool TryParseInt(string? text, out int value) => int.TryParse(text, NumberStyles.Any, Inv, out value);
     public static bool TryParseUint(string? text, out uint value) => uint.TryParse(text, NumberStyles.Any, Inv, out value);
-    public static bool TryParseFloat(string? text, out float value) => float.TryParse(text, NumberStyles.Any, Inv, out value);
+    /// <summary>"NaN" and what is endless are no numbers to play with.</summary>
+    public static bool TryParseFloat(string? text, out float value)
+    {
+        if (float.TryParse(text, NumberStyles.Any, Inv, out value) && float.IsFinite(value)) return true;
+        value = 0;
+        return false;
+    }
+
     public static bool TryParseDouble(string? text, out double value) => double.TryParse(text, NumberStyles.Any, Inv, out value);
     public static bool TryParseBool(string? text, out bool value) => bool.TryParse(text, out value);
     public static bool TryParseDateTime(string? text, out DateTime value) => DateTime.TryParse(text, Inv, DateTimeStyles.None, out value);

@@ -18,7 +18,7 @@ public class FreshTests
         {
             Fresh.Steps(frames);
             counted = Time.FrameCount;
-            seen.Add($"{c.Name} {c.Side} {c.Numbers.Length} {Time.RealTime:0.000} {Time.UtcNow:HH:mm:ss}");
+            seen.Add(FormattableString.Invariant($"{c.Name} {c.Side} {c.Numbers.Length} {Time.RealTime:0.000} {Time.UtcNow:HH:mm:ss}"));
         });
         Assert.Equal((3, "a Right 2 0.050 12:00:00"), (counted, seen.Single()));
         Assert.Equal(outside, Time.FrameCount);

@@ -164,6 +164,7 @@ public class SettingsTests
     [InlineData("other version")]
     [InlineData("first launches only")]
     [InlineData("missing")]
+    [InlineData("too large")]
     public void A_document_that_is_not_for_us_changes_nothing(string fault) => Fresh.Run(() =>
     {
         using var server = StartWithServer();
@@ -173,6 +174,7 @@ public class SettingsTests
             "no JSON" => "{\"build_version\":",
             "other version" => Document(5, doc => doc["build_version"] = "0.0.1"),
             "first launches only" => Document(5, doc => doc["AnalyticsService"]["ABNTest"] = Json.Parse("""{"ForFirstLaunchOnly":true}""")!),
+            "too large" => Document(5, static doc => doc["Ballast"] = new string('x', 1 << 20)),
             _ => Document(5),
         });
         var payload = server.Files.Keys.Single(k => k.EndsWith(".gz"));
@@ -183,6 +185,50 @@ public class SettingsTests
         Pull();
         Assert.Equal(-1, AppSettingsService.GetIntVal(Key, -1));
         Assert.Equal(fault == "missing" ? 2 : 1, server.Count(".gz"));
+    });
+
+    [Fact]
+    public void A_clock_that_was_years_ahead_stops_no_updates()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(() => Prefs.SetText("AppSettings.nextpulltime", Util.ToString(Time.UtcNow.AddYears(9))), data);
+        Fresh.Run(() =>
+        {
+            using var server = StartWithServer();
+            Publish(server, "1", Document(5));
+            Services.Start();
+            Fresh.Steps(60);
+            Assert.Empty(server.Asked);
+            Time.Pass(24 * 3600);
+            Services.FramesUntil(static () => AppSettingsService.GetIntVal(Key) == 5, "the next day's pull");
+        }, data);
+    }
+
+    [Fact]
+    public void Numbers_that_are_none_spoil_neither_kicks_nor_prices() => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        Player.GetsSettings("""
+            {"GameMode":{"CommonData":{
+              "SaveMeScreen":{"ContinueRunsCostEq":["NaN",0.04,0,1,0,"Infinity"]},
+              "PenStrSav":{"CpuLevel":{"DifficultyDela%":"NaN"}}}}}
+            """);
+        var stats = StatsService.Get()!.GetCurrGMHSStats()!;
+        Globals.match.StartNewMatch();
+        Fresh.Play("repeat 16\nwait 0.5\nkey Space\nend");
+        Assert.True(stats.GetCurrStat2() > 0, "No kick ended");
+        Assert.InRange(stats.GetContinueDiamondCost(), 1, 10);
+        Fresh.TakeErrors();
+    });
+
+    [Fact]
+    public void Who_never_chose_keeps_the_smoothing_of_the_machine_and_reads_a_word_beside_shadows() => Fresh.Run(() =>
+    {
+        Quality.AntiAliasing = 4;
+        Services.Start();
+        Assert.Equal((4, 4), (Quality.AntiAliasing, UserSettings.AntiAlias));
+        Player.GetsSettings("""{"DefaultUserSettings":{"Shadows":1}}""");
+        Assert.Equal(("Disabled", false), (UserSettings.GetShadowSettingName(), Quality.Shadows));
     });
 
     [Fact]
@@ -201,9 +247,9 @@ public class SettingsTests
     public void A_running_test_leads_to_the_players_own_variant() => Fresh.Run(() =>
     {
         using var server = StartWithServer();
-        Publish(server, "1", Document(5, doc => doc["AnalyticsService"]["ABNTest"] = Json.Parse("""{"SetActive":true,"TotalVariants":3}""")!));
+        Publish(server, "1", Document(5, doc => doc["AnalyticsService"]["ABNTest"] = Json.Parse("""{"SetActive":"yes","TotalVariants":3}""")!));
         for (int k = 1; k <= 3; k++)
-            Publish(server, "v" + k, Document(10 + k, doc => doc["AnalyticsService"]["ABNTest"] = Json.Parse($$"""{"SetActive":true,"TotalVariants":3,"CurrentVariant":"{{k}}"}""")!), k + "/");
+            Publish(server, "v" + k, Document(10 + k, doc => doc["AnalyticsService"]["ABNTest"] = Json.Parse($$"""{"SetActive":"yes","TotalVariants":3,"CurrentVariant":"{{k}}"}""")!), k + "/");
         Services.Start();
         PlayerProgressService.Initialize();
         int variant = AppSettingsService.GetAbnVariant(PlayerProgressService.GetCachedIdentityId(), 3, 100);

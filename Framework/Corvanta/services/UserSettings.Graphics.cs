@@ -11,7 +11,7 @@ public static partial class UserSettings
     private static string sGraphics = "";
     private static int iShadows = NotChosen, iAntiAlias = NotChosen;
     private static bool asDefPowerSaver;
-    private static int asDefShadows, asDefAntiAlias;
+    private static int asDefShadows, asDefAntiAlias = -1;
 
     /// <summary>Setting it only stores the name.</summary>
     public static string Graphics
@@ -69,7 +69,8 @@ public static partial class UserSettings
         Graphics = GetGraphicsQualitySettingName();
     }
 
-    public static string GetShadowSettingName() => Shadows is >= 0 and <= RealTimeShadows ? ShadowSettingNames[Shadows] : "";
+    /// <summary>The nameless one draws none either.</summary>
+    public static string GetShadowSettingName() => ShadowSettingNames[Shadows == RealTimeShadows ? RealTimeShadows : 0];
     public static string GetAntiAliasSettingName() => AntiAliasSettingNames[AntiAliasToIndx(AntiAlias)];
     public static string GetGraphicsQualitySettingName() => Util.GetQualitySettingNames()[Quality.Level];
     public static int GetGraphicsQualitySettingIndex(string name) => Array.LastIndexOf(Util.GetQualitySettingNames(), name);

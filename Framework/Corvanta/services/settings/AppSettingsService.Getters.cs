@@ -75,7 +75,8 @@ public sealed partial class AppSettingsService
         }
         try
         {
-            return (T)Convert.ChangeType(TextOf(jnArr[indx]), typeof(T), CultureInfo.InvariantCulture);
+            var value = (T)Convert.ChangeType(TextOf(jnArr[indx]), typeof(T), CultureInfo.InvariantCulture);
+            return value is float.NaN or float.PositiveInfinity or float.NegativeInfinity ? throw new FormatException("not finite") : value;
         }
         catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException)
         {
@@ -103,7 +104,7 @@ public sealed partial class AppSettingsService
 
     public static float GetFloatVal_PS(string key, float defaultVal = 0, bool logWarning = true, Json? jnSettings = null) =>
         GetStringVal_PS(key, STR_NOT_FOUND, logWarning, jnSettings) is var t && t == STR_NOT_FOUND ? defaultVal
-        : float.TryParse(t, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out float v) ? v : 0;
+        : float.TryParse(t, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out float v) && float.IsFinite(v) ? v : 0;
 
     public static bool GetBoolVal_PS(string key, bool defaultVal = false, bool logWarning = true, Json? jnSettings = null) =>
         GetStringVal_PS(key, STR_NOT_FOUND, logWarning, jnSettings) is var t && t == STR_NOT_FOUND ? defaultVal : bool.TryParse(t, out bool v) && v;

@@ -16,8 +16,13 @@ public sealed partial class AppSettingsService
     /// <summary>A routine that ends when no download runs, at the latest after that many real seconds.</summary>
     public Routine WaitIfDownloading(float timeoutSecs) => TimerService.m_Instance.corDelayedCall_ChkFunc(() => !bDownloadingManifest, null, timeoutSecs);
 
-    protected override void FirstFrame() =>
-        rtSecsTillNextPull = Util.TryParseDateTime(Prefs.GetText(KEY_APPSETTINGS_NEXTPULLTIME), out var next) ? Math.Truncate((next - Time.UtcNow).TotalSeconds + Time.RealTime) : 0;
+    protected override void FirstFrame()
+    {
+        if (!Util.TryParseDateTime(Prefs.GetText(KEY_APPSETTINGS_NEXTPULLTIME), out var next)) next = Time.UtcNow;
+        // A clock that was years ahead must not keep new settings away for years.
+        double secs = Math.Min((next - Time.UtcNow).TotalSeconds, 60.0 * Minutes("appsettings_pull_freq_mins", 1440));
+        rtSecsTillNextPull = Math.Truncate(secs + Time.RealTime);
+    }
 
     protected override void Update()
     {
@@ -35,11 +40,12 @@ public sealed partial class AppSettingsService
 
     private void Schedule(string key, int defaultMins)
     {
-        int mins = jn?[key].AsInt ?? 0;
-        if (mins < 1) mins = defaultMins;
+        int mins = Minutes(key, defaultMins);
         Prefs.SetText(KEY_APPSETTINGS_NEXTPULLTIME, Util.ToString(Time.UtcNow.AddMinutes(mins)));
         rtSecsTillNextPull = Time.RealTime + 60.0 * mins;
     }
+
+    private int Minutes(string key, int otherwise) => jn?[key].AsInt is >= 1 and var mins ? mins : otherwise;
 
     private void ScheduleShort() => Schedule("appsettings_pull_freq_mins_short", 30);
 
@@ -86,7 +92,7 @@ public sealed partial class AppSettingsService
             return;
         }
         var (text, doc) = Unpack(request.Answer.Body, meta, label);
-        if (doc is not null && doc["AnalyticsService"]["ABNTest"]["SetActive"].AsBool)
+        if (doc is not null && IsOn(doc["AnalyticsService"]["ABNTest"]["SetActive"]))
         {
             // Only a running test needs to know who the player is.
             double start = Time.UnscaledTime;
@@ -184,6 +190,9 @@ public sealed partial class AppSettingsService
 
     // ---- test variants
 
+    /// <summary>Any word but "false" switches a test on.</summary>
+    private static bool IsOn(Json flag) => flag.AsText is not ("" or "0") && !flag.AsText.Equals("false", StringComparison.OrdinalIgnoreCase);
+
     /// <summary>Moves to the folder that the test gives this player; false when we are there already.</summary>
     private bool NeedsOtherFolder(Json test)
     {
@@ -191,7 +200,7 @@ public sealed partial class AppSettingsService
         abnVariantForPath = "";
         if (!test.Has("SetActive")) return false;
         int variant = -1;
-        if (test["SetActive"].AsBool)
+        if (IsOn(test["SetActive"]))
         {
             int percent = test.Has("SamplePercent") ? test["SamplePercent"].AsInt : 100;
             variant = GetAbnVariant(PlayerProgressService.GetCachedIdentityId(), test["TotalVariants"].AsInt, percent);

@@ -8,7 +8,7 @@ public static partial class UtilCompression
 {
     private const string Library = "liblzf.so.1";
     private const int TooSmall = 7; // the library's word for "the output does not fit"
-    private const int LargestOutput = 64 << 20;
+    private const int LargestOutput = 1 << 20; // many times the settings of today
 
     [LibraryImport(Library, SetLastError = true)]
     private static partial uint lzf_decompress(ReadOnlySpan<byte> in_data, uint in_len, Span<byte> out_data, uint out_len);
@@ -23,8 +23,9 @@ public static partial class UtilCompression
     public static byte[] DecompressBytes(ReadOnlySpan<byte> bytes)
     {
         if (bytes.Length == 0) throw new InvalidDataException("An empty LZF block");
-        for (long size = Math.Max(64, bytes.Length * 2L); size <= LargestOutput; size *= 2)
+        for (long size = Math.Max(64, bytes.Length * 2L), last = 0; last < LargestOutput; last = size, size *= 2)
         {
+            size = Math.Min(size, LargestOutput);
             var output = new byte[size];
             uint length = lzf_decompress(bytes, (uint)bytes.Length, output, (uint)size);
             if (length > 0) return output[..(int)length];
