@@ -35,11 +35,11 @@ public sealed partial class Button
         if (!CanClick || Time.FrameCount - _lastClick <= DeafFrames) return;
         _lastClick = Time.FrameCount;
         LastClicked = Node;
-        AnyClicked?.Invoke(this);
         for (int i = 0; i < Node.Components.Count; i++)
             if (Node.Components[i] is IControl c) c.Clicked();
         Clicked?.Invoke();
         if (Message.Length > 0 && !Send()) Log.Warning($"Nobody answers '{Message}' of {Node.Path}");
+        AnyClicked?.Invoke(this);
     }
 
     private bool Send()

@@ -109,7 +109,9 @@ public class UIPointerTests
         var menu = root.Add<Menu>();
         var play = Button(root.Add("Column"), "Play", 0, 0);
         play.Message = "OnPlay";
-        Click(0, 0);
+        // Whoever listens to all buttons finds done what the click was for.
+        DuridaRuvir.Button.AnyClicked += b => Clicks.Add(menu.Answered == b.Node ? "after" : "before");
+        Assert.Equal("Play after", Click(0, 0));
         Assert.Same(play.Node, menu.Answered);
         Assert.Same(play.Node, DuridaRuvir.Button.LastClicked);
     });
