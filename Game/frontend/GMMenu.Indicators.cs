@@ -20,6 +20,7 @@ public abstract partial class GMMenu
         UpdateAchievementsUI();
         currUI.UpdateEnergyUI();
         upgradesBadge?.SetCount(ServicesMediator.Get()?.TotalUpgradesAvailableForStart() ?? 0);
+        UpdateDailyChallengeUI();
         bool initial = IsInitialMenuFlow();
         foreach (var n in gosToHideForInitialFlow) n.SetActive(!initial);
         // The first visit leads to the one button that matters.
@@ -33,18 +34,12 @@ public abstract partial class GMMenu
     protected virtual void UpdateCurrencyHUD() => currUI.UpdateUI();
     protected virtual void UpdateAchievementsUI() => achievementsBadge?.SetCount(AchievementsService.Get()?.GetTotalRewardsPendingClaim(gameMode) ?? 0);
 
-
     // ---- challenges of the day
 
     /// <summary>They open with some experience in the mode, and go when all is done and collected.</summary>
     private void UpdateDailyChallengeUI()
     {
-        if (goChallenges is null) return;
-        if (DailyChallengeService.Get() is not { } challenges)
-        {
-            TimerService.Get()?.ExecuteOnNextUpdate(UpdateDailyChallengeUI);
-            return;
-        }
+        if (goChallenges is null || DailyChallengeService.Get() is not { } challenges) return;
         int points = StatsService.Get()?.GetGMStats(gameMode)?.GetTotalStat1() ?? 0, waiting = challenges.GetCoinsPendingCollection(gameMode);
         bool open = points > AppSettingsService.GetIntVal("DailyChallengeService.ActiveAfterTotal", 50, false);
         bool done = challenges.AllActiveChallengesCompleted(gameMode, out float percent);

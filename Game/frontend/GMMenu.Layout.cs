@@ -7,6 +7,7 @@ public abstract partial class GMMenu
     {
         var (s, at) = scene.Screen<T>("Menu" + gm, CanvasOrder.Menu);
         s.gameMode = gm;
+        MenuNews.Keep(s, s.UpdateAllUI);
         at.ScrimLeft(0.38f, 0.60f, 0.90f, 0.66f);
         at.Back(nameof(OnBtnBack));
         s.currUI = MenuCurrencyUI.Build(at, RefillStaminaScreen.IsThere());

@@ -3,8 +3,9 @@ namespace DuridaRuvir;
 /// <summary>A shoot-out is played in tournaments: its menu leads to their choice, not straight into a match.</summary>
 public abstract class GMMenuShootout : GMMenu
 {
-    protected override void OnGMMenuShown()
+    protected override void OnShown()
     {
+        base.OnShown();
         if (TournamentSelectScreen.IsThere()) TournamentSelectScreen.LoadAsync();
     }
 

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>The main menu: home of the game. The start-up opens it, and every other screen leads back to it.</summary>
-public sealed partial class MenuScreen : Menu, DailyChallengeService.Observer
+public sealed partial class MenuScreen : Menu
 {
     private Sprite sprCountry = null!;
     private Label lblSMXP = null!;
@@ -47,29 +47,9 @@ public sealed partial class MenuScreen : Menu, DailyChallengeService.Observer
         UIUpgrades.OnMenuHidden();
     }
 
-    protected override void WhenEnabled()
-    {
-        if (!PlayerProgressService.IsInitialized()) return;
-        base.WhenEnabled();
-        UpdateGameModeButtonsUI();
-    }
-
-    protected override void RegisterObservers()
-    {
-        base.RegisterObservers();
-        DailyChallengeService.Get()?.AddObserver(this);
-    }
-
-    protected override void DeregisterObservers()
-    {
-        base.DeregisterObservers();
-        DailyChallengeService.Get()?.RemoveObserver(this);
-    }
-
     /// <summary>The player has neither taken nor faced a kick yet.</summary>
     protected override bool IsInitialMenuFlow() => StatsService.Get() is { } s && s.GetTotalKicks() + s.GetTotalKeeps() == 0;
 
-    protected override bool DoAnyShowOnEnable() => FeatureUnlockedScreen.TryShow(this);
     protected override bool IsTutorialCompleted(string afterCompletingTutorialKey) => TutorialService.IsTutorialCompleted(afterCompletingTutorialKey);
     public override bool IsAdImpressionForMenuScreen() => !TossScreen.IsActive() && !RefillStaminaScreen.IsActive();
 
@@ -84,6 +64,7 @@ public sealed partial class MenuScreen : Menu, DailyChallengeService.Observer
     public override void UpdateAllUI()
     {
         base.UpdateAllUI();
+        UpdateGameModeButtonsUI();
         UpdateUpgradesUI();
     }
 

@@ -56,6 +56,42 @@ public class MenuTests
     });
 
     [Fact]
+    public void Both_menus_try_each_notice_until_one_shows_and_refresh_once_after_any_news() => Fresh.Run(static () =>
+    {
+        Start();
+        var tried = new List<string>();
+        PopUpChain.Steps = [m => Tries(m, "nothing", false), m => Tries(m, "present", true), m => Tries(m, "offer", true)];
+        Fresh.Play("press Save Relax\nuntil Back\nwait 0.5");
+        Assert.Equal(["MenuPenaltySaveRelaxScreen: nothing", "MenuPenaltySaveRelaxScreen: present"], tried);
+        RefreshesOnce(GMMenu.instance!);
+        tried.Clear();
+        Fresh.Play("key Escape\nuntil Settings\nwait 0.5");
+        Assert.Equal(["Menu: nothing", "Menu: present"], tried);
+        RefreshesOnce(MenuScreen.instance!);
+        Assert.Equal(0, RefreshesOf(GMMenu.instance!));
+
+        bool Tries(BaseScreen menu, string notice, bool shows)
+        {
+            tried.Add($"{menu.screenName}: {notice}");
+            return shows;
+        }
+
+        static void RefreshesOnce(BaseScreen menu) => Assert.Equal(1, RefreshesOf(menu));
+
+        static int RefreshesOf(BaseScreen menu)
+        {
+            int refreshes = 0;
+            var news = menu.Node.Need<MenuNews>();
+            var refresh = news.Refresh;
+            news.Refresh = () => refreshes++;
+            for (int i = 0; i < 3; i++) EnergyService.Get()!.ConsumeEnergy(1, "Test");
+            Fresh.Steps(5);
+            news.Refresh = refresh;
+            return refreshes;
+        }
+    });
+
+    [Fact]
     public void Power_ups_in_reach_come_first_and_only_the_next_one_shows_its_lock() => Fresh.Run(static () =>
     {
         Player.ArrivesAndIsReady();

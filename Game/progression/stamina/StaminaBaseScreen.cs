@@ -37,13 +37,6 @@ public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, Ener
         base.Show();
         DrawVideoOffer();
         UpdateUI();
-        Energy?.AddObserver(this);
-    }
-
-    protected override void OnHidden()
-    {
-        base.OnHidden();
-        Energy?.RemoveObserver(this);
     }
 
     void EnergyService.Observer.OnBalanceUpdated() => UpdateUI();

@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 /// The main menu as far as the framework knows it: it follows the player's services, comes in once with its own animation, and asks before
 /// the game ends. The game's menu adds the ways to play.
 /// </summary>
-public partial class Menu : BaseScreenWithRewardedAd, PlayerProgressService.Observer, AchievementsService.Observer, EnergyService.Observer, MessageResponseReceiver
+public partial class Menu : BaseScreenWithRewardedAd, MessageResponseReceiver
 {
     private const string MsgQuit = "Quit";
 
@@ -29,7 +29,6 @@ public partial class Menu : BaseScreenWithRewardedAd, PlayerProgressService.Obse
 
     /// <summary>Nothing has been played yet.</summary>
     protected virtual bool IsInitialMenuFlow() => false;
-    protected virtual bool DoAnyShowOnEnable() => false;
     protected virtual bool IsTutorialCompleted(string afterCompletingTutorialKey) => true;
     public virtual bool IsAdImpressionForMenuScreen() => true;
     protected virtual void UpdateXPHUD() { }
@@ -47,20 +46,6 @@ public partial class Menu : BaseScreenWithRewardedAd, PlayerProgressService.Obse
 
     protected virtual void UpdateAchievementsUI() => bdgAchievements?.SetCount(AchievementsService.Get()?.GetTotalRewardsPendingClaim() ?? 0);
 
-    protected virtual void RegisterObservers()
-    {
-        PlayerProgressService.Get()?.AddObserver(this);
-        AchievementsService.Get()?.AddObserver(this);
-        EnergyService.Get()?.AddObserver(this);
-    }
-
-    protected virtual void DeregisterObservers()
-    {
-        PlayerProgressService.Get()?.RemoveObserver(this);
-        AchievementsService.Get()?.RemoveObserver(this);
-        EnergyService.Get()?.RemoveObserver(this);
-    }
-
     // ---- life
 
     protected override void Wake()
@@ -77,7 +62,6 @@ public partial class Menu : BaseScreenWithRewardedAd, PlayerProgressService.Obse
 
     public override void Show()
     {
-        RegisterObservers();
         base.Show();
         if (!bInitAnimDone) Run(corInitAnim());
     }
@@ -96,22 +80,6 @@ public partial class Menu : BaseScreenWithRewardedAd, PlayerProgressService.Obse
         TouchEnable();
     }
 
-    protected override void OnHidden()
-    {
-        base.OnHidden();
-        DeregisterObservers();
-    }
-
-    protected override void WhenEnabled()
-    {
-        if (PlayerProgressService.IsInitialized()) TimerService.Get()?.ExecuteOnNextUpdate(UpdateAllUI);
-    }
-
-    protected override void FocusChanged(bool focus)
-    {
-        if (focus) TimerService.Get()?.DelayedCall_SecsRealTime(1, UpdateAllUI);
-    }
-
     // ---- leaving the game
 
     /// <summary>From here the way back leads out of the game.</summary>
@@ -128,18 +96,4 @@ public partial class Menu : BaseScreenWithRewardedAd, PlayerProgressService.Obse
     {
         if (userObj is MsgQuit && mr == MessageResponse.Yes) Platform.Exit();
     }
-
-    // ---- news of the services
-
-    void PlayerProgressService.Observer.OnSyncSuccessful() => UpdateAllUI();
-    void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json) => TimerService.Get()?.ExecuteOnNextUpdate(UpdateAllUI);
-    void AchievementsService.Observer.OnAchievementTargetReached(Achievement achv) => UpdateAchievementsUI();
-
-    void AchievementsService.Observer.OnAchievementRewardClaimed(Achievement achv)
-    {
-        UpdateAchievementsUI();
-        UpdateCurrencyHUD();
-    }
-
-    void EnergyService.Observer.OnBalanceUpdated() => UpdateEnergyUI();
 }

@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// A screen of the game: shown and hidden, never unloaded, alone in a scene of its own. Its class says what it does, its layout file where
-/// the widgets stand. Everything a class needs to be opened from anywhere comes with it: see <see cref="ScreenClasses"/>.
+/// the widgets stand. While it is shown it hears each service whose Observer it implements. Everything a class needs to be opened from anywhere comes with it: see <see cref="ScreenClasses"/>.
 /// </summary>
 public partial class BaseScreen : Component
 {
@@ -60,6 +60,7 @@ public partial class BaseScreen : Component
     {
         activeScreens.Remove(this);
         KeepTime();
+        Service.Leave(this);
         LeaveClass();
     }
 
@@ -79,6 +80,7 @@ public partial class BaseScreen : Component
         if (!activeScreens.Contains(this)) activeScreens.Add(this);
         isShown = true;
         KeepTime();
+        Service.Listen(this);
         if (!Node.ActiveSelf)
         {
             uiCam.OrNull()?.ToFront();
@@ -124,6 +126,7 @@ public partial class BaseScreen : Component
         {
             isShown = false;
             KeepTime();
+            Service.Leave(this);
             OnHidden();
         }
         if (bGoToBackScreen && screenBack.Exists()) screenBack.Show();

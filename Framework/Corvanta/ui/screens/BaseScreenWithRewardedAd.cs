@@ -48,14 +48,9 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer
     {
         base.Show();
         ShowAdOnLoaded = false;
-        AdsService.Get()?.AddObserver(this);
     }
 
-    protected override void OnHidden()
-    {
-        ShowAdOnLoaded = false;
-        AdsService.Get()?.RemoveObserver(this);
-    }
+    protected override void OnHidden() => ShowAdOnLoaded = false;
 
     public virtual bool IsRewardAdAvailable() => IsRewAdAvailable(screenName);
     public bool IsRewardAdDailyLimitHit() => AdsService.AdRewardDailyLimitHit(screenName);

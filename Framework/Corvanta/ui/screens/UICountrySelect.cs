@@ -23,11 +23,8 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
     {
         base.Show();
         goBtnClose.SetActive(bSelectionOptional);
-        PlayerProgressService.Get()?.AddObserver(this);
         SetFilter(Top);
     }
-
-    protected override void OnHidden() => PlayerProgressService.Get()?.RemoveObserver(this);
 
     private void OnChkFilter(Button tab) => SetFilter((string)tab.UserData!);
 
