@@ -42,10 +42,4 @@ public abstract partial class GMMenu
         MenuScreen.s_Show(null);
         MenuScreen.instance?.OnBtnUpgrades();
     });
-
-    protected void GoTo(Action open)
-    {
-        Hide(false);
-        open();
-    }
 }

@@ -70,10 +70,4 @@ public sealed partial class MenuScreen
         Globals.SaveLastPlayedGameMode(GameMode.VuvodidOzavudUrovo, SubGameMode.None);
         StartGameMode(GameMode.HighScore, SubGameMode.None);
     }
-
-    private void GoTo(Action open)
-    {
-        Hide(false);
-        open();
-    }
 }

@@ -143,6 +143,13 @@ public partial class BaseScreen : Component
         UtilExt.StopActivityIndicator();
     }
 
+    /// <summary>Another screen takes the place of this one.</summary>
+    protected void GoTo(Action open)
+    {
+        Hide(false);
+        open();
+    }
+
     private void Leave()
     {
         TouchDisable();
