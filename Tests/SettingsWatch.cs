@@ -5,8 +5,8 @@ using DuridaRuvir;
 namespace Tests;
 
 /// <summary>
-/// Listens, in every test, to what the game asks of the settings document. A key that is not there is a wrong letter or a forgotten default,
-/// unless it stands below.
+/// Listens, in every test, to what the game asks of the settings document. A key that is not there is a wrong letter or a forgotten
+/// default, unless it stands below.
 /// </summary>
 internal static class SettingsWatch
 {
@@ -36,7 +36,7 @@ internal static class SettingsWatch
         if (AppSettingsService.Get()?.GetJson() is { } now) Documents.TryAdd(now, true);
     }
 
-    /// <summary>Paths of the keys that the game asked for in vain, that the shipped document does not know, and that have no reason to be absent.</summary>
+    /// <summary>Paths of the keys that the game asked for in vain, unless the shipped document knows them or they may be absent.</summary>
     public static string[] Missing()
     {
         Json.Missed = null;
@@ -62,5 +62,6 @@ internal static class SettingsWatch
         for (int i = 0; i < node.Count; i++) Walk(node.Items[i], node.IsObject ? path + node.Keys[i] + "." : path, nodes);
     }
 
-    private static bool IsOptional(string path) => MayBeAbsent.Any(o => FileSystemName.MatchesSimpleExpression(o.Key, path, ignoreCase: false));
+    private static bool IsOptional(string path) =>
+        MayBeAbsent.Any(o => FileSystemName.MatchesSimpleExpression(o.Key, path, ignoreCase: false));
 }

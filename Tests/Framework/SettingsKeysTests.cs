@@ -34,7 +34,8 @@ public partial class SettingsKeysTests
         void Check(Json node, string path)
         {
             for (int i = 0; i < node.Count; i++) Check(node.Items[i], node.IsObject ? path + "." + node.Keys[i] : path);
-            if (node.IsArray && node[0].IsObject) Assert.All(node.Items, row => Assert.True(row.Keys.SequenceEqual(node[0].Keys), $"{path}: {row}"));
+            if (!node.IsArray || !node[0].IsObject) return;
+            Assert.All(node.Items, row => Assert.True(row.Keys.SequenceEqual(node[0].Keys), $"{path}: {row}"));
         }
         Check(Json.Parse(Resources.Text("Text/AppSettings"))!, "AppSettings");
     });

@@ -76,7 +76,7 @@ public sealed partial class AppSettingsService
         try
         {
             var value = (T)Convert.ChangeType(TextOf(jnArr[indx]), typeof(T), CultureInfo.InvariantCulture);
-            return value is float.NaN or float.PositiveInfinity or float.NegativeInfinity ? throw new FormatException("not finite") : value;
+            return value is float f && !float.IsFinite(f) ? throw new FormatException("not finite") : value;
         }
         catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException)
         {

@@ -191,7 +191,8 @@ public sealed partial class AppSettingsService
     // ---- test variants
 
     /// <summary>Any word but "false" switches a test on.</summary>
-    private static bool IsOn(Json flag) => flag.AsText is not ("" or "0") && !flag.AsText.Equals("false", StringComparison.OrdinalIgnoreCase);
+    private static bool IsOn(Json flag) =>
+        flag.AsText is not ("" or "0") && !flag.AsText.Equals("false", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Moves to the folder that the test gives this player; false when we are there already.</summary>
     private bool NeedsOtherFolder(Json test)
