@@ -15,7 +15,7 @@ internal sealed class Figure : Component
     public void ShowJoy(bool joy) => Show(Look with { Joy = joy });
 
     /// <summary>Boots and gloves: the player's own man, or the rival's.</summary>
-    public void ShowOwnSide(bool own) => Upper.Material.SetColor("_Clr4", Color.Rgb(own ? Kit.Own : Kit.Rival));
+    public void ShowOwnSide(bool own) => Upper.Material.SetColor("_Clr4", Color.Rgb(own ? Outfit.Own : Outfit.Rival));
 
     public void Show(FigureLook look)
     {

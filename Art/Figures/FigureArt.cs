@@ -20,7 +20,7 @@ internal static class FigureArt
     [Template("Characters/keeper")]
     private static Node BuildKeeper()
     {
-        var n = Build("keeper", KeeperLook, Kit.Keeper, 0, 0x5B2F1C, new Vector3(0, 0, 0.35f), 0);
+        var n = Build("keeper", KeeperLook, Outfit.Keeper, 0, 0x5B2F1C, new Vector3(0, 0, 0.35f), 0);
         Colliders(n, "Keeper");
         n.Add<MatchFigure>();
         var saves = new Node("SavedBall", n);
@@ -37,7 +37,7 @@ internal static class FigureArt
     [Template("Characters/striker")]
     private static Node BuildStriker()
     {
-        var n = Build("striker", StrikerLook, Kit.Home, 1, 0x1C1420, new Vector3(-2.05f, 0, 13.4f), 180);
+        var n = Build("striker", StrikerLook, Outfit.Home, 1, 0x1C1420, new Vector3(-2.05f, 0, 13.4f), 180);
         Colliders(n, "Striker");
         n.Add<MatchFigure>();
         Shots.Add(new Node("SlowMoCams", n), "Cam_kickRight_a", "slowKick").SetActive(false);
@@ -45,7 +45,7 @@ internal static class FigureArt
     }
 
     /// <summary>A player without colliders, in the pose he was asked for.</summary>
-    public static Node Build(string name, FigureLook look, Kit kit, int skin, int hair, Vector3 place, float yaw, string pose = "idle_a")
+    public static Node Build(string name, FigureLook look, Outfit kit, int skin, int hair, Vector3 place, float yaw, string pose = "idle_a")
     {
         var root = new Node(name) { LocalPosition = Metres.ToWorld(place.X, place.Y, place.Z), LocalRotation = Metres.Turn(new Vector3(0, yaw, 0)) };
         var joints = new Node[Joint.Count];

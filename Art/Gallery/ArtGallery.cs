@@ -105,7 +105,7 @@ internal sealed class ArtGallery : Component
         for (int i = 0; i < moments; i++)
         {
             var place = new Vector3((i - (moments - 1) / 2f) * apart, 0, 30);
-            var one = FigureArt.Build(who, new FigureLook { Keeper = keeper, Hair = keeper ? Hair.Crop : Hair.Swept }, keeper ? Kit.Keeper : Kit.Home, 0, 0x5B2F1C, place, keeper ? 0 : 70);
+            var one = FigureArt.Build(who, new FigureLook { Keeper = keeper, Hair = keeper ? Hair.Crop : Hair.Swept }, keeper ? Outfit.Keeper : Outfit.Home, 0, 0x5B2F1C, place, keeper ? 0 : 70);
             one.Parent = _stage;
             Pose(one, who, name, from + step * i);
         }

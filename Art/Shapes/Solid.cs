@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>One cross-section of a lofted solid: its height, half widths, and how far its middle is shifted.</summary>
-internal readonly record struct Ring(float Y, float X, float Z, float ShiftX = 0, float ShiftZ = 0);
+internal readonly record struct Hoop(float Y, float X, float Z, float ShiftX = 0, float ShiftZ = 0);
 
 /// <summary>Collects flat triangles in metres and turns them into a mesh of the game.</summary>
 internal sealed class Solid
@@ -92,7 +92,7 @@ internal sealed class Solid
     /// <summary>
     /// A closed solid through rings with so many corners each. <paramref name="power"/> 2 makes them round, more makes them square.
     /// </summary>
-    public Solid Loft(int corners, float power, params ReadOnlySpan<Ring> rings)
+    public Solid Loft(int corners, float power, params ReadOnlySpan<Hoop> rings)
     {
         bool down = rings[0].Y > rings[^1].Y;
         Span<Vector3> low = stackalloc Vector3[corners], high = stackalloc Vector3[corners];

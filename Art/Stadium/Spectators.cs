@@ -26,7 +26,7 @@ internal static class Spectators
         Front([new(0.52f, 0.10f, 0.10f), new(0.62f, 0.125f, 0.125f), new(0.74f, 0.09f, 0.09f)]);
         return s.Build("spectator");
 
-        void Front(Ring[] rings)
+        void Front(Hoop[] rings)
         {
             // Four of six sides; every camera looks up at the rows, so nobody sees a lid.
             Span<Vector3> low = stackalloc Vector3[5], high = stackalloc Vector3[5];

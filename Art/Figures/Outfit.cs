@@ -4,17 +4,17 @@ namespace DuridaRuvir;
 /// Six colours of a kit in the order of a nation's table: shirt, trim and number, shorts, socks, sock band, hem of the shorts; then the
 /// colour of boots and gloves, which no nation changes.
 /// </summary>
-internal sealed record Kit(int Shirt, int Trim, int Shorts, int Socks, int Band, int Hem, int Boots)
+internal sealed record Outfit(int Shirt, int Trim, int Shorts, int Socks, int Band, int Hem, int Boots)
 {
     /// <summary>Boots and gloves of the player's own side shine, the rival's are white: you find your man at once.</summary>
     public const int Own = 0xFFD21E, Rival = 0xFFFFFF;
 
-    public static readonly Kit Home = new(0xFFFFFF, 0x3147FF, 0x3147FF, 0xFFFFFF, 0x3147FF, 0xFFFFFF, Own);
-    public static readonly Kit HomeKeeper = Home;
-    public static readonly Kit Keeper = new(0xFF6B2C, 0x0D1033, 0x0D1033, 0xFF6B2C, 0x0D1033, 0x0D1033, Rival);
-    public static readonly Kit Away = new(0xFFD21E, 0x0E7A4F, 0x2237C9, 0xFFFFFF, 0x0E7A4F, 0xFFFFFF, Rival);
-    public static readonly Kit Red = new(0xC1272D, 0x0B6B3A, 0x0B6B3A, 0xC1272D, 0xFFFFFF, 0xFFFFFF, Rival);
-    public static readonly Kit Coach = new(0x16206E, 0xFFFFFF, 0x10164F, 0x10164F, 0x16206E, 0x16206E, Rival);
+    public static readonly Outfit Home = new(0xFFFFFF, 0x3147FF, 0x3147FF, 0xFFFFFF, 0x3147FF, 0xFFFFFF, Own);
+    public static readonly Outfit HomeKeeper = Home;
+    public static readonly Outfit Keeper = new(0xFF6B2C, 0x0D1033, 0x0D1033, 0xFF6B2C, 0x0D1033, 0x0D1033, Rival);
+    public static readonly Outfit Away = new(0xFFD21E, 0x0E7A4F, 0x2237C9, 0xFFFFFF, 0x0E7A4F, 0xFFFFFF, Rival);
+    public static readonly Outfit Red = new(0xC1272D, 0x0B6B3A, 0x0B6B3A, 0xC1272D, 0xFFFFFF, 0xFFFFFF, Rival);
+    public static readonly Outfit Coach = new(0x16206E, 0xFFFFFF, 0x10164F, 0x10164F, 0x16206E, 0x16206E, Rival);
 
     public void Dress(Material upper, Material lower)
     {
