@@ -91,7 +91,8 @@ public abstract partial class CellList
     private void ScrollTo(int index)
     {
         var p = PlaceOf(index);
-        float low = p.Y - CellSize.Y, high = p.Y;
+        // A part of the next line shows that there is one, and keeps the focus in view while a key is held.
+        float next = Math.Min(CellSize.Y, Panel.View.Height / 4), low = p.Y - CellSize.Y - next, high = p.Y + next;
         // The one that waits at the edge covers nobody who has the focus.
         if (_stays >= 0 && _stays / Columns > index / Columns) low -= CellSize.Y;
         if (_stays >= 0 && _stays / Columns < index / Columns) high += CellSize.Y;

@@ -51,7 +51,7 @@ public sealed partial class Label
     /// <summary>Follows the lines unless it is set; then the text stands in its middle, as one does that had to shrink.</summary>
     public override float Height
     {
-        get => Overflow == Overflow.Shrink ? PrintedSize.Y * Size / _size : Overflow == Overflow.Resize || _height is null ? PrintedSize.Y : _height.Value;
+        get => Overflow == Overflow.Shrink ? PrintedSize.Y * Size / ShownSize : Overflow == Overflow.Resize || _height is null ? PrintedSize.Y : _height.Value;
         set { if (_height != value) { _height = value; Changed(); } }
     }
 
@@ -61,6 +61,15 @@ public sealed partial class Label
         {
             LayOut(_inkScale);
             return _printed;
+        }
+    }
+
+    public partial float ShownSize
+    {
+        get
+        {
+            LayOut(_inkScale);
+            return _size;
         }
     }
 

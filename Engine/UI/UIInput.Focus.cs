@@ -3,7 +3,9 @@ namespace DuridaRuvir;
 /// <summary>The focus of keys and pad: where it starts, how arrows move it, what Enter does.</summary>
 internal static partial class UIInput
 {
-    private const double RepeatAfter = 0.4, RepeatEvery = 0.1;
+    private const double RepeatAfter = 0.4, RepeatEvery = 0.1, RepeatInList = 0.04;
+    /// <summary>A key held for so many steps runs through a long list.</summary>
+    private const int RunAfter = 12;
 
     private static readonly (Key, Key, Vector2)[] Arrows =
         [(Key.Left, Key.PadLeft, -Vector2.UnitX), (Key.Right, Key.PadRight, Vector2.UnitX), (Key.Up, Key.PadUp, Vector2.UnitY), (Key.Down, Key.PadDown, -Vector2.UnitY)];
@@ -18,6 +20,7 @@ internal static partial class UIInput
     private static int _canvases;
     private static bool _wasVisible;
     private static double _repeatAt;
+    private static int _repeats;
     private static Button? _asked;
 
     /// <summary>A first button that came into view, on a page that opened inside a canvas, gets the focus there.</summary>
@@ -106,13 +109,13 @@ internal static partial class UIInput
         {
             if (Input.Pressed(key) || Input.Pressed(pad))
             {
-                _repeatAt = Time.UnscaledTime + RepeatAfter;
+                (_repeatAt, _repeats) = (Time.UnscaledTime + RepeatAfter, 0);
                 return d;
             }
             if (!Input.IsDown(key) && !Input.IsDown(pad)) continue;
             held = true;
             if (Time.UnscaledTime < _repeatAt) continue;
-            _repeatAt = Time.UnscaledTime + RepeatEvery;
+            _repeatAt = Time.UnscaledTime + (++_repeats > RunAfter && Focus?.Node.GetAbove<CellList>() is not null ? RepeatInList : RepeatEvery);
             again = true;
             return d;
         }

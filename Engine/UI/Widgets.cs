@@ -42,6 +42,8 @@ public sealed partial class Label : Widget
     public partial float OutlineWidth { get; set; }
     /// <summary>Size of the printed text in canvas units.</summary>
     public partial Vector2 PrintedSize { get; }
+    /// <summary>The <see cref="Size"/>, or the smaller one that the text had to take.</summary>
+    public partial float ShownSize { get; }
 }
 
 /// <summary>An icon, flag or other drawing by its path ("icon/ball", "flag/FI"). Height counts; the width follows the drawing unless it is set.</summary>

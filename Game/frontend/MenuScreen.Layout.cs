@@ -41,7 +41,9 @@ public sealed partial class MenuScreen
     {
         var (top, step, size, buttons) = Rows;
         string[] games = HasShootout ? ["Strike", "Save", "Shoot-out"] : ["Strike", "Save"];
-        for (int i = 0; i < games.Length; i++) at.Word(games[i], size, width: buttons - 48).At(40, top + 44 - size / 2 + step * i);
+        var words = games.Select((game, i) => at.Word(game, size, width: buttons - 48).At(40, top + 44 + step * i)).ToArray();
+        foreach (var w in words) w.Pivot = Pivot.Left;
+        at.Add<SameSize>(s => (s.Words, s.Size) = (words, size));
     }
 
     /// <summary>Nation and level at the left, balances at the right.</summary>

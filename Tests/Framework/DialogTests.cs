@@ -52,6 +52,19 @@ public class DialogTests
 
     private sealed class Anybody : Component;
 
+    [Fact]
+    public void A_text_longer_than_the_window_can_be_read_to_its_end() => Fresh.Run(static () =>
+    {
+        DialogService.Get().ShowMessge("Long", string.Join("\n", Enumerable.Range(1, 40).Select(static i => "Line " + i)), MessageBoxType.OK);
+        Fresh.Steps(30);
+        var body = Scenes.Persistent.Roots.SelectMany(static r => r.GetAllBelow<Label>()).Single(static l => l.Text.StartsWith("Line"));
+        float Foot() => body.Node.TransformPoint(new Vector3(0, -body.Height, 0)).Y;
+        Assert.True(Foot() < -360);
+        UIFixture.Press(Key.End);
+        Fresh.Steps(90);
+        Assert.InRange(Foot(), -300, 0);
+    });
+
     [Theory]
     [InlineData(MessageBoxType.OK, "msgOK", false)]
     [InlineData(MessageBoxType.Cancel, "Close", true)]

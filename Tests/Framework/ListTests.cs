@@ -178,9 +178,11 @@ public class ListTests
         Press(Key.Down);
         Press(Key.Down);
         var focus = s.Focus;
+        Fresh.Steps(60);
+        float before = s.Scrolled;
         Input.Push(new InputEvent(InputKind.Wheel, Key.None, default, 0, Wheel: -20));
         Fresh.Steps(120);
-        Assert.Equal(1600, s.Scrolled, 1f);
+        Assert.Equal(before + 1600, s.Scrolled, 1f);
         Press(Key.Enter);
         Fresh.Steps(120);
         Assert.Equal((3, focus), (s.Pressed.Count, s.Focus));
@@ -192,6 +194,42 @@ public class ListTests
         s.Show([.. s.Items.Select(r => r.Name == focus ? r with { Points = -1 } : r)]);
         Fresh.Steps(3);
         Assert.StartsWith("Player", s.Focus);
+        Assert.True(s.Faults.Count == 0, string.Join("\n", s.Faults.Take(20)));
+    });
+
+    [Fact]
+    public void Nothing_is_held_any_more_when_the_window_was_away() => Fresh.Run(() =>
+    {
+        var s = new Watched(buttons: true);
+        s.Show(Rows(1000));
+        Fresh.Steps(2);
+        Mouse(InputKind.Down, 0, -100);
+        Mouse(InputKind.Move, 0, 0);
+        Fresh.Steps(10);
+        World.SetFocus(false);
+        World.SetFocus(true);
+        Mouse(InputKind.Move, 0, 140);
+        Fresh.Steps(90);
+        Assert.Equal(100, s.Scrolled, 1f);
+    });
+
+    [Fact]
+    public void A_held_key_runs_through_a_long_list_with_the_focus_in_view() => Fresh.Run(() =>
+    {
+        var s = new Watched(buttons: false);
+        var rows = Rows(1000);
+        s.Show(rows);
+        s.List.GoTo(rows[0]);
+        Input.Push(new InputEvent(InputKind.Down, Key.PadDown, default, Time.RealTime));
+        for (int i = 0; i < 60 * 30; i++)
+        {
+            Fresh.Steps(1);
+            int row = Array.FindIndex(rows, r => r.Name == s.Focus);
+            Assert.InRange(s.Scrolled - row * RowHeight, -Height + RowHeight / 2, 0);
+        }
+        // It stops at the end.
+        Fresh.Steps(60 * 25);
+        Assert.Equal("Player 999", s.Focus);
         Assert.True(s.Faults.Count == 0, string.Join("\n", s.Faults.Take(20)));
     });
 

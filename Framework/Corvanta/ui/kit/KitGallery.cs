@@ -238,12 +238,22 @@ public sealed partial class KitGallery : Component
         (shout.OutlineWidth, shout.OutlineColor) = (6, Palette.Ink);
         shout.Italic = true;
 
-        var list = at.Add("List", n =>
+        string[] nations = ["FI", "BR", "JP", "FR", "DE", "AR", "SE", "IT", "ES", "NL"];
+        var board = at.Card(384, 180).At(460, 500);
+        var list = board.List<string>(384, 180, rowHeight: 45, cell: static row =>
         {
-            n.Add<Panel>(p => (p.Clip, p.Softness) = (new Rect(0, -180, 384, 180), new Vector2(0, 24)));
-            n.Add<DragPanel>();
-        }).At(460, 500);
-        var rows = list.Card(384, 520).Column(0);
-        foreach (var nation in new[] { "FI", "BR", "JP", "FR", "DE", "AR", "SE", "IT", "ES", "NL" }) rows.LinkRow(nation, "flag", nameof(OnPress));
+            var ground = row.Fill(384, 45, Palette.Zebra).Need<Box>();
+            var place = row.Number("", 18).At(16, 13);
+            var flag = row.Flag("", 30).At(70, 12);
+            var name = row.Heading("", 17).At(116, 11);
+            return (player, i) =>
+            {
+                ground.Color = player.EndsWith(" 40") ? Palette.Sun : i % 2 == 0 ? Palette.Chalk : Palette.Zebra;
+                place.SetNumber(i + 1);
+                (flag.Name, name.Text) = ("flag/" + player[..2], player);
+            };
+        });
+        var players = Enumerable.Range(1, 1000).Select(i => $"{nations[i % nations.Length]} player {i}").ToArray();
+        list.Show(players, stays: players[39]);
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class UICountrySelect
             s.filters[filter] = tab;
         }
 
-        s.list = at.List<Country>(1200, 532, FlagHeight + 62, columns: 6, edge: 16, cell: static at =>
+        s.list = at.List<Country>(1200, 532, FlagHeight + 24, columns: 6, gap: 38.4f, edge: 16, cell: static at =>
         {
             var face = at.Button(ButtonKind.Plate, "", null, nameof(OnBtnCountry), FlagWidth, FlagHeight, radius: 13).Surface();
             var flag = face.Flag("", FlagWidth);

@@ -21,10 +21,10 @@ public sealed partial class MessageDialog
         var card = d.card = at.PopUp(Width, 300, close: nameof(OnBtnX));
         d.close = card.Find("Close")!;
         d.m_lblTitle = card.Title("").Aligned(TextAlign.Left, Inner - 40);
-        d.text = card.Add("Text", n => n.Add<Panel>());
-        d.m_lblBody = d.text.Text("", 20, Face.Medium, Palette.Body, Inner);
+        var page = card.Scrolling(Inner, LongestBody, name: "Text");
+        d.text = page.Parent!;
+        d.m_lblBody = page.Text("", 20, Face.Medium, Palette.Body, Inner);
         d.m_lblBody.LineHeight = 1.45f;
-        d.text.Add<DragPanel>(p => p.Content = d.m_lblBody.Node);
         d.photo = card.Photo(0, 0);
         d.chkDontShowAgain = card.Check("Don't show this again");
         var row = d.buttons = card.Row(18, name: "Buttons");
