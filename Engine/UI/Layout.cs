@@ -12,11 +12,14 @@ internal static class Layout
     /// <summary>Those in view. Tables come first, as panels keep their size within bounds.</summary>
     public static readonly List<ISettles> Tables = [], Panels = [];
 
-    static Layout() => World.OnLayout += static () =>
+    static Layout() => World.OnLayout += Settle;
+
+    /// <summary>Puts everything in its place now, for one who cannot wait until it is drawn.</summary>
+    public static void Settle()
     {
         Settle(Tables);
         Settle(Panels);
-    };
+    }
 
     private static void Settle(List<ISettles> all)
     {

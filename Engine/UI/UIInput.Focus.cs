@@ -174,6 +174,7 @@ internal static partial class UIInput
     /// <summary>The nearest one that is left: in the same list as long as there is any, and rather in view.</summary>
     private static Button? Nearest(Vector2 place)
     {
+        Layout.Settle(); // others may have come to the place of the one that went
         GatherAll();
         Button? best = null;
         float least = float.MaxValue;

@@ -96,6 +96,47 @@ public class UIFocusTests
     });
 
     [Fact]
+    public void Rows_made_anew_keep_focus_view_and_drag() => Fresh.Run(() =>
+    {
+        var menu = Canvas("Menu");
+        Button(menu, "Close", 0, -130);
+        Node content = null!;
+        menu.Add("List", n =>
+        {
+            n.Add<Panel>(p => p.Clip = new Rect(-100, -100, 200, 200));
+            content = n.Add("Content", c => c.Add<Table>(t => (t.Vertical, t.Gap, t.Pivot) = (true, default, Pivot.Top)));
+            content.LocalPosition = new Vector3(0, 100, 0);
+            n.Add<DragPanel>(p => p.Content = content);
+        });
+        void Fill(int rows)
+        {
+            foreach (var old in content.Children) old.DestroyNow();
+            for (int i = 0; i < rows; i++) Button(content, "Row" + i, 0, 0);
+        }
+        Fill(20);
+        Press(Key.Up);
+        Press(Key.Up);
+        while (Focused(menu) != "Row19") Press(Key.Down);
+        Fresh.Steps(90);
+        Assert.Equal(700, content.LocalPosition.Y, 1f);
+        Fill(20);
+        Fresh.Steps(2);
+        Assert.Equal("Row19", Focused(menu));
+        Fill(10);
+        Fresh.Steps(2);
+        Assert.Equal(("Row9", 300f), (Focused(menu), MathF.Round(content.LocalPosition.Y)));
+
+        Mouse(InputKind.Down, 0, 50);
+        Mouse(InputKind.Move, 0, 20);
+        Fresh.Steps(1);
+        Fill(9);
+        Fresh.Steps(1);
+        Mouse(InputKind.Move, 0, -30);
+        Fresh.Steps(1);
+        Assert.Equal(260 - 50, content.LocalPosition.Y, 1f);
+    });
+
+    [Fact]
     public void The_pads_B_is_the_back_key_except_while_typing() => Fresh.Run(() =>
     {
         var menu = Canvas("Menu");
