@@ -41,7 +41,8 @@ public abstract partial class CellList
     }
 
     /// <summary>The next cell in reading order, for the Tab key.</summary>
-    internal Button? Following(Button from, int step) => With(from) is { Index: >= 0 } c ? Reach(c.Index + step, Array.IndexOf(c.Buttons, from)) : null;
+    internal Button? Following(Button from, int step) =>
+        With(from) is { Index: >= 0 } c ? Reach(c.Index + step, Array.IndexOf(c.Buttons, from)) : null;
 
     /// <summary>As many lines on as fit those units, but not beyond the first or last.</summary>
     internal Button? Page(Button from, float units)

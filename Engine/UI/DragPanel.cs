@@ -104,7 +104,8 @@ public sealed partial class DragPanel : ISettles
         for (var n = child.Parent; n != content; n = n.Parent)
         {
             if (n is null || n == Node) return null;
-            r = new Rect(r.X * n.LocalScale.X + n.LocalPosition.X, r.Y * n.LocalScale.Y + n.LocalPosition.Y, r.Width * n.LocalScale.X, r.Height * n.LocalScale.Y);
+            var (p, s) = (n.LocalPosition, n.LocalScale);
+            r = new Rect(r.X * s.X + p.X, r.Y * s.Y + p.Y, r.Width * s.X, r.Height * s.Y);
         }
         return r;
     }

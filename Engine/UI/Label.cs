@@ -51,7 +51,9 @@ public sealed partial class Label
     /// <summary>Follows the lines unless it is set; then the text stands in its middle, as one does that had to shrink.</summary>
     public override float Height
     {
-        get => Overflow == Overflow.Shrink ? PrintedSize.Y * Size / ShownSize : Overflow == Overflow.Resize || _height is null ? PrintedSize.Y : _height.Value;
+        get => Overflow == Overflow.Shrink ? PrintedSize.Y * Size / ShownSize
+            : Overflow == Overflow.Resize || _height is null ? PrintedSize.Y
+            : _height.Value;
         set { if (_height != value) { _height = value; Changed(); } }
     }
 

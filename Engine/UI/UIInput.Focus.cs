@@ -58,7 +58,8 @@ internal static partial class UIInput
             _canvases = now;
             Refocus();
         }
-        else if (Focus is { } lost && !IsThere(lost) && FocusVisible && TextField.Editing is null) SetFocus(Nearest(_focusPlace) ?? First());
+        else if (Focus is { } lost && !IsThere(lost) && FocusVisible && TextField.Editing is null)
+            SetFocus(Nearest(_focusPlace) ?? First());
         if (Focus is { } f && IsThere(f)) _focusPlace = f.Center;
 
         bool visible = FocusVisible, justShown = visible && !_wasVisible;
@@ -115,7 +116,8 @@ internal static partial class UIInput
             if (!Input.IsDown(key) && !Input.IsDown(pad)) continue;
             held = true;
             if (Time.UnscaledTime < _repeatAt) continue;
-            _repeatAt = Time.UnscaledTime + (++_repeats > RunAfter && Focus?.Node.GetAbove<CellList>() is not null ? RepeatInList : RepeatEvery);
+            bool runs = ++_repeats > RunAfter && Focus?.Node.GetAbove<CellList>() is not null;
+            _repeatAt = Time.UnscaledTime + (runs ? RepeatInList : RepeatEvery);
             again = true;
             return d;
         }
@@ -229,7 +231,8 @@ internal static partial class UIInput
     {
         int kept = 0;
         for (int i = 0; i < Candidates.Count; i++)
-            if (Candidates[i] is var b && (ReferenceEquals(b, Focus) || !ReferenceEquals(b.Node.GetAbove<CellList>(), list))) Candidates[kept++] = b;
+            if (ReferenceEquals(Candidates[i], Focus) || !ReferenceEquals(Candidates[i].Node.GetAbove<CellList>(), list))
+                Candidates[kept++] = Candidates[i];
         Candidates.RemoveRange(kept, Candidates.Count - kept);
     }
 

@@ -141,7 +141,8 @@ internal static partial class UIInput
     {
         var b = _pressed;
         // A button that came to stand for something else meanwhile is not what the player pressed.
-        bool click = b is { OnPress: false } && !_dragging && _held is null && Equals(b.UserData, _pressedItem) && ReferenceEquals(HitTest.At(place).Button, b);
+        bool click = b is { OnPress: false } && !_dragging && _held is null && Equals(b.UserData, _pressedItem)
+            && ReferenceEquals(HitTest.At(place).Button, b);
         if (b is not null || _drag is not null) Input.Consume(Key.MouseLeft);
         if (_dragging) _drag.OrNull()?.Throw();
         Let();

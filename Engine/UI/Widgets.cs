@@ -9,7 +9,7 @@ public enum Overflow
     Fit,
     /// <summary>Wraps at Width; the height follows.</summary>
     Wrap,
-    /// <summary>Like Resize, but smaller where a line would be wider than the Width that was set: big words, whose breaks are in the text.</summary>
+    /// <summary>Like Resize, but smaller where a line would be wider than the Width that was set. Breaks only where the text does.</summary>
     Shrink,
     /// <summary>One line, cut at Width.</summary>
     Clip,
@@ -186,8 +186,8 @@ public sealed partial class DragPanel : Component
 
 /// <summary>
 /// Lays children out in a line, each after its own size; with <see cref="Columns"/> the line breaks and columns line up.
-/// <see cref="Pivot"/> is the point of the whole that lies on the node. Rows that come, go or change places are laid out before the frame is
-/// drawn; call <see cref="Reposition"/> to have it at once.
+/// <see cref="Pivot"/> is the point of the whole that lies on the node. Rows that come, go or change places are laid out before the frame
+/// is drawn; call <see cref="Reposition"/> to have it at once.
 /// </summary>
 public sealed partial class Table : Component
 {

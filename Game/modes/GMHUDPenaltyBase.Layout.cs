@@ -41,7 +41,8 @@ public abstract partial class GMHUDPenaltyBase
     private static void LayOutChance(Node at, bool strikes, out Label number)
     {
         var plate = at.Plate(300, 68).At(490, 138);
-        plate.Text(strikes ? "Goal chance" : "Save chance", 17, Face.SemiBold, Palette.Fog).Aligned(TextAlign.Left, 126).At(20, 12).Height = 45;
+        var words = plate.Text(strikes ? "Goal chance" : "Save chance", 17, Face.SemiBold, Palette.Fog);
+        words.Aligned(TextAlign.Left, 126).At(20, 12).Height = 45;
         number = plate.Number("", 46).Aligned(TextAlign.Right, 140).At(142, 6);
     }
 

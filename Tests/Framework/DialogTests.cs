@@ -55,7 +55,8 @@ public class DialogTests
     [Fact]
     public void A_text_longer_than_the_window_can_be_read_to_its_end() => Fresh.Run(static () =>
     {
-        DialogService.Get().ShowMessge("Long", string.Join("\n", Enumerable.Range(1, 40).Select(static i => "Line " + i)), MessageBoxType.OK);
+        var text = string.Join("\n", Enumerable.Range(1, 40).Select(static i => "Line " + i));
+        DialogService.Get().ShowMessge("Long", text, MessageBoxType.OK);
         Fresh.Steps(30);
         var body = Scenes.Persistent.Roots.SelectMany(static r => r.GetAllBelow<Label>()).Single(static l => l.Text.StartsWith("Line"));
         float Foot() => body.Node.TransformPoint(new Vector3(0, -body.Height, 0)).Y;

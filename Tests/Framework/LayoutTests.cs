@@ -9,7 +9,8 @@ public class LayoutTests
     /// <summary>Scenes that start the game or a match by themselves, and bring others with them.</summary>
     private static readonly string[] NotAlone = ["Empty", "Splash", "Game", "Trial"];
 
-    internal static IEnumerable<string> SceneNames => Scenes.Names.Where(static n => !n.Contains("Gallery") && !n.Contains("Test") && !NotAlone.Contains(n)).ToArray();
+    internal static IEnumerable<string> SceneNames =>
+        Scenes.Names.Where(static n => !n.Contains("Gallery") && !n.Contains("Test") && !NotAlone.Contains(n)).ToArray();
 
     [Fact]
     public void Every_screen_opens_closes_and_goes_and_lacks_nothing() => Fresh.Run(() =>

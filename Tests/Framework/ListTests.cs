@@ -9,7 +9,7 @@ public class ListTests
 
     private const float Width = 400, Height = 300, RowHeight = 50;
 
-    private static Row[] Rows(int count, int from = 0) => [.. Enumerable.Range(from, count).Select(static i => new Row("Player " + i, i * 10))];
+    private static Row[] Rows(int count) => [.. Enumerable.Range(0, count).Select(static i => new Row("Player " + i, i * 10))];
 
     /// <summary>A list in the middle of the window that is looked at whenever a frame is drawn.</summary>
     private sealed class Watched
@@ -64,16 +64,19 @@ public class ListTests
                 float x = i % _columns * (Width / _columns), y = Scrolled - i / _columns * RowHeight;
                 if (Items[i] == Own) y = Math.Clamp(y, RowHeight - Height, 0);
                 if (y <= -Height || y - RowHeight >= 0) continue;
-                var there = seen.Where(s => Math.Abs(s.Place.X - x) < 1 && Math.Abs(s.Place.Y - y) < 1 && (Items[i] == Own) == (s.Text == Own?.Name)).ToArray();
-                if (there.Length != 1 || there[0].Text != Items[i].Name)
-                    Faults.Add($"frame {Time.FrameCount}: {string.Join(" and ", there.Select(static t => t.Text))} at {x}, {y} instead of {Items[i].Name}");
+                var there = seen.Where(s => Math.Abs(s.Place.X - x) < 1 && Math.Abs(s.Place.Y - y) < 1).Select(static s => s.Text)
+                    .Where(name => (Items[i] == Own) == (name == Own?.Name)).ToArray();
+                if (there.Length != 1 || there[0] != Items[i].Name) Fault($"'{string.Join(" and ", there)}' at {x}, {y} instead of {Items[i].Name}");
             }
-            if (seen.Select(static s => s.Text).Distinct().Count() != seen.Length) Faults.Add($"frame {Time.FrameCount}: an item stands there twice");
+            if (seen.Select(static s => s.Text).Distinct().Count() != seen.Length) Fault("an item stands there twice");
             float most = Math.Max(0, (Items.Length + _columns - 1) / _columns * RowHeight - Height);
-            if (Scrolled < -60 || Scrolled > most + 60) Faults.Add($"frame {Time.FrameCount}: scrolled to {Scrolled} of {most}");
+            if (Scrolled < -60 || Scrolled > most + 60) Fault($"scrolled to {Scrolled} of {most}");
+
+            void Fault(string what) => Faults.Add($"frame {Time.FrameCount}: {what}");
         }
 
-        public string Focus => Menu.GetAllBelow<Button>().FirstOrDefault(static b => b.HasFocus) is { } b ? (b.UserData as Row)?.Name ?? b.Node.Name : "";
+        public string Focus =>
+            Menu.GetAllBelow<Button>().FirstOrDefault(static b => b.HasFocus) is { } b ? (b.UserData as Row)?.Name ?? b.Node.Name : "";
     }
 
     [Theory]
@@ -311,7 +314,7 @@ public class ListTests
         TextTools.Atlas = new Atlas();
         var column = Canvas("Menu").Column(0);
         var seen = new List<string>();
-        World.Draw = () => seen.Add(string.Join(" ", Enumerable.Range(0, column.ChildCount).Select(i => $"{column.Child(i).Name}{0 - column.Child(i).LocalPosition.Y / 40}")));
+        World.Draw = () => seen.Add(string.Join(" ", column.Children.Select(static c => $"{c.Name}{0 - c.LocalPosition.Y / 40}")));
         void Fill(string names)
         {
             foreach (var old in column.Children) old.Destroy();

@@ -12,7 +12,9 @@ public partial class LongWordsTests
     [GeneratedRegex(@"\{[^}]*\}|\[[0-9A-Fa-f]{6}\]|\[-\]|\\n|\p{L}+")]
     private static partial Regex Pieces();
 
-    /// <summary>+60 % up to 10 letters, +40 % up to 25, +30 % beyond, spread over the words; what the game puts in and line breaks stay.</summary>
+    /// <summary>
+    /// +60 % up to 10 letters, +40 % up to 25, +30 % beyond, spread over the words; line breaks and what the game puts in stay.
+    /// </summary>
     private static string Longer(string text)
     {
         int letters = text.Count(char.IsLetter);
@@ -32,8 +34,8 @@ public partial class LongWordsTests
     {
         TextTools.Atlas = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
         if (!longer) return;
-        WordsTests.Languages(("Long", string.Join('\n', Resources.Text("Localization/English")!.Split('\n').Where(static l => l.Contains(" #=# "))
-            .Select(static l => l.Split(" #=# ")).Select(static l => $"{l[0]} #=# {Longer(l[1])}"))));
+        var texts = Resources.Text("Localization/English")!.Split('\n').Select(static l => l.Split(" #=# ")).Where(static l => l.Length == 2);
+        WordsTests.Languages(("Long", string.Join('\n', texts.Select(static l => $"{l[0]} #=# {Longer(l[1])}"))));
         Prefs.SetText("Language", "Long");
     }
 
@@ -49,7 +51,7 @@ public partial class LongWordsTests
         foreach (var name in LayoutTests.SceneNames)
         {
             if (Scenes.Load(name) is not { } scene) continue;
-            var screen = scene.Roots.Select(static r => r.GetBelow<BaseScreen>(includeInactive: true)).FirstOrDefault(static s => s is not null);
+            var screen = scene.Roots.SelectMany(static r => r.GetAllBelow<BaseScreen>(includeInactive: true)).FirstOrDefault();
             screen?.Show();
             Fresh.Steps(60);
             faults.AddRange(WordsInView.Faults().Select(f => $"{name}: {f}"));

@@ -5,7 +5,10 @@ namespace Tests.Framework;
 /// <summary>What a player would call badly set: words outside the window, on each other, or over the edge of what they stand on.</summary>
 internal static class WordsInView
 {
-    private readonly record struct Piece(Widget Widget, Rect Room, Rect? Clip, float Alpha);
+    private readonly record struct Piece(Widget Widget, Rect Room, Rect? Clip)
+    {
+        public bool IsGround => Widget is Box { Alpha: > 0.3f };
+    }
 
     public static IEnumerable<string> Faults()
     {
@@ -14,7 +17,7 @@ internal static class WordsInView
         {
             if (!canvas.Visible) continue;
             pieces.Clear();
-            Gather(canvas.Node, canvas, null, 1, pieces);
+            Gather(canvas.Node, canvas, null, pieces);
             for (int i = 0; i < pieces.Count; i++)
                 if (pieces[i].Widget is Label l && !IsCovered(pieces, i))
                     foreach (var fault in Of(pieces, i)) yield return $"\"{l.Text.Replace("\n", "\\n")}\" {fault}   ({l.Node.Path})";
@@ -23,7 +26,7 @@ internal static class WordsInView
 
     private static IEnumerable<string> Of(List<Piece> pieces, int at)
     {
-        var (_, r, clip, _) = pieces[at];
+        var (_, r, clip) = pieces[at];
         // Scrolled out, or just on its way over the edge.
         if (clip is { } c && (!c.Contains(r.Center) || r.Top > c.Top || r.Y < c.Y)) yield break;
         float w = Screen.CanvasWidth / 2, h = Screen.CanvasHeight / 2;
@@ -32,14 +35,17 @@ internal static class WordsInView
 
         int ground = -1;
         for (int i = 0; i < at; i++)
-            if (pieces[i].Widget is Box && pieces[i].Alpha > 0.3f && pieces[i].Room.Contains(r.Center)) ground = i;
-        if (ground >= 0 && pieces[ground].Room is var g && (r.X < g.X || r.Right > g.Right || r.Y < g.Y - 1 || r.Top > g.Top + 1)) yield return $"{Say(r)} is larger than its ground {Say(g)}";
+            if (pieces[i].IsGround && pieces[i].Room.Contains(r.Center)) ground = i;
+        if (ground >= 0 && pieces[ground].Room is var g && (r.X < g.X || r.Right > g.Right || r.Y < g.Y - 1 || r.Top > g.Top + 1))
+            yield return $"{Say(r)} is larger than its ground {Say(g)}";
 
         for (int i = ground + 1; i < pieces.Count; i++)
         {
-            if (i == at || pieces[i].Alpha < 0.3f || pieces[i].Widget is not (Label or Sprite or Box) || pieces[i].Widget is Label && i < at) continue;
+            // Of two words on each other one tells.
+            bool counts = pieces[i].Widget is Label ? i > at : pieces[i].IsGround || pieces[i].Widget is Sprite { Alpha: > 0.3f };
+            if (!counts || IsCovered(pieces, i)) continue;
             var o = pieces[i].Room;
-            if (Math.Min(r.Right, o.Right) - Math.Max(r.X, o.X) > 2 && Math.Min(r.Top, o.Top) - Math.Max(r.Y, o.Y) > 2 && !IsCovered(pieces, i))
+            if (Common(r, o) is { Width: > 2, Height: > 2 })
                 yield return $"{Say(r)} stands on {(pieces[i].Widget is Label l ? $"\"{l.Text}\"" : pieces[i].Widget.Node.Path)} {Say(o)}";
         }
     }
@@ -49,12 +55,14 @@ internal static class WordsInView
 
     private static bool IsCovered(List<Piece> pieces, int at)
     {
+        var r = pieces[at].Room;
         for (int i = at + 1; i < pieces.Count; i++)
-            if (pieces[i] is { Widget: Box or Picture, Alpha: > 0.9f } p && p.Room.Contains(pieces[at].Room.Center) && p.Room.Width >= pieces[at].Room.Width) return true;
+            if (pieces[i].Widget is Box { Alpha: > 0.9f } or Picture && pieces[i].Room is var o && o.Contains(r.Center) && o.Width >= r.Width)
+                return true;
         return false;
     }
 
-    private static void Gather(Node n, UICamera canvas, Rect? clip, float alpha, List<Piece> into)
+    private static void Gather(Node n, UICamera canvas, Rect? clip, List<Piece> into)
     {
         if (!n.ActiveSelf || n.LocalScale.X == 0 || n.Get<UICamera>() is { } other && other != canvas) return;
         if (n.Get<Panel>() is { } panel)
@@ -67,9 +75,12 @@ internal static class WordsInView
             }
         }
         foreach (var part in n.Components)
-            if (part is Widget { Enabled: true, OnTop: false } w && w is Label or Sprite or Box or Picture && ((Widget)part).Alpha * alpha > 0.1f)
-                if (part is not Label l || l.Text.Trim().Length > 0) into.Add(new Piece((Widget)part, OnCanvas(n, part is Label words ? Ink(words) : ((Widget)part).LocalRect), clip, ((Widget)part).Alpha));
-        for (int i = 0; i < n.ChildCount; i++) Gather(n.Child(i), canvas, clip, alpha, into);
+        {
+            if (part is not Widget { Enabled: true, OnTop: false, Alpha: > 0.1f } w) continue;
+            if (w is Label l && l.Text.Trim().Length > 0) into.Add(new Piece(w, OnCanvas(n, Ink(l)), clip));
+            else if (w is Sprite or Box or Picture) into.Add(new Piece(w, OnCanvas(n, w.LocalRect), clip));
+        }
+        for (int i = 0; i < n.ChildCount; i++) Gather(n.Child(i), canvas, clip, into);
     }
 
     private static Rect Common(in Rect a, in Rect b)

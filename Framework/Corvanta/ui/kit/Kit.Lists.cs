@@ -18,15 +18,14 @@ public static partial class Kit
     /// <param name="h">Height of what is seen at once.</param>
     /// <param name="empty">Said in the middle when there are no items.</param>
     /// <param name="columns">Cards stand side by side, <paramref name="gap"/> apart.</param>
-    /// <param name="edge">Room around the list in which its cells still show: for frames, ribbons and soft ends. Rows of a card need none.</param>
+    /// <param name="edge">Room around the list where its cells still show: for frames, ribbons and soft ends. Rows of a card need none.</param>
     public static ItemList<T> List<T>(this Node at, float w, float h, float rowHeight, Func<Node, Action<T, int>> cell, string empty = "",
         int columns = 1, float gap = 0, float edge = 0) where T : class
     {
         var n = at.Add("List");
-        var seen = new Rect(-edge, -h - edge, w + 2 * edge, h + 2 * edge);
-        n.Add<Panel>(p => p.Clip = seen);
         var window = n.Add("Window");
-        window.Add<Panel>(p => (p.Clip, p.Softness) = (seen, new Vector2(0, edge > 0 ? edge : 24)));
+        window.Window(w, h, edge);
+        n.Add<Panel>(p => p.Clip = window.Need<Panel>().Clip);
         var rows = window.Add("Rows");
         var over = n.Add("Over");
         var nothing = empty.Length > 0 ? n.Heading(empty).Aligned(TextAlign.Center, w - 40).At(20, h / 2 - 14).Node : null;
@@ -41,15 +40,22 @@ public static partial class Kit
     }
 
     /// <summary>
-    /// A window onto something larger that is no list: pieces stand on the node it answers, from its upper left corner on, and scroll when they
-    /// do not fit.
+    /// A window onto something larger that is no list: pieces stand on the node it answers, from its upper left corner on, and scroll when
+    /// they do not fit.
     /// </summary>
     public static Node Scrolling(this Node at, float w, float h, float edge = 0, string name = "Scrolling")
     {
         var n = at.Add(name);
-        n.Add<Panel>(p => (p.Clip, p.Softness) = (new Rect(-edge, -h - edge, w + 2 * edge, h + 2 * edge), new Vector2(0, edge > 0 ? edge : 24)));
+        n.Window(w, h, edge);
         var content = n.Add("Content");
         n.Add<DragPanel>(p => p.Content = content);
         return content;
     }
+
+    /// <summary>Shows only what lies in a rectangle and some room around it, with a soft end where there is more.</summary>
+    private static void Window(this Node n, float w, float h, float edge) => n.Add<Panel>(p =>
+    {
+        p.Clip = new Rect(-edge, -h - edge, w + 2 * edge, h + 2 * edge);
+        p.Softness = new Vector2(0, edge > 0 ? edge : 24);
+    });
 }

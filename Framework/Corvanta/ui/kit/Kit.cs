@@ -9,7 +9,7 @@ namespace DuridaRuvir;
 /// {
 ///     var (s, at) = scene.Screen&lt;PauseScreen&gt;("PauseScreen");          // root, camera, the screen itself and its in/out motion
 ///     at.ScrimRight();                                                    // quiet ground under the text
-///     at.Word("Paused", 72, width: 304).At(936, 32);                      // a text is a key: it follows the language, and shrinks to its room
+///     at.Word("Paused", 72, width: 304).At(936, 32);                      // a key: it follows the language, and shrinks to its room
 ///     at.Main("Resume", "play", nameof(OnResume), w: 304).At(936, 132);   // the one yellow button; Enter lands on it
 ///     var column = at.Column(gap: 14).At(936, 264);                       // pieces inside follow each other
 ///     column.Button(ButtonKind.Plate, "Restart", "restart", nameof(OnRestart), w: 304, h: 60, left: true);
@@ -27,7 +27,8 @@ namespace DuridaRuvir;
 /// <item><term>grounds</term><description>Plate, Card, Fill, Line, Outlined; Dim, Veil, ScrimLeft/Right/Top/Bottom, Gradient, Vignette; PopUp</description></item>
 /// <item><term>words</term><description>Word, Number, Heading, Text, Title, OldPrice, Aligned; Header (back and title), Beside it</description></item>
 /// <item><term>buttons</term><description>Main, Button, CardButton, Nav, Side, Small, Square, Turbo, Relax, Offer, Back, Close, CloseMark, Clickable; Content, Surface, Badge</description></item>
-/// <item><term>lists</term><description>List for everything that scrolls and has items, Scrolling for other pages; Tab, Tabs, Select; ListRow and its End, SwitchRow, ChoiceRow, LinkRow; Switch, Check, Slider, Field</description></item>
+/// <item><term>lists</term><description>List for whatever scrolls and has items, Scrolling for other pages;
+/// Tab, Tabs, Select; ListRow and its End, SwitchRow, ChoiceRow, LinkRow; Switch, Check, Slider, Field</description></item>
 /// <item><term>signs</term><description>Icon, Flag, Art, Photo, Tag, Ribbon, Mark, Bar, ProgressRing, Currency, Milestone, Prompt, KeyCap, Busy</description></item>
 /// <item><term>motion</term><description>comes with Screen; Bump, CountTo</description></item>
 /// </list>

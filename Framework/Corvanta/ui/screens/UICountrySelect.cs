@@ -58,7 +58,8 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
     {
         var country = (Country)b.UserData!;
         countrySelClickedCSV = country.CSV;
-        DialogService.Get().ShowMessge(Loc("Country Selected"), Util.FormatUI(Loc("msgCountrySelectedBody"), country.Shown), MessageBoxType.YesNoCancel, MsgSelect, this);
+        var question = Util.FormatUI(Loc("msgCountrySelectedBody"), country.Shown);
+        DialogService.Get().ShowMessge(Loc("Country Selected"), question, MessageBoxType.YesNoCancel, MsgSelect, this);
     }
 
     public void OnMessageResponse(MessageResponse mr, object? userObj)
