@@ -22,7 +22,7 @@ public static class GameServices
     {
         foreach (var m in Modes.All)
         {
-            LeaderboardsService.Get()?.AddGameModeLeaderboard(m.Id, bHasWeeklyLB: m.Family != Family.PenShootout);
+            LeaderboardsService.Get()?.AddGameModeLeaderboard(m.Id, bHasWeeklyLB: m.IsRun);
             AchievementsService.Get()?.AddGameModeAchievements(m.Id);
             DailyChallengeService.Get()?.AddGameModeChallenges(m.Id);
         }
