@@ -81,7 +81,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         if (run is { IsGameOver: false } && Globals.IsHighScoreMode()) SaveMeScreen.LoadAsync();
         Enabled = true;
         Globals.cutsceneManager.observer = this;
-        BrandPlacementService.Get()?.AddObserver(this);
+        Service.Listen(this);
         stats?.GetCurrGMMatchesStats()?.AddObserver(this);
         run?.OnMatchResume();
         CheatPreventCheck();
@@ -128,7 +128,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         Globals.SlowMStriker.Reset();
         Globals.cutsceneManager.observer = null;
         Globals.fadeEffect.observer = null;
-        BrandPlacementService.Get()?.RemoveObserver(this);
+        Service.Leave(this);
         StatsService.Get()?.GetCurrGMMatchesStats()?.RemoveObserver(this);
         EnergyService.Get()?.RegenerationSetActive(true);
         Enabled = false;

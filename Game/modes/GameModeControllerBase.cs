@@ -49,19 +49,11 @@ public abstract class GameModeControllerBase : Component, AppSettingsService.Obs
     protected override void Wake()
     {
         Node.SetActive(false);
-        if (AppSettingsService.Get() is { } settings)
-        {
-            if (settings.GetJson() is { } jn) UpdateFromAppSettings(jn);
-            settings.AddObserver(this);
-        }
-        NotificationsService.Get()?.AddObserver(this);
+        if (AppSettingsService.Get()?.GetJson() is { } settings) UpdateFromAppSettings(settings);
+        Service.Listen(this);
     }
 
-    protected override void WhenDestroyed()
-    {
-        AppSettingsService.Get()?.RemoveObserver(this);
-        NotificationsService.Get()?.RemoveObserver(this);
-    }
+    protected override void WhenDestroyed() => Service.Leave(this);
 
     /// <summary>Before every kick.</summary>
     public virtual void Reset()

@@ -37,8 +37,7 @@ public class ScreenTests
 
     private static void Start()
     {
-        TimerService.Initialize();
-        Util.RecordMainThreadID();
+        Services.Start();
         foreach (var name in (string[])["Test Play", "Test Menu", "Test Pause", "Test Shop"]) Scenes.Load(name);
         Play.instance!.Show();
         Fresh.Steps(30);
@@ -92,8 +91,7 @@ public class ScreenTests
     [Fact]
     public void A_screen_asked_for_before_its_scene_is_there_comes_with_its_back_and_close() => Fresh.Run(() =>
     {
-        TimerService.Initialize();
-        Util.RecordMainThreadID();
+        Services.Start();
         Scenes.Load("Test Play");
         Scenes.Load("Test Menu");
         Shop.LoadAndShow(Play.instance, Menu.instance);

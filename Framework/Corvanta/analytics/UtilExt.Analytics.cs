@@ -228,4 +228,25 @@ public static partial class UtilExt
         lastInternetCheckTime = Time.RealTime;
         return lastInternetReachability = Platform.Device.HasNetwork;
     }
+
+    /// <summary>Takes over what this toolbox itself reads, whenever a settings document comes into force.</summary>
+    public static void UpdateFromAppSettings(Json jnAppSettings)
+    {
+        var node = jnAppSettings["AnalyticsService"];
+        lock (pendingGALogs)
+        {
+            Fill(eventsToSkip, "EventsToSkip");
+            Fill(screensToSkip, "ScreensToSkip");
+            Fill(firebaseUserPropsToSkip, "FirebasePropToSkip");
+        }
+        bLogAdImpValue = AppSettingsService.GetBoolVal("LogAdImpValue", true, false, node);
+        adImpValueCurrency = AppSettingsService.GetStringVal("AdImpValueCurrency", "INR", false, node);
+        CrashResponse.UpdateFromAppSettings(jnAppSettings);
+
+        void Fill(HashSet<string> set, string key)
+        {
+            set.Clear();
+            if (AppSettingsService.GetJsonArr(key, false, node) is { } arr) set.UnionWith(arr.Items.Select(static e => e.AsText));
+        }
+    }
 }

@@ -98,25 +98,4 @@ public static partial class UtilExt
 
     public static bool JsonArrContains(Json jArr, int iVal) => jArr.Items.Any(e => e.AsInt == iVal);
     public static void JsonArrAdd(Json jArr, int iVal) => jArr.Add(iVal);
-
-    /// <summary>Takes over what this toolbox itself reads, whenever a settings document comes into force.</summary>
-    public static void UpdateFromAppSettings(Json jnAppSettings)
-    {
-        var node = jnAppSettings["AnalyticsService"];
-        lock (pendingGALogs)
-        {
-            Fill(eventsToSkip, "EventsToSkip");
-            Fill(screensToSkip, "ScreensToSkip");
-            Fill(firebaseUserPropsToSkip, "FirebasePropToSkip");
-        }
-        bLogAdImpValue = AppSettingsService.GetBoolVal("LogAdImpValue", true, false, node);
-        adImpValueCurrency = AppSettingsService.GetStringVal("AdImpValueCurrency", "INR", false, node);
-        CrashResponse.UpdateFromAppSettings(jnAppSettings);
-
-        void Fill(HashSet<string> set, string key)
-        {
-            set.Clear();
-            if (AppSettingsService.GetJsonArr(key, false, node) is { } arr) set.UnionWith(arr.Items.Select(static e => e.AsText));
-        }
-    }
 }
