@@ -33,6 +33,7 @@ public class ScreenTests
         private static void Layout(Scene scene) => scene.Screen<Shop>("Test Shop");
         protected override bool ShouldUseTweenInOut() => false;
         protected override void OnShown() => Heard.Add("shown");
+        protected override void OnHidden() => Heard.Add("hidden");
     }
 
     private static void Start()
@@ -86,6 +87,26 @@ public class ScreenTests
         Assert.Equal((0f, 2), (Time.TimeScale, BaseScreen.GetTotalActiveScreens()));
         Shop.instance!.Hide(false);
         Assert.Equal((1f, 1), (Time.TimeScale, BaseScreen.GetTotalActiveScreens()));
+    });
+
+    [Fact]
+    public void A_screen_that_loads_ahead_disturbs_nobody_and_is_told_once_that_it_goes() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        Scenes.Load("Settings");
+        UISettings.instance!.Show();
+        Fresh.Steps(30);
+        UIToolTip.Show("Look here", UISettings.instance!.Node.FindDeep("Sound")!);
+        Scenes.Load("Test Shop");
+        Fresh.Steps(30);
+        Assert.True(UIToolTip.IsOpen());
+        var shop = Shop.instance!;
+        shop.Hide(false);
+        Assert.Empty(shop.Heard);
+        shop.Show();
+        shop.Hide(false);
+        shop.Hide(false);
+        Assert.Equal(["shown", "hidden"], shop.Heard);
     });
 
     [Fact]
