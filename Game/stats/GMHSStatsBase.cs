@@ -102,27 +102,12 @@ public abstract partial class GMHSStatsBase(Mode mode) : GMStatsBase(mode)
 
     // ---- keeping
 
-    public override void Clear()
+    public override void Keep(Ledger l)
     {
-        totalGames = topScore = 0;
-        Array.Clear(runsThatReached);
-        foreach (var m in weeklyMedals) m.Clear();
-    }
-
-    public override void ReadStatsFromJson(Json jn)
-    {
-        base.ReadStatsFromJson(jn);
-        totalGames = jn["totalGames"].AsInt;
-        for (int i = 0; i < Thresholds.Length; i++) runsThatReached[i] = jn[$"total{Thresholds[i]}s"].AsInt;
-        for (int i = 0; i < MedalKeys.Length; i++) weeklyMedals[i].ReadFromJson(jn, MedalKeys[i]);
-    }
-
-    public override void WriteStatsToJson(Json jn, string key)
-    {
-        base.WriteStatsToJson(jn, key);
-        jn = jn[key];
-        jn["totalGames"] = totalGames;
-        for (int i = 0; i < Thresholds.Length; i++) jn[$"total{Thresholds[i]}s"] = runsThatReached[i];
-        for (int i = 0; i < MedalKeys.Length; i++) weeklyMedals[i].WriteToJson(jn, MedalKeys[i]);
+        base.Keep(l);
+        if (l.Reads) ClearTopScore();
+        l.Keep("totalGames", ref totalGames);
+        for (int i = 0; i < Thresholds.Length; i++) l.Keep($"total{Thresholds[i]}s", ref runsThatReached[i]);
+        for (int i = 0; i < MedalKeys.Length; i++) weeklyMedals[i].Keep(l, MedalKeys[i]);
     }
 }

@@ -10,7 +10,6 @@ public abstract partial class GMMatchesStatsBase(Mode mode) : GMStatsBase(mode)
     public override void OnNewMatchStart() { }
     public override void OnMatchResume() { }
     public override bool IsMatchInProgress() => false;
-    public override void Clear() { }
     public override void UpdateFromAppSettings(Json jn) { }
 
     public void KickResult(bool bGoal, GoalRegion gr) { }

@@ -16,7 +16,6 @@ public abstract class GMStatsBase(Mode mode)
     public abstract void OnNewMatchStart();
     public abstract void OnMatchResume();
     public abstract bool IsMatchInProgress();
-    public abstract void Clear();
     public abstract void UpdateFromAppSettings(Json jn);
 
     /// <summary>The player's own kicks and those he faced, and how many of each were good.</summary>
@@ -29,16 +28,7 @@ public abstract class GMStatsBase(Mode mode)
     public GameMode GetGameMode() => gm;
     public int GetTotalStat1Stat2() => GetTotalStat1() + GetTotalStat2();
 
-    public virtual void ReadStatsFromJson(Json jn)
-    {
-        if (jn.IsObject) lastLogLevelEventlvl = jn["lastLogLevelEventlvl"].AsInt;
-    }
-
-    public virtual void WriteStatsToJson(Json jn, string key)
-    {
-        if (!jn[key].IsObject) jn[key] = Json.NewObject();
-        jn[key]["lastLogLevelEventlvl"] = lastLogLevelEventlvl;
-    }
+    public virtual void Keep(Ledger l) => l.Keep("lastLogLevelEventlvl", ref lastLogLevelEventlvl);
 
     public void LogLevelReachedEvent(int lvl)
     {

@@ -91,30 +91,11 @@ public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
     private void Reached(string achievement, int progress) => AchievementsService.Get()?.UpdateProgress(gm, achievement, progress);
     private void Again(string achievement) => AchievementsService.Get()?.IncrementProgress(gm, achievement, 1);
 
-    public override void Clear()
+    public override void Keep(Ledger l)
     {
-        base.Clear();
-        Array.Clear(totalPoints);
-        Array.Clear(totalAttempts);
-        HSMatchDataReset();
-        ClearTopScore();
-    }
-
-    public override void WriteStatsToJson(Json jn, string key)
-    {
-        base.WriteStatsToJson(jn, key);
-        jn = jn[key];
-        for (int i = 0; i < 3; i++) jn[KeysAttempts[i]] = totalAttempts[i];
-        for (int i = 0; i < 3; i++) jn[KeysPoints[i]] = totalPoints[i];
-        innStats.WriteToJson(jn, "innStats");
-    }
-
-    public override void ReadStatsFromJson(Json jn)
-    {
-        if (!jn.IsObject) return;
-        base.ReadStatsFromJson(jn);
-        for (int i = 0; i < 3; i++) totalAttempts[i] = jn[KeysAttempts[i]].AsInt;
-        for (int i = 0; i < 3; i++) totalPoints[i] = jn[KeysPoints[i]].AsInt;
-        innStats.ReadFromJson(jn["innStats"]);
+        base.Keep(l);
+        for (int i = 0; i < 3; i++) l.Keep(KeysAttempts[i], ref totalAttempts[i]);
+        for (int i = 0; i < 3; i++) l.Keep(KeysPoints[i], ref totalPoints[i]);
+        innStats.Keep(l["innStats"]);
     }
 }

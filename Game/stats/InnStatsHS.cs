@@ -35,15 +35,12 @@ public abstract partial class InnStatsHS
     public int GetTotalContinueWithHC() => nContinueWithDiamonds;
     public bool IsVideoRewardAvailable() => playerTypeBasedRewAdAvailable;
 
+    /// <summary>The run is over. Whether it could be continued for a video stays known until the next one begins.</summary>
     public void Reset()
     {
-        IsGameOver = false;
-        nContinueWithDiamonds = nContinueWithVideo = nContinueWithCoins = headStart = earnedDiamonds = earnedCoins = 0;
-        nOuts.Clear();
-        nCurrOuts.Clear();
-        points.Clear();
-        attempts.Clear();
-        Array.Clear(pointsIn);
+        bool available = playerTypeBasedRewAdAvailable;
+        Keep(Ledger.Empty);
+        playerTypeBasedRewAdAvailable = available;
     }
 
     /// <summary>A new run begins, right after the reset: the dice say whether it may be continued for a video.</summary>
@@ -94,47 +91,23 @@ public abstract partial class InnStatsHS
         CommodityService.CreditSC1(amt, src, false);
     }
 
-    public void WriteToJson(Json jn, string key)
+    public void Keep(Ledger l)
     {
-        if (!jn[key].IsObject) jn[key] = Json.NewObject();
-        jn = jn[key];
-        jn["IsGameOver"] = IsGameOver;
-        nOuts.WriteToJson(jn, "Outs");
-        nCurrOuts.WriteToJson(jn, "CurrOuts");
-        jn["nContinueWithDiamonds"] = nContinueWithDiamonds;
-        jn["nContinueWithCoins"] = nContinueWithCoins;
-        jn["nContinueWithVideo"] = nContinueWithVideo;
-        jn["bNearMilestoneMakeHard"] = true;
-        jn["PTBasedRewAdAvai"] = playerTypeBasedRewAdAvailable;
-        jn["HeadStart"] = headStart;
-        jn["EarnedDiamonds"] = earnedDiamonds;
-        jn["EarnedCoins"] = earnedCoins;
-        attempts.WriteToJson(jn, keyAttempts);
-        points.WriteToJson(jn, keyPoints);
-        jn["left"] = pointsIn[0];
-        jn["center"] = pointsIn[1];
-        jn["right"] = pointsIn[2];
-    }
-
-    public void ReadFromJson(Json jn)
-    {
-        if (jn.IsObject)
-        {
-            IsGameOver = jn["IsGameOver"].AsBool;
-            nOuts.ReadFromJson(jn, "Outs");
-            nCurrOuts.ReadFromJson(jn, "CurrOuts");
-            nContinueWithDiamonds = jn["nContinueWithDiamonds"].AsInt;
-            nContinueWithCoins = jn["nContinueWithCoins"].AsInt;
-            nContinueWithVideo = jn["nContinueWithVideo"].AsInt;
-            playerTypeBasedRewAdAvailable = jn["PTBasedRewAdAvai"].AsBool;
-            headStart = jn["HeadStart"].AsInt;
-            earnedDiamonds = jn["EarnedDiamonds"].AsInt;
-            earnedCoins = jn["EarnedCoins"].AsInt;
-        }
-        attempts.ReadFromJson(jn, keyAttempts);
-        points.ReadFromJson(jn, keyPoints);
-        pointsIn[0] = jn["left"].AsInt;
-        pointsIn[1] = jn["center"].AsInt;
-        pointsIn[2] = jn["right"].AsInt;
+        l.Keep("IsGameOver", IsGameOver, v => IsGameOver = v.AsBool);
+        nOuts.Keep(l, "Outs");
+        nCurrOuts.Keep(l, "CurrOuts");
+        l.Keep("nContinueWithDiamonds", ref nContinueWithDiamonds);
+        l.Keep("nContinueWithCoins", ref nContinueWithCoins);
+        l.Keep("nContinueWithVideo", ref nContinueWithVideo);
+        if (!l.Reads) l.Node["bNearMilestoneMakeHard"] = true; // nothing asks for it; it is part of the format
+        l.Keep("PTBasedRewAdAvai", ref playerTypeBasedRewAdAvailable, otherwise: true);
+        l.Keep("HeadStart", ref headStart);
+        l.Keep("EarnedDiamonds", ref earnedDiamonds);
+        l.Keep("EarnedCoins", ref earnedCoins);
+        attempts.Keep(l, keyAttempts);
+        points.Keep(l, keyPoints);
+        l.Keep("left", ref pointsIn[0]);
+        l.Keep("center", ref pointsIn[1]);
+        l.Keep("right", ref pointsIn[2]);
     }
 }

@@ -17,30 +17,12 @@ public sealed partial class StatsService : StatsServiceBase, PlayerProgressServi
         foreach (var s in all) s.UpdateFromAppSettings(settings);
     }
 
-    public void Clear()
+    void PlayerProgressService.Observer.Keep(Ledger l)
     {
-        foreach (var s in all) s.Clear();
-    }
-
-    // ---- the document
-
-    public void OnJsonUpdatedFromDataset(Json json)
-    {
-        Clear();
-        var stats = json[keyStrStats];
-        if (!stats.IsObject) return;
-        foreach (var s in all) s.ReadStatsFromJson(stats[s.GetAppSettingsKey()]);
-        miscVideosViewed = stats["MiscVideosViewed"].AsInt;
-        miscInterstitialsViewed = stats["MiscInterstitialsViewed"].AsInt;
-    }
-
-    public void OnJsonWillBeSavedToDataset(Json json)
-    {
-        if (!json[keyStrStats].IsObject) json[keyStrStats] = Json.NewObject();
-        var stats = json[keyStrStats];
-        foreach (var s in all) s.WriteStatsToJson(stats, s.GetAppSettingsKey());
-        stats["MiscVideosViewed"] = miscVideosViewed;
-        stats["MiscInterstitialsViewed"] = miscInterstitialsViewed;
+        l = l[keyStrStats];
+        foreach (var s in all) s.Keep(l[s.GetAppSettingsKey()]);
+        l.Keep("MiscVideosViewed", ref miscVideosViewed);
+        l.Keep("MiscInterstitialsViewed", ref miscInterstitialsViewed);
     }
 
     // ---- kicks

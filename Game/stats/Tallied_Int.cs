@@ -23,12 +23,6 @@ public sealed class Tallied_Int(int maxTransactionHistory)
 
     public static implicit operator int(Tallied_Int t) => t.balance;
 
-    public void Clear()
-    {
-        balance = 0;
-        trans.Clear();
-    }
-
     public string GetTransStr() => TransToCSV();
     public string TransToCSV() => string.Join(",", trans.Select(static v => v.ToString(CultureInfo.InvariantCulture)));
 
@@ -40,15 +34,9 @@ public sealed class Tallied_Int(int maxTransactionHistory)
         if (balance != 0 && trans.Count == 0) trans.Add(balance);
     }
 
-    public void WriteToJson(Json jn, string name)
+    public void Keep(Ledger l, string name)
     {
-        jn[name] = balance;
-        jn[name + ".trans"] = TransToCSV();
-    }
-
-    public void ReadFromJson(Json jn, string name)
-    {
-        balance = jn[name].AsInt;
-        CSVToTrans(jn[name + ".trans"].AsText);
+        l.Keep(name, ref balance);
+        l.Keep(name + ".trans", TransToCSV(), v => CSVToTrans(v.AsText));
     }
 }

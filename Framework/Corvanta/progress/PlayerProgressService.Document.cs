@@ -99,7 +99,6 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
                 try
                 {
                     o.Keep(Ledger.To(json));
-                    o.OnJsonWillBeSavedToDataset(json);
                 }
                 catch (Exception e)
                 {

@@ -17,8 +17,6 @@ public sealed partial class PlayerProgressService : Service<PlayerProgressServic
         void Keep(Ledger l) { }
         /// <summary>A document was loaded, and everybody has read it.</summary>
         void OnJsonUpdatedFromDataset(Json json) { }
-        /// <summary>The document is about to be saved: write your node.</summary>
-        void OnJsonWillBeSavedToDataset(Json json) { }
     }
 
     /// <summary>
