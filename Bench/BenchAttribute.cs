@@ -1,4 +1,4 @@
-namespace Bench;
+namespace DuridaRuvir;
 
 /// <summary>
 /// Makes a static method a command of the bench: <c>[Bench("kicks", "kicks a second")] static void Run()</c>. It may take the

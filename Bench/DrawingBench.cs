@@ -1,9 +1,8 @@
 using System.Diagnostics;
-using DuridaRuvir;
 using SDL;
 using static SDL.SDL3;
 
-namespace Bench;
+namespace DuridaRuvir;
 
 /// <summary>What drawing costs: the way to the first picture, and a frame of the gallery.</summary>
 internal static class DrawingBench
@@ -63,7 +62,7 @@ internal static class DrawingBench
     private static int Drawing(string[] args)
     {
         const int Warm = 300, Measured = 600;
-        using var app = new App(CommandLine.Read(["--offscreen", "--data", Directory.CreateTempSubdirectory().FullName, "--scene", args.Length > 0 ? args[0] : "Gallery"]));
+        using var app = new App(CommandLine.Read(["--offscreen", "--data", Directory.CreateTempSubdirectory().FullName, "--scene", args.Length > 0 ? args[0] : "Gallery"]), "Bench");
         int frame = 0;
         long bytes = 0;
         var clock = new Stopwatch();

@@ -1,7 +1,6 @@
 using System.Numerics;
-using DuridaRuvir;
 
-namespace Bench;
+namespace DuridaRuvir;
 
 /// <summary>The engine's own load: 250 active nodes, 60 widgets and two figures of 16 joints, at rest and in motion.</summary>
 public static class FrameBench

@@ -1,8 +1,7 @@
 using System.Numerics;
 using System.Reflection;
-using DuridaRuvir;
 
-namespace Bench;
+namespace DuridaRuvir;
 
 /// <summary>The game itself, without a window.</summary>
 internal static class GameBench
@@ -14,7 +13,7 @@ internal static class GameBench
         Host.Start(new HostSetup
         {
             DataFolder = folder, Seed = 7, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc),
-            Rooms = [.. new[] { "Engine", "Framework", "Game", "Art", "Desktop" }.Select(Assembly.Load)],
+            Rooms = [.. new[] { "Engine", "Framework", "Game", "Art", "Bench" }.Select(Assembly.Load)],
         });
         try
         {

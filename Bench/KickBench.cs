@@ -1,8 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
-using DuridaRuvir;
 
-namespace Bench;
+namespace DuridaRuvir;
 
 /// <summary>Kicks without a window: every cell and outcome, and whole kicks from the whistle to the net.</summary>
 public static class KickBench

@@ -1,6 +1,4 @@
-using DuridaRuvir;
-
-namespace Bench;
+namespace DuridaRuvir;
 
 /// <summary>The whole game as it is played, without a window: menu, settings, ten kicks, what a lost run offers, and back to the menu.</summary>
 public static class LoopBench

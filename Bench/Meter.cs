@@ -1,7 +1,6 @@
 using System.Diagnostics;
-using DuridaRuvir;
 
-namespace Bench;
+namespace DuridaRuvir;
 
 /// <summary>Steps a world without a window and prints what a frame of it costs, a row a scene.</summary>
 public static class Meter

@@ -1,7 +1,12 @@
 using System.Reflection;
-using Bench;
+using DuridaRuvir;
 
 // dotnet run -c Release --project Bench [command] [arguments]
+// dotnet run -c Release --project Bench -- --scene Gallery      the program with trials and galleries, and all that it takes itself
+if (args is [['-', '-', ..], ..])
+    // What is tried here stays away from the player's own progress.
+    return DuridaRuvir.Program.Run(["--data", Host.UsualDataFolder("Penalty Bench"), .. args], "Bench");
+
 var commands = typeof(BenchAttribute).Assembly.GetTypes()
     .SelectMany(static t => t.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
     .Select(static m => (Method: m, Mark: m.GetCustomAttribute<BenchAttribute>()!))

@@ -1,6 +1,4 @@
-using DuridaRuvir;
-
-namespace Bench;
+namespace DuridaRuvir;
 
 /// <summary>Knows what it wants and presses some time off the right moment; without skill it presses whenever it likes.</summary>
 public sealed class Robot(double error)

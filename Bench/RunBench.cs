@@ -1,6 +1,4 @@
-using DuridaRuvir;
-
-namespace Bench;
+namespace DuridaRuvir;
 
 /// <summary>Whole runs played by robots: what the settings document is tuned by.</summary>
 public static class RunBench

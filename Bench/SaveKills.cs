@@ -1,9 +1,8 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
-using DuridaRuvir;
 
-namespace Bench;
+namespace DuridaRuvir;
 
 /// <summary>
 /// Kills a program that saves without a pause, at any moment, and looks at what it left: always a whole save, and never an older one

@@ -26,7 +26,7 @@ internal sealed class App : IDisposable
     /// <summary>Called when a frame was shown.</summary>
     public Action? Shown { get; set; }
 
-    public App(CommandLine options)
+    public App(CommandLine options, params string[] moreRooms)
     {
         _options = options;
         if (options.Play is { } file)
@@ -36,9 +36,9 @@ internal sealed class App : IDisposable
         }
         // The letters and the lists of scenes are made ready while the system opens the window.
         var letters = Task.Run(static () => new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin")));
-        _rooms = Task.Run(static () =>
+        _rooms = Task.Run(() =>
         {
-            Assembly[] rooms = [.. Rooms.Select(Assembly.Load)];
+            Assembly[] rooms = [.. Rooms.Concat(moreRooms).Select(Assembly.Load)];
             foreach (var room in rooms) Resources.AddRoom(room);
             _ = Scenes.CanLoad("") || Resources.HasTemplate("");
             return rooms;
@@ -76,7 +76,9 @@ internal sealed class App : IDisposable
         _log = new LogFile(folder);
         var setup = new HostSetup { DataFolder = folder, Seed = _options.Seed, Rooms = _rooms.Result, SteppedFrom = _script is null ? null : ScriptDate };
         if (!Host.Start(setup)) throw new DesktopException("The game is already running.");
-        Scenes.Load(_options.Scene ?? (Scenes.CanLoad("Empty") ? "Empty" : "Gallery"));
+        var scene = _options.Scene ?? "Empty";
+        if (!Scenes.CanLoad(scene)) throw new DesktopException($"There is no scene '{scene}'.");
+        Scenes.Load(scene);
 
         if (_script is null) Play();
         else Play(_script);

@@ -7,7 +7,11 @@ internal static class Program
 {
     public const string Title = "Penalty";
 
-    private static int Main(string[] args)
+    private static int Main(string[] args) => Run(args);
+
+    /// <param name="args">The command line.</param>
+    /// <param name="moreRooms">Assemblies whose scenes can be opened besides the game's own.</param>
+    internal static int Run(string[] args, params string[] moreRooms)
     {
         var options = CommandLine.Read(args);
         if (options.Problem is { } problem)
@@ -18,7 +22,7 @@ internal static class Program
         }
         try
         {
-            using var app = new App(options);
+            using var app = new App(options, moreRooms);
             return app.Run();
         }
         catch (DesktopException e)

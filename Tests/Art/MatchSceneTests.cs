@@ -7,7 +7,7 @@ public class MatchSceneTests
     [Fact]
     public void The_running_match_takes_no_memory() => Fresh.Run(() =>
     {
-        Scenes.Load("ArtGallery");
+        Scenes.Load("MatchGallery");
         var keeper = Scenes.FindNode("/Gallery/keeper")!.Need<Animation>();
         var striker = Scenes.FindNode("/Gallery/striker")!.Need<Animation>();
         foreach (var (who, clip) in ((Animation, string)[])[(keeper, "keeper@save_26"), (keeper, "keeper@idle_a"), (striker, "striker@kickRight_a")])

@@ -35,7 +35,7 @@ public class PictureTests
     [DrawingFact]
     public void A_script_that_fails_says_why_and_fails_the_program()
     {
-        var run = GameProcess.Play("press Nothing", "--scene", "Gallery");
+        var run = GameProcess.Play("press Nothing");
         Assert.Equal(1, run.ExitCode);
         Assert.Contains("Nothing", run.Errors);
     }

@@ -1,4 +1,4 @@
-using Bench;
+using DuridaRuvir;
 
 namespace Tests;
 

@@ -21,7 +21,7 @@ namespace DuridaRuvir;
 /// </code>
 /// A button sends its message to the nearest component at or above it that has a method of that name: usually the screen; the method may
 /// take the button. Icons are named without their folder ("ball"), flags by nation code. States, focus, sounds and key prompts need no line.
-/// Text.Raw("Aino") shows a text that is no key. All pieces on pages: <c>--scene KitGallery</c>.
+/// Text.Raw("Aino") shows a text that is no key. All pieces on pages: <c>--scene KitGallery</c> of the bench.
 /// <list type="table">
 /// <item><term>groups</term><description>Group, Row, Column, Space, Corner (HUD that keeps to the window's corners)</description></item>
 /// <item><term>grounds</term><description>Plate, Card, Fill, Line, Outlined; Dim, Veil, ScrimLeft/Right/Top/Bottom, Gradient, Vignette; PopUp</description></item>

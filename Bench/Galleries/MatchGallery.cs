@@ -13,13 +13,13 @@ namespace DuridaRuvir;
 /// count                what the last picture cost
 /// </code>
 /// </summary>
-internal sealed class ArtGallery : Component
+internal sealed class MatchGallery : Component
 {
     private Node _keeper = null!, _striker = null!, _ball = null!, _goal = null!, _veil = null!, _stadium = null!, _camera = null!;
     private Node? _stage;
 
-    [Scene("ArtGallery")]
-    private static void Layout(Scene scene) => scene.Add("Gallery").Add<ArtGallery>();
+    [Scene("MatchGallery")]
+    private static void Layout(Scene scene) => scene.Add("Gallery").Add<MatchGallery>();
 
     protected override void Wake()
     {
