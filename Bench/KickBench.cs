@@ -6,7 +6,7 @@ namespace DuridaRuvir;
 /// <summary>Kicks without a window: every cell and outcome, and whole kicks from the whistle to the net.</summary>
 public static class KickBench
 {
-    internal static readonly GameMode[] Modes = [GameMode.VuvodidOzavudUrovo, GameMode.PenaltyStrikeRelax, GameMode.PenaltySaveTurbo, GameMode.PenaltySaveRelax];
+    internal static readonly GameMode[] Modes = [.. DuridaRuvir.Modes.Playable.Where(static m => m.IsRun).Select(static m => m.Id)];
     private static readonly List<string> Exceptions = [];
 
     internal static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;

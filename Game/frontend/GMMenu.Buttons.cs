@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-public abstract partial class GMMenu
+public partial class GMMenu
 {
     /// <summary>Into the match: a curtain comes down, behind it the match takes the stage, and it begins as the curtain rises.</summary>
     protected virtual void OnBtnPlay()

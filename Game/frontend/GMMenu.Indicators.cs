@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 // Keeps what the menu shows up to date.
-public abstract partial class GMMenu
+public partial class GMMenu
 {
     private MenuCurrencyUI currUI = null!;
     private PowerupBar? powerups;

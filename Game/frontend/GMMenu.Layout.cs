@@ -1,12 +1,12 @@
 namespace DuridaRuvir;
 
-public abstract partial class GMMenu
+public partial class GMMenu
 {
     /// <summary>All mode menus look alike: the word of the game, its pace, the one yellow button, and what there is to do besides along the foot.</summary>
-    protected static void Layout<T>(Scene scene, GameMode gm, string word) where T : GMMenu, new()
+    public static void Layout<T>(Scene scene, Mode mode) where T : GMMenu, new()
     {
-        var (s, at) = scene.Screen<T>("Menu" + gm, CanvasOrder.Menu);
-        s.gameMode = gm;
+        var (s, at) = scene.Screen<T>(scene.Name, CanvasOrder.Menu);
+        s.mode = mode;
         MenuNews.Keep(s, s.UpdateAllUI);
         at.ScrimLeft(0.38f, 0.60f, 0.90f, 0.66f);
         at.Back(nameof(OnBtnBack));
@@ -15,8 +15,8 @@ public abstract partial class GMMenu
         // With nothing below it the main group stands lower.
         bool more = DailyChallengeScreen.IsThere() || PowerupBar.IsThere();
         var main = at.Group("Main").At(0, more ? 0 : 148);
-        main.Word(word, 124, width: 700).At(40, 104);
-        if (Globals.IsTurbo(gm)) main.Tag("Turbo", "turbo", Palette.Flame, 40, 20).At(44, 234);
+        main.Word(mode.Title, 124, width: 700).At(40, 104);
+        if (mode.IsTurbo) main.Tag("Turbo", "turbo", Palette.Flame, 40, 20).At(44, 234);
         else main.Tag("Relax", "relax", Palette.Blue, 40, 20).At(44, 234);
         var middle = main.Group("PlayMiddle").At(190, 342);
         s.twPlay = middle.Add<TweenScale>(t => (t.To, t.Duration, t.Style, t.Ease, t.Enabled) = (new Vector3(1.04f, 1.04f, 1), 0.7f, TweenStyle.PingPong, Ease.Sine, false));

@@ -1,22 +1,26 @@
 namespace DuridaRuvir;
 
 /// <summary>The menu of one mode, between the main menu and the match.</summary>
-public abstract partial class GMMenu : BaseScreenWithRewardedAd
+public partial class GMMenu : BaseScreenWithRewardedAd
 {
-    public GameMode gameMode;
+    public Mode mode = null!;
+    public GameMode gameMode => mode.Id;
 
     protected override bool TakesBanner => false;
 
+    /// <summary>The menus of the modes are screens of one class, each in a scene of its own.</summary>
+    public static void LoadAndShow(GameMode gm) => OpenIn<GMMenu>(Modes.SceneOf(gm));
+
     protected override void Wake()
     {
-        screenName = GetType().Name;
+        screenName = $"Menu{mode.Name}Screen";
         viewSource = "Menu" + gameMode;
         base.Wake();
     }
 
     public override void Show()
     {
-        Splash.ShowFigures(gameMode switch { GameMode.PenaltySaveTurbo => "Backdrops/keep", GameMode.PenaltySaveRelax => "Backdrops/save", _ => "Backdrops/mode" });
+        Splash.ShowFigures("Backdrops/" + mode.Backdrop);
         base.Show();
         SoundManager.Get()?.UnpauseMusic(1);
         SoundList.StopCrowdBG();

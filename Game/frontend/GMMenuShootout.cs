@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>A shoot-out is played in tournaments: its menu leads to their choice, not straight into a match.</summary>
-public abstract class GMMenuShootout : GMMenu
+public sealed class GMMenuShootout : GMMenu
 {
     protected override void OnShown()
     {

@@ -10,10 +10,7 @@ public sealed partial class MenuScreen
         at.ScrimLeft(0.44f, 0.66f, 0.86f, 0.62f);
         s.LayOutCorners(at);
         LayOutWords(at);
-        s.LayOutModes(at, 0, "Strike", GameMode.VuvodidOzavudUrovo, nameof(OnBtnVuvodidOzavudUrovo), GameMode.PenaltyStrikeRelax, nameof(OnBtnPenaltyStrikeRelax));
-        s.LayOutModes(at, 1, "Save", GameMode.PenaltySaveTurbo, nameof(OnBtnPenaltySaveTurbo), GameMode.PenaltySaveRelax, nameof(OnBtnPenaltySaveRelax));
-        if (HasShootout)
-            s.LayOutModes(at, 2, "Shoot-out", GameMode.PenaltyShootoutTurbo, nameof(OnBtnPenaltyShootoutTurbo), GameMode.PenaltyShootoutRelax, nameof(OnBtnPenaltyShootoutRelax));
+        foreach (var mode in Modes.Playable) s.LayOutMode(at, mode);
 
         s.btnFirstGame = at.Main("Play", "play", nameof(OnBtnGameModeSelect), w: 240).At(40, 456);
         s.btnLastPlayed = at.Main("Play again", "play", nameof(OnBtnLastPlayed), h: 72, size: 24).At(40, 468);
@@ -32,16 +29,15 @@ public sealed partial class MenuScreen
         s.LayOutWays(s.goMisc);
     }
 
-    private static bool HasShootout => TournamentSelectScreen.IsThere();
+    private static readonly string[] Games = [.. Modes.Playable.Select(static m => m.Title).Distinct()];
     /// <summary>The rows of the games. Two have room for bigger words than three.</summary>
-    private static (float Top, float Step, float Size, float Buttons) Rows => HasShootout ? (128, 104, 76, 512) : (132, 136, 104, 428);
+    private static (float Top, float Step, float Size, float Buttons) Rows => Games.Length > 2 ? (128, 104, 76, 512) : (132, 136, 104, 428);
 
     /// <summary>The names of the games, which stand there from the splash on.</summary>
     public static void LayOutWords(Node at)
     {
         var (top, step, size, buttons) = Rows;
-        string[] games = HasShootout ? ["Strike", "Save", "Shoot-out"] : ["Strike", "Save"];
-        var words = games.Select((game, i) => at.Word(game, size, width: buttons - 48).At(40, top + 44 + step * i)).ToArray();
+        var words = Games.Select((game, i) => at.Word(game, size, width: buttons - 48).At(40, top + 44 + step * i)).ToArray();
         foreach (var w in words) w.Pivot = Pivot.Left;
         at.Add<SameSize>(s => (s.Words, s.Size) = (words, size));
     }
@@ -60,20 +56,14 @@ public sealed partial class MenuScreen
         currUI = MenuCurrencyUI.Build(at, RefillStaminaScreen.IsThere());
     }
 
-    private void LayOutModes(Node at, int row, string game, GameMode turbo, string openTurbo, GameMode relax, string openRelax)
+    private void LayOutMode(Node at, Mode mode)
     {
         var (top, step, _, x) = Rows;
-        Mode(turbo, x + 70, static (at, click) => at.Turbo(click), openTurbo, " Turbo");
-        Mode(relax, x + 226, static (at, click) => at.Relax(click), openRelax, " Relax");
-
-        void Mode(GameMode gm, float x, Func<Node, string, Button> make, string click, string pace)
-        {
-            // Grows around its middle while it is the one to try next.
-            var middle = at.Group(gm.ToString()).At(x, top + 44 + step * row);
-            var tween = middle.Add<TweenScale>(t => (t.To, t.Duration, t.Style, t.Ease, t.Enabled) = (new Vector3(1.05f, 1.05f, 1), 0.7f, TweenStyle.PingPong, Ease.Sine, false));
-            var button = make(middle, click).Named(game + pace).At(-70, -26);
-            modeButtons.Add(new ModeButton(gm, button, button.Badge(), button.Badge(white: true), tween));
-        }
+        // Grows around its middle while it is the one to try next.
+        var middle = at.Group(mode.Name).At(x + (mode.IsTurbo ? 70 : 226), top + 44 + step * Array.IndexOf(Games, mode.Title));
+        var tween = middle.Add<TweenScale>(t => (t.To, t.Duration, t.Style, t.Ease, t.Enabled) = (new Vector3(1.05f, 1.05f, 1), 0.7f, TweenStyle.PingPong, Ease.Sine, false));
+        var button = (mode.IsTurbo ? middle.Turbo(nameof(OnBtnMode)) : middle.Relax(nameof(OnBtnMode))).Named($"{mode.Title} {mode.Pace}").At(-70, -26);
+        modeButtons.Add(new ModeButton(mode.Id, button, button.Badge(), button.Badge(white: true), tween));
     }
 
     private void LayOutWays(Node row)

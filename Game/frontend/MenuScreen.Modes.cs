@@ -6,7 +6,7 @@ public sealed partial class MenuScreen
     private sealed record ModeButton(GameMode Mode, Button Button, Badge Waiting, Badge New, Tween Highlight);
 
     /// <summary>Where a new player is led, one after the other.</summary>
-    private static readonly GameMode[] Guide = [GameMode.PenaltyShootoutTurbo, GameMode.VuvodidOzavudUrovo, GameMode.PenaltySaveTurbo];
+    private static readonly Mode[] Guide = [.. Modes.Playable.Where(static m => m.Lesson > 0).OrderBy(static m => m.Lesson)];
 
     private readonly List<ModeButton> modeButtons = [];
     private Button btnFirstGame = null!, btnLastPlayed = null!;
@@ -21,7 +21,7 @@ public sealed partial class MenuScreen
 
     private void UpdateGameModeButtonsUI()
     {
-        var next = Array.Find(Guide, gm => modeButtons.Exists(b => b.Mode == gm) && !IsPlayed(gm));
+        var next = Array.Find(Guide, static m => !IsPlayed(m.Id))?.Id;
         foreach (var b in modeButtons)
         {
             b.Waiting.SetCount(GetGameModeMenuNotifications(b.Mode));
@@ -45,17 +45,13 @@ public sealed partial class MenuScreen
         lblNotifiLastPlayed.SetCount(GetGameModeMenuNotifications(gm));
     }
 
-    private void OnBtnLastPlayed()
-    {
-        if (modeButtons.Find(static b => b.Mode == Globals.gameModeLast) is { } b) Messages.Call(this, b.Button.Message);
-    }
+    private void OnBtnLastPlayed() => GoTo(static () => GMMenu.LoadAndShow(Globals.gameModeLast));
 
-    private void OnBtnVuvodidOzavudUrovo() => GoTo(static () => MenuVuvodidOzavudUrovoScreen.LoadAndShow(null));
-    private void OnBtnPenaltyStrikeRelax() => GoTo(static () => MenuPenaltyStrikeRelaxScreen.LoadAndShow(null));
-    private void OnBtnPenaltySaveTurbo() => GoTo(static () => MenuPenaltySaveTurboScreen.LoadAndShow(null));
-    private void OnBtnPenaltySaveRelax() => GoTo(static () => MenuPenaltySaveRelaxScreen.LoadAndShow(null));
-    private void OnBtnPenaltyShootoutTurbo() => GoTo(static () => MenuPenaltyShootoutTurboScreen.LoadAndShow(null));
-    private void OnBtnPenaltyShootoutRelax() => GoTo(static () => MenuPenaltyShootoutRelaxScreen.LoadAndShow(null));
+    private void OnBtnMode(Button pressed)
+    {
+        var gm = modeButtons.Find(b => b.Button == pressed)!.Mode;
+        GoTo(() => GMMenu.LoadAndShow(gm));
+    }
 
     /// <summary>A player who has never kicked is put in front of the goal at once.</summary>
     private void OnBtnGameModeSelect()
@@ -67,7 +63,7 @@ public sealed partial class MenuScreen
             return;
         }
         Hide(false);
-        Globals.SaveLastPlayedGameMode(GameMode.VuvodidOzavudUrovo, SubGameMode.None);
+        Globals.SaveLastPlayedGameMode(Modes.Of(GameMode.HighScore)!.Id, SubGameMode.None);
         StartGameMode(GameMode.HighScore, SubGameMode.None);
     }
 }

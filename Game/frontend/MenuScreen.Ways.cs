@@ -14,7 +14,7 @@ public sealed partial class MenuScreen
 
     private void OnBtnLeaderboards()
     {
-        if (LeaderboardsService.bEnabled) GoTo(() => UILeaderboards.LoadAndShow(this, GameMode.VuvodidOzavudUrovo));
+        if (LeaderboardsService.bEnabled) GoTo(() => UILeaderboards.LoadAndShow(this, Modes.All[0].Id));
         else MessageToast.Show(Loc("Coming Soon"));
     }
 

@@ -59,15 +59,15 @@ public sealed partial class ServicesMediator : UpgradesService.Observer, Notific
         while (true)
         {
             await Yielders.PerformanceCriticalSecEnd;
-            if (Globals.gameMode == GameMode.None) continue;
-            FetchScores(Globals.gameMode);
+            if (Modes.Current is not { IsRun: true } mode) continue;
+            FetchScores(mode.Id);
             await Yielders.WaitUnscaledTime(SecsBetweenFetches);
         }
     }
 
     private static void FetchScores(GameMode gm)
     {
-        if (!Globals.IsHighScoreMode(gm) || LeaderboardsService.Get() is not { } boards) return;
+        if (LeaderboardsService.Get() is not { } boards) return;
         bool friends = !boards.FriendScoresAlreadyFetched(gm) && FacebookService.IsLoggedIn(), week = !boards.WeeklyScoresAlreadyFetched(gm);
         if (!(friends || week) || !UtilExt.IsNetworkReachable() || PlayerProgressService.CheckAWSFail(null, false)) return;
         if (friends) boards.FetchFriendScores(gm, false);

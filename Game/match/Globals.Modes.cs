@@ -7,7 +7,7 @@ public sealed partial class Globals
     public static SubGameMode subGameMode;
     public static GameMode gameModeLast;
     public static SubGameMode subGameModeLast;
-    public static readonly Dictionary<GameMode, GameModeControllerBase?> dicGMContollers = [];
+    public static readonly Dictionary<GameMode, GameModeControllerBase> dicGMContollers = [];
     public static GameModeControllerBase? currGMController;
 
     /// <summary>The one way into and out of play. The same mode again changes nothing, not even the sub-mode.</summary>
@@ -15,76 +15,39 @@ public sealed partial class Globals
     {
         if (mode == gameMode) return;
         AnalyticsService.Get()?.OnGameModeChange((int)gameMode);
-        if (gameMode is >= GameMode.VuvodidOzavudUrovo and <= GameMode.PenaltyShootoutRelax or GameMode.HighScore) match.Exit();
-        else if (gameMode != GameMode.None) Log.Error("SetGameMode unknown prev game mode: " + gameMode);
+        if (gameMode != GameMode.None) match.Exit();
         if (currGMController.Exists()) currGMController.Exit();
         (gameMode, subGameMode) = (mode, sgm);
-        if (mode != GameMode.None)
-        {
-            if (!dicGMContollers.TryGetValue(mode, out var controller)) dicGMContollers[mode] = controller = CreateGameModeController(mode);
-            currGMController = controller;
-        }
+        var row = Modes.Of(mode);
+        if (row is not null) currGMController = GetGameController(mode) ?? CreateGameModeController(row);
         gmhStriking.Node.SetActive(false);
         gmhKeeping.Node.SetActive(false);
-        switch (mode)
+        if (row is null)
         {
-            case GameMode.None:
-                currGMController = null;
-                return;
-            case GameMode.VuvodidOzavudUrovo or GameMode.PenaltyStrikeRelax or GameMode.HighScore:
-                gmhStriking.Node.SetActive(true);
-                match.ResumeSavedMatch();
-                break;
-            case GameMode.PenaltySaveTurbo or GameMode.PenaltySaveRelax:
-                gmhKeeping.Node.SetActive(true);
-                match.ResumeSavedMatch();
-                break;
-            case GameMode.PenaltyShootoutTurbo or GameMode.PenaltyShootoutRelax:
-                match.ResumeSavedMatch();
-                break;
-            default:
-                Log.Error("SetGameMode unknown game mode: " + mode);
-                break;
+            currGMController = null;
+            if (mode != GameMode.None) Log.Error("SetGameMode unknown game mode: " + mode);
+            return;
         }
+        if (row.Side == Side.Strikes) gmhStriking.Node.SetActive(true);
+        if (row.Side == Side.Keeps) gmhKeeping.Node.SetActive(true);
+        match.ResumeSavedMatch();
         currGMController.OrNull()?.ResumeSaved(sgm);
     }
 
-    public static GameModeControllerBase? CreateGameModeController(GameMode mode)
+    private static GameModeControllerBase? CreateGameModeController(Mode mode)
     {
-        switch (mode)
-        {
-            case GameMode.VuvodidOzavudUrovo or GameMode.HighScore: return GMContVuvodidOzavudUrovo.Create(transUIRootHUD);
-            case GameMode.PenaltyStrikeRelax: return GMContPenaltyStrikeRelax.Create(transUIRootHUD);
-            case GameMode.PenaltySaveTurbo: return GMContPenaltySaveTurbo.Create(transUIRootHUD);
-            case GameMode.PenaltySaveRelax: return GMContPenaltySaveRelax.Create(transUIRootHUD);
-            case GameMode.PenaltyShootoutTurbo: return GMContPenaltyShootoutTurbo.Create(transUIRootHUD);
-            case GameMode.PenaltyShootoutRelax: return GMContPenaltyShootoutRelax.Create(transUIRootHUD);
-            default:
-                UtilExt.GA_LogException("CreateGameModeController Unsupported game mode: " + mode);
-                return null;
-        }
+        if (Resources.Instantiate(Modes.TemplateOf(mode.Id), transUIRootHUD)?.Get<GameModeControllerBase>() is not { } made) return null;
+        // Its field takes the player's taps wherever they fall, but not those on the pause button.
+        pnlMain.Node.SiblingIndex = int.MaxValue;
+        return dicGMContollers[mode.Id] = made;
     }
 
-    public static GameModeControllerBase? GetGameController(GameMode mode)
-    {
-        switch (mode)
-        {
-            case GameMode.VuvodidOzavudUrovo or GameMode.HighScore: return GMContVuvodidOzavudUrovo.inst;
-            case GameMode.PenaltyStrikeRelax: return GMContPenaltyStrikeRelax.inst;
-            case GameMode.PenaltySaveTurbo: return GMContPenaltySaveTurbo.inst;
-            case GameMode.PenaltySaveRelax: return GMContPenaltySaveRelax.inst;
-            case GameMode.PenaltyShootoutTurbo: return GMContPenaltyShootoutTurbo.inst;
-            case GameMode.PenaltyShootoutRelax: return GMContPenaltyShootoutRelax.inst;
-            default:
-                UtilExt.GA_LogException("Unsupported game mode: " + mode);
-                return null;
-        }
-    }
+    /// <summary>The controller of a mode that was played since the start.</summary>
+    public static GameModeControllerBase? GetGameController(GameMode mode) => Modes.Of(mode) is { } row ? dicGMContollers.GetValueOrDefault(row.Id) : null;
 
     public static void OnGameControllerDestroy(GameModeControllerBase controller)
     {
-        foreach (var (mode, c) in dicGMContollers.ToArray())
-            if (ReferenceEquals(c, controller)) dicGMContollers.Remove(mode);
+        dicGMContollers.Remove(controller.GetGameMode());
         if (ReferenceEquals(currGMController, controller)) currGMController = null;
     }
 

@@ -73,7 +73,7 @@ public sealed partial class Match
     /// <summary>The window is closed or put away: a result that is due is settled now.</summary>
     public void StopCatchSkipHack()
     {
-        if (!bDeliveryResultPending || Globals.gameMode == GameMode.Practice) return;
+        if (!bDeliveryResultPending) return;
         bDeliveryResultPending = false;
         try
         {

@@ -32,7 +32,7 @@ public sealed class CellSelectRewCell : Component, IRewardPiece
         int before = Balance();
         await RewardPayment.corPay(Currency, rew.amount, "RewCell", this);
         if (Balance() - before is > 0 and var got)
-            AchievementsService.Get()?.IncrementProgress(Globals.gameMode, Currency == eCurrency.SC1 ? "RiskyCoins" : "RiskyGems", got);
+            AchievementsService.Get()?.IncrementProgress(Modes.Playing, Currency == eCurrency.SC1 ? "RiskyCoins" : "RiskyGems", got);
         if (CurrencyBar.inst.OrNull() is { } shown) await shown.corHide();
     }
 

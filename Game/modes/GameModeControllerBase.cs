@@ -3,6 +3,7 @@ namespace DuridaRuvir;
 /// <summary>What every mode's controller answers to the match, the statistics and the screens.</summary>
 public abstract class GameModeControllerBase : Component, AppSettingsService.Observer, NotificationsService.Observer
 {
+    public Mode mode = null!;
     /// <summary>Outcome of the current kick: the ball goes in. Starts as what is good for the player.</summary>
     public bool bGoal;
     /// <summary>Goal probability of the current kick in percent.</summary>
@@ -15,19 +16,20 @@ public abstract class GameModeControllerBase : Component, AppSettingsService.Obs
     public void OnScheduleNotifications() => ScheduleNotifications();
     public virtual void OnReturnAfterComebackDelay(Notification n) { }
 
-    public abstract GameMode GetGameMode();
     public abstract SubGameMode GetSubGameMode();
     public abstract GameModeHUDBase GetHUD();
     public abstract void UpdateHUD();
     public abstract void PrepareForCutScene();
     public abstract void ResetAfterCutscene();
-    /// <summary>The name of the mode's settings node.</summary>
-    public abstract string GetAppSettingsKey();
     public abstract void OnGoToMenu();
-    public abstract bool IsTurobo();
-    public abstract bool IsPlayerStriking();
     public abstract Camera GetMainCam();
     public abstract void UpdateFromAppSettings(Json jnSettings);
+
+    public GameMode GetGameMode() => mode.Id;
+    /// <summary>The name of the mode's settings node.</summary>
+    public string GetAppSettingsKey() => mode.Name;
+    public bool IsTurobo() => mode.IsTurbo;
+    public virtual bool IsPlayerStriking() => mode.Side == Side.Strikes;
 
     public virtual void OnCountryChanged() { }
     /// <summary>Counts a kick that was left after its bad outcome was drawn.</summary>

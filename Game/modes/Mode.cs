@@ -20,6 +20,14 @@ public sealed record Mode(GameMode Id, string Title, Side Side, Pace Pace, Famil
 {
     /// <summary>Makes the mode's statistics.</summary>
     public required Func<Mode, GMStatsBase> Statistics { get; init; }
+    /// <summary>Builds the mode's controller with its display in play. A mode without one cannot be played yet and stands in no menu.</summary>
+    public Func<Mode, Node>? Hud { get; init; }
+    /// <summary>Lays out the mode's own menu.</summary>
+    public required Action<Scene, Mode> Menu { get; init; }
+    /// <summary>The figures behind that menu.</summary>
+    public string Backdrop { get; init; } = "mode";
+    /// <summary>A new player is led to the first, then to the second, and so on; 0 leaves him to find the mode himself.</summary>
+    public int Lesson { get; init; }
 
     public string Name { get; } = Id.ToString();
     public bool IsRun => Family == Family.PenStrSav;
@@ -28,25 +36,13 @@ public sealed record Mode(GameMode Id, string Title, Side Side, Pace Pace, Famil
     /// <summary>Whether the coming kick is the player's own. In a shoot-out the sides take turns.</summary>
     public bool IsPlayerStriking => Side == Side.Both ? Globals.currGMController.OrNull()?.IsPlayerStriking() ?? true : Side == Side.Strikes;
 
-    /// <summary>A setting ("HeadStart", "SaveMeScreen.btnMenuVisible") of the mode itself, or of its family at this pace, of the family, or of all modes.</summary>
+    /// <summary>A setting ("HeadStart") of the mode itself, or else of its family at this pace, of the family, or of all modes. What it holds comes from that one place.</summary>
     /// <param name="settings">Another document than the one in force.</param>
     public Json Setting(string key, Json? settings = null)
     {
         var modes = (settings ?? AppSettingsService.Get()?.GetJson() ?? Json.NewObject())["GameMode"];
         var all = modes["CommonData"];
         var family = all[Family.ToString()];
-        foreach (var node in (ReadOnlySpan<Json>)[modes[Name], family[Pace.ToString()], family, all])
-            if (Find(node, key) is { } found) return found;
-        return modes[Name][key];
-    }
-
-    private static Json? Find(Json node, string key)
-    {
-        foreach (var piece in key.Split('.'))
-        {
-            if (!node.Has(piece)) return null;
-            node = node[piece];
-        }
-        return node;
+        return UtilExt.GetJsonNode(modes[Name], key, family[Pace.ToString()], family, all);
     }
 }

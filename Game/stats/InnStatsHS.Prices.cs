@@ -13,8 +13,7 @@ public abstract partial class InnStatsHS
 
     private int GetContinueCost(int nContinues, string keyBaseCost, string keyRunsCostEq, int[] defaultBaseCost)
     {
-        var modes = AppSettingsService.Get()?.GetJson()?["GameMode"];
-        var node = modes?[Globals.currGMController?.GetAppSettingsKey() ?? ""]["SaveMeScreen"] is { IsMissing: false } own ? own : modes?["CommonData"]["SaveMeScreen"];
+        var node = Modes.Current?.Setting("SaveMeScreen");
         var prices = node?[keyBaseCost] is { Count: > 0 } list ? [.. list.Items.Select(static p => p.AsInt)] : defaultBaseCost;
         float cost = prices[Math.Min(nContinues, prices.Length - 1)];
         var equation = UtilExt.JsonArrToFloatArr(node, keyRunsCostEq, false);

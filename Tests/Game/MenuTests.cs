@@ -34,7 +34,7 @@ public class MenuTests
         {
             Start();
             Fresh.Play("see Strike Turbo\npress Play again\nuntil Back\nwait 0.5\nsee Turbo");
-            Assert.True(MenuVuvodidOzavudUrovoScreen.IsActive());
+            Assert.Equal(GameMode.VuvodidOzavudUrovo, Scenes.FindComponent<GMMenu>()!.gameMode);
             Fresh.TakeErrors();
         }, data);
     }

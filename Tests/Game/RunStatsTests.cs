@@ -14,15 +14,12 @@ public class RunStatsTests
     private sealed class Referee : GameModeControllerBase
     {
         public bool Forgives;
-        public override GameMode GetGameMode() => Globals.gameMode;
-        public override string GetAppSettingsKey() => Globals.gameMode.ToString();
         public override bool IsPlayerStriking() => Globals.IsPlayerStriking(Globals.gameMode);
         public override bool CanShowSaveMe() => !Forgives;
 
         public override SubGameMode GetSubGameMode() => SubGameMode.None;
         public override GameModeHUDBase GetHUD() => null!;
         public override Camera GetMainCam() => null!;
-        public override bool IsTurobo() => false;
         public override void UpdateHUD() { }
         public override void PrepareForCutScene() { }
         public override void ResetAfterCutscene() { }
@@ -38,7 +35,7 @@ public class RunStatsTests
         Player.ArrivesAndIsReady();
         Player.GetsSettings(Settings);
         Globals.gameMode = gm;
-        var referee = Scenes.Persistent.Add("Referee").Add<Referee>();
+        var referee = Scenes.Persistent.Add("Referee").Add<Referee>(static r => r.mode = Modes.Current!);
         Globals.currGMController = referee;
         return referee;
     }

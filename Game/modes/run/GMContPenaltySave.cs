@@ -1,11 +1,10 @@
 namespace DuridaRuvir;
 
 /// <summary>The computer kicks, the player keeps goal. The camera follows his dive.</summary>
-public abstract class GMContPenaltySave : GMContPenaltyStrSavBase
+public sealed class GMContPenaltySave : GMContPenaltyStrSavBase
 {
     public float lookatSpeed = 4;
 
-    public override bool IsPlayerStriking() => false;
     protected override CharacterBase CharacterCPU => Globals.striker;
 
     protected override void LateUpdate()

@@ -25,9 +25,8 @@ public abstract partial class GMContPenaltyStrSavBase
 
     public override int GetCoinHeadStartCooldownTimeLeft()
     {
-        var mode = AppSettingsService.Get()?.GetJson()?["GameMode"][GetAppSettingsKey()];
-        if (mode is not { IsObject: true }) return 0;
-        int cooldown = AppSettingsService.GetIntVal("HeadStart.CoinCostCooldownSecs", 3600, true, mode), last = GetLastCoinsHeadStartTime();
+        if (HeadStartSettings is not { IsObject: true }) return 0;
+        int cooldown = AppSettingsService.GetIntVal("CoinCostCooldownSecs", 3600, true, HeadStartSettings), last = GetLastCoinsHeadStartTime();
         if (last < 0) return 0;
         int elapsed = Now - last;
         if (elapsed >= 0) return cooldown - elapsed;

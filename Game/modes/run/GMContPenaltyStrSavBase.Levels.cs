@@ -20,30 +20,27 @@ public abstract partial class GMContPenaltyStrSavBase
 
     public override void UpdateFromAppSettings(Json jnSettings)
     {
-        var modes = jnSettings["GameMode"];
-        var common = modes["CommonData"];
-        var both = common["PenStrSav"];
-        Json Find(string key) => UtilExt.GetJsonNode(modes[GetAppSettingsKey()], key, both[IsTurobo() ? "Turbo" : "Relax"], both, common);
-
-        var slow = Find("SlowMo");
+        var slow = Setting("SlowMo");
         slowMoProbStrikerUser = AppSettingsService.GetIntVal("Striker.Prob.User", 40, false, slow);
         slowMoProbStrikerAI = AppSettingsService.GetIntVal("Striker.Prob.AI", 40, false, slow);
         slowMoProbKeeperUser = AppSettingsService.GetIntVal("Keeper.Prob.User", 40, false, slow);
         slowMoProbKeeperAI = AppSettingsService.GetIntVal("Keeper.Prob.AI", 40, false, slow);
-        bAntiCheatOn = Find("AntiCheatOn").AsBool;
-        alwaysScoreMinProb = Find("AlwaysScoreMinProb").AsInt;
-        nScoresNoGameOver = Find("nScoresNoGameOver").AsInt;
-        rewardCellsUnlockAt = Find("RewardCellsUnlockAt").AsInt;
-        sineDifficultyPercentDrop = Find("SineDifficulty")["PercentDrop"].AsInt;
-        sineDifficultyDropEveryN = Find("SineDifficulty")["DropEveryN"].AsInt;
-        RewardCellConfig.ReadAll(Find("RewardCellConfigs"), mapRewCellConfigs);
-        var cpu = Find("CpuLevel");
+        bAntiCheatOn = Setting("AntiCheatOn").AsBool;
+        alwaysScoreMinProb = Setting("AlwaysScoreMinProb").AsInt;
+        nScoresNoGameOver = Setting("nScoresNoGameOver").AsInt;
+        rewardCellsUnlockAt = Setting("RewardCellsUnlockAt").AsInt;
+        sineDifficultyPercentDrop = Setting("SineDifficulty")["PercentDrop"].AsInt;
+        sineDifficultyDropEveryN = Setting("SineDifficulty")["DropEveryN"].AsInt;
+        RewardCellConfig.ReadAll(Setting("RewardCellConfigs"), mapRewCellConfigs);
+        var cpu = Setting("CpuLevel");
         difficultyDeltaPer = AppSettingsService.GetFloatVal("DifficultyDela%", 0, false, cpu);
         cellSeqRepeatSecs = cpu["cellSeqRepeatSecs"].AsInt;
         probCellSpecial = cpu["probCellSpecial"].AsInt;
-        BuildLadder(Find("CpuLevels"), cpu["Scores"]["Init"].AsInt, UtilExt.JsonArrToIntArr(cpu["Scores"], "Diffs"));
+        BuildLadder(Setting("CpuLevels"), cpu["Scores"]["Init"].AsInt, UtilExt.JsonArrToIntArr(cpu["Scores"], "Diffs"));
         levelRewConfigKeysArr = RewardCellConfig.ReadKeyLists(cpu["RewCellConfigArr"]);
-        ReadHeadStart(Find("HeadStart"));
+        ReadHeadStart(Setting("HeadStart"));
+
+        Json Setting(string key) => mode.Setting(key, jnSettings);
     }
 
     /// <summary>A document without levels keeps those in force.</summary>

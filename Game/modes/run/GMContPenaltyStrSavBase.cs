@@ -20,14 +20,13 @@ public abstract partial class GMContPenaltyStrSavBase : GMContPenaltyBase
     protected override GameModeHelpers Rig => IsPlayerStriking() ? Globals.gmhStriking : Globals.gmhKeeping;
     protected static GMHSStatsBase? RunStats => StatsService.Get()?.GetCurrGMHSStats();
     public override void UpdateHUD() => hud.UpdateScore();
-    protected abstract void ShowMenu();
 
     public override void OnGoToMenu()
     {
         TimerService.SetTimeScale(1);
         GameScreen.instance?.Hide(false);
         Globals.SetGameMode(GameMode.None, SubGameMode.None);
-        ShowMenu();
+        GMMenu.LoadAndShow(GetGameMode());
     }
 
     protected override void Wake()

@@ -2,10 +2,12 @@ namespace DuridaRuvir;
 
 public abstract partial class GMHUDPenaltyStrSavBase
 {
-    protected static Node Build<TController, THud>(string name, bool strikes) where TController : GMContPenaltyStrSavBase, new() where THud : GMHUDPenaltyStrSavBase, new()
+    protected static Node Build<TController, THud>(Mode mode) where TController : GMContPenaltyStrSavBase, new() where THud : GMHUDPenaltyStrSavBase, new()
     {
-        var root = new Node(name);
+        bool strikes = mode.Side == Side.Strikes;
+        var root = new Node("GMCont_" + mode.Name);
         var controller = root.Add<TController>();
+        controller.mode = mode;
         var node = root.Add("HUD");
         var hud = controller.hud = node.Add<THud>();
         var at = node.Add("Canvas").At(-640, -360);

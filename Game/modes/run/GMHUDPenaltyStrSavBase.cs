@@ -111,14 +111,4 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         HeadStartScreen.LoadAndShow(GameScreen.instance);
         tsHeadStartHighlight.ToStart();
     }
-
-    /// <summary>The controller already under the HUD root, or a new one from its template.</summary>
-    public static T FindOrCreate<T>(Node parent, string template) where T : class
-    {
-        if (parent.GetBelow<T>(includeInactive: true) is { } there) return there;
-        var made = Resources.Instantiate("Prefabs/GameModes/" + template, parent)!.Get<T>()!;
-        // Its field takes the player's taps wherever they fall, but not those on the pause button.
-        Globals.pnlMain.Node.SiblingIndex = int.MaxValue;
-        return made;
-    }
 }

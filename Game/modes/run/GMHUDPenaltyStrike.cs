@@ -3,5 +3,5 @@ namespace DuridaRuvir;
 public sealed class GMHUDPenaltyStrike : GMHUDPenaltyStrSavBase
 {
     public override bool IsGoalCellSelectorFlipped() => false;
-    public static Node Layout<T>(string name) where T : GMContPenaltyStrSavBase, new() => Build<T, GMHUDPenaltyStrike>(name, strikes: true);
+    public static Node Layout(Mode mode) => Build<GMContPenaltyStrike, GMHUDPenaltyStrike>(mode);
 }

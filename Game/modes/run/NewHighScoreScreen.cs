@@ -48,7 +48,7 @@ public sealed partial class NewHighScoreScreen : BaseScreen
     {
         int count = 0;
         string name = "", id = "";
-        foreach (var line in LeaderboardsService.Get()?.GetFriendsScore(Globals.gameMode) ?? [])
+        foreach (var line in LeaderboardsService.Get()?.GetFriendsScore(Modes.Playing) ?? [])
         {
             var fields = line.Split(',');
             if (!int.TryParse(fields[0], NumberStyles.Integer, CultureInfo.InvariantCulture, out int theirs) || theirs >= score) continue;

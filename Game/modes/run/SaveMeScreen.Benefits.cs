@@ -9,7 +9,7 @@ public sealed partial class SaveMeScreen
     private Json? Benefits()
     {
         Json? found = null;
-        foreach (var b in AppSettingsService.GetJsonNode(Setting("SpendBenefits"), false)?.Items ?? [])
+        foreach (var b in AppSettingsService.GetJsonNode("SpendBenefits", false, Settings)?.Items ?? [])
             if (b["diamonds"].AsInt <= cost) found = b;
         return found;
     }

@@ -23,7 +23,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 
     private static GMHSStatsBase? Stats => StatsService.Get()?.GetCurrGMHSStats();
     private static int TotalOfMode => Stats?.GetTotalStat1() ?? 0;
-    private static string Setting(string name) => $"GameMode.{Globals.currGMController.OrNull()?.GetAppSettingsKey()}.SaveMeScreen.{name}";
+    private static Json? Settings => Modes.Current?.Setting("SaveMeScreen");
 
     public static void LoadAndShow(BaseScreen? scrBack)
     {
@@ -64,7 +64,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 
     protected override bool SavesOnShow => true;
     /// <summary>A long run is not left to a delayed save.</summary>
-    protected override bool SaveImmediateOnShow() => Stats?.GetCurrStat1() >= AppSettingsService.GetIntVal(Setting("SaveProgMinRuns"), 1100, false);
+    protected override bool SaveImmediateOnShow() => Stats?.GetCurrStat1() >= AppSettingsService.GetIntVal("SaveProgMinRuns", 1100, false, Settings);
 
     // ---- going on
 
@@ -210,7 +210,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
             if (i < lstMilestones.Count) milestoneItems[i].PopulateUI(lstMilestones[i]);
         }
         lstMilestones.Clear();
-        btnMenu.Node.SetActive(AppSettingsService.GetBoolVal(Setting("btnMenuVisible"), true, false));
+        btnMenu.Node.SetActive(AppSettingsService.GetBoolVal("btnMenuVisible", true, false, Settings));
     }
 
     private static void ShowEarned(Label label, int amount)

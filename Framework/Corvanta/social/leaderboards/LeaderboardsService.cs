@@ -50,7 +50,7 @@ public sealed partial class LeaderboardsService : Service<LeaderboardsService, L
 
     public void AddGameModeLeaderboard(GameMode gm, bool bHasWeeklyLB) => gmLBMap[gm] = new GMLeaderboard(gm, bHasWeeklyLB);
 
-    private GMLeaderboard? BoardOf(GameMode gm) => gmLBMap.GetValueOrDefault(gm == GameMode.HighScore ? GameMode.VuvodidOzavudUrovo : gm);
+    private GMLeaderboard? BoardOf(GameMode gm) => gmLBMap.GetValueOrDefault(gm);
 
     // ---- the player's own scores
 

@@ -9,9 +9,10 @@ public partial class BaseScreen
         public bool Loading, ShowOnWake, Failed;
     }
 
-    private static readonly Dictionary<Type, Class> Classes = [];
+    /// <summary>By type, and by scene for a class of which several screens live.</summary>
+    private static readonly Dictionary<object, Class> Classes = [];
 
-    private static Class ClassOf(Type type) => Classes.TryGetValue(type, out var c) ? c : Classes[type] = new Class();
+    private static Class ClassOf(object typeOrScene) => Classes.TryGetValue(typeOrScene, out var c) ? c : Classes[typeOrScene] = new Class();
 
     /// <summary>The living screen of a class; null until its scene is there.</summary>
     public static T? Instance<T>() where T : BaseScreen => ClassOf(typeof(T)).Live as T;
@@ -19,8 +20,16 @@ public partial class BaseScreen
     /// <summary>Shows the screen of a class, after loading its scene the first time.</summary>
     public static void Open<T>(BaseScreen? scrBack, BaseScreen? scrClose = null, Action? onPreShow = null) where T : BaseScreen
     {
-        var c = ClassOf(typeof(T));
         if (onPreShow is not null) s_CallbackPreShow = onPreShow;
+        Open(typeof(T), null, scrBack, scrClose);
+    }
+
+    /// <summary>Shows the screen of a class that stands in that scene.</summary>
+    protected static void OpenIn<T>(string scene, BaseScreen? scrBack = null) where T : BaseScreen => Open(typeof(T), scene, scrBack, null);
+
+    private static void Open(Type type, string? scene, BaseScreen? scrBack, BaseScreen? scrClose)
+    {
+        var c = ClassOf(scene ?? (object)type);
         if (c.Live.Exists())
         {
             c.Live.screenBack = scrBack;
@@ -30,10 +39,11 @@ public partial class BaseScreen
         }
         (c.Back, c.Close, c.ShowOnWake) = (scrBack, scrClose, true);
         if (c.Loading) return;
-        if (SceneOf(typeof(T)) is not { } scene)
+        scene ??= SceneOf(type);
+        if (scene is null)
         {
             Loaded(c, null);
-            UtilExt.SayMissing(typeof(T).Name);
+            UtilExt.SayMissing(type.Name);
             return;
         }
         c.Loading = true;
@@ -77,16 +87,18 @@ public partial class BaseScreen
     private void EnterClass()
     {
         Class? asked = null;
-        for (var t = GetType(); t is not null && t != typeof(BaseScreen); t = t.BaseType)
+        for (var t = GetType(); t is not null && t != typeof(BaseScreen); t = t.BaseType) Enter(ClassOf(t));
+        if (Node.Scene is { } scene) Enter(ClassOf(scene.Name));
+        if (asked is null) return;
+        (screenBack, screenClose, asked.Back, asked.Close) = (asked.Back, asked.Close, null, null);
+        Show();
+
+        void Enter(Class c)
         {
-            var c = ClassOf(t);
             c.Live = this;
             if (c.ShowOnWake) asked = c;
             c.ShowOnWake = false;
         }
-        if (asked is null) return;
-        (screenBack, screenClose, asked.Back, asked.Close) = (asked.Back, asked.Close, null, null);
-        Show();
     }
 
     private void LeaveClass()

@@ -1,0 +1,29 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+public class ModesTests
+{
+    [Fact]
+    public void Each_mode_has_a_menu_statistics_and_if_it_can_be_played_a_controller() => Fresh.Run(static () =>
+    {
+        Player.ArrivesAndIsReady();
+        foreach (var mode in Modes.All)
+        {
+            Assert.Equal((mode, mode.Id), (Modes.Of(mode.Id), StatsService.Get()!.GetGMStats(mode.Id)!.GetGameMode()));
+            Assert.Equal(mode.Id, Scenes.LayOut(Modes.SceneOf(mode.Id))!.Roots.Select(static r => r.GetBelow<GMMenu>(includeInactive: true)).Single(static m => m is not null)!.gameMode);
+            var controller = Resources.LayOut(Modes.TemplateOf(mode.Id))?.Get<GameModeControllerBase>();
+            Assert.Equal(mode.Hud is null ? null : mode, controller?.mode);
+        }
+        Fresh.TakeErrors();
+    });
+
+    [Theory]
+    [InlineData("""{"PenaltySaveTurbo":{"X":1},"CommonData":{"X":4,"PenStrSav":{"X":3,"Turbo":{"X":2}}}}""", 1)]
+    [InlineData("""{"PenaltySaveRelax":{"X":1},"CommonData":{"X":4,"PenStrSav":{"X":3,"Turbo":{"X":2}}}}""", 2)]
+    [InlineData("""{"PenaltySaveTurbo":{},"CommonData":{"X":4,"PenStrSav":{"X":3,"Relax":{"X":2}}}}""", 3)]
+    [InlineData("""{"CommonData":{"X":4,"PenShootout":{"X":3,"Turbo":{"X":2}}}}""", 4)]
+    [InlineData("""{}""", 0)]
+    public void A_setting_comes_from_the_nearest_place_that_has_it(string modes, int value) =>
+        Assert.Equal(value, Modes.Of(GameMode.PenaltySaveTurbo)!.Setting("X", Json.Parse($$"""{"GameMode":{{modes}}}""")).AsInt);
+}
