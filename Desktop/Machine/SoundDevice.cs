@@ -6,8 +6,8 @@ using static SDL.SDL3;
 namespace DuridaRuvir;
 
 /// <summary>
-/// The loudspeakers. The system asks for sound on a thread of its own, and follows by itself when the player plugs in headphones. A machine
-/// without sound plays in silence.
+/// The loudspeakers. The system asks for sound on a thread of its own, and goes from one device to the next by itself when the player plugs in
+/// headphones. A machine that has none when the game starts plays in silence until the next start.
 /// </summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {

@@ -38,15 +38,26 @@ internal static class DelayedCalls
 
     public static void Advance()
     {
-        for (int i = 0, n = Calls.Count; i < n; i++)
+        while (Next() is >= 0 and var i)
         {
-            var c = Calls[i];
-            if (c.Action is null || c.Round == _round || Time.GameTime < c.Due) continue;
+            var action = Calls[i].Action!;
             Drop(i);
-            try { c.Action(); } catch (Exception e) { Log.Exception(e); }
+            try { action(); } catch (Exception e) { Log.Exception(e); }
         }
         if (!_holes) return;
         _holes = false;
         Calls.RemoveAll(static c => c.Action is null);
+    }
+
+    /// <summary>Of those whose time has come, the one that was due first: a long frame may hold several.</summary>
+    private static int Next()
+    {
+        int first = -1;
+        for (int i = 0; i < Calls.Count; i++)
+        {
+            var c = Calls[i];
+            if (c.Action is not null && c.Round != _round && Time.GameTime >= c.Due && (first < 0 || c.Due < Calls[first].Due)) first = i;
+        }
+        return first;
     }
 }

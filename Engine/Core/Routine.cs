@@ -6,6 +6,7 @@ namespace DuridaRuvir;
 /// A resumable routine, written as <c>async Routine corX()</c>. Calling it runs it to its first wait before the call returns.
 /// Bind it with <see cref="Component.Run"/> so that it ends with its node; awaited inside another routine it is part of that one.
 /// Starting allocates nothing once its kind has run before. Stopping drops it where it waits: no finally block runs.
+/// What it throws is logged once and thrown again where it is awaited: who counts on it ends too, unless it catches that.
 /// </summary>
 [AsyncMethodBuilder(typeof(RoutineBuilder))]
 public readonly struct Routine : IEquatable<Routine>
@@ -27,7 +28,7 @@ public readonly struct Routine : IEquatable<Routine>
         if (IsRunning) _state!.Stop();
     }
 
-    public WaitAwaiter GetAwaiter() => new(new Wait(WaitKind.Routine, _version, IsRunning ? _state : null));
+    public WaitAwaiter GetAwaiter() => new(new Wait(WaitKind.Routine, _version, IsRunning || _state?.FailureOf(_version) is not null ? _state : null));
 
     public bool Equals(Routine other) => ReferenceEquals(_state, other._state) && _version == other._version;
     public override bool Equals(object? obj) => obj is Routine r && Equals(r);

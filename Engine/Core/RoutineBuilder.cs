@@ -8,17 +8,17 @@ public struct RoutineBuilder
     private RoutineState? _state;
 
     public static RoutineBuilder Create() => default;
-    public readonly Routine Task => new(_state is { Ended: false } ? _state : null);
+    public readonly Routine Task => new(_state is { Ended: false } or { Failure: not null } ? _state : null);
 
     public void Start<TMachine>(ref TMachine machine) where TMachine : IAsyncStateMachine => machine.MoveNext();
     public readonly void SetStateMachine(IAsyncStateMachine machine) { }
 
     public readonly void SetResult() => _state?.End();
 
-    public readonly void SetException(Exception exception)
+    public void SetException(Exception exception)
     {
-        Log.Exception(exception);
-        _state?.End();
+        if (_state is null) _state = new RoutineState.Stillborn(exception);
+        else _state.Fail(exception);
     }
 
     public void AwaitUnsafeOnCompleted<TAwaiter, TMachine>(ref TAwaiter awaiter, ref TMachine machine)

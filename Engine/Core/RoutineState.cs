@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
 
 namespace DuridaRuvir;
 
@@ -25,6 +26,13 @@ internal abstract class RoutineState
 
     public bool Ended => _ended;
 
+    /// <summary>Why it ended before its end. Such a box is not used again: its handles go on telling.</summary>
+    public Exception? Failure { get; private set; }
+    private int _failed;
+    private static readonly ConditionalWeakTable<Exception, object> Told = [];
+    /// <summary>What a predicate threw, on its way into the routine that waits for it.</summary>
+    private static Exception? _thrown;
+
     protected abstract void MoveNext();
     /// <summary>Forgets the method's state and keeps the box for the next start.</summary>
     protected abstract void GiveBack();
@@ -33,6 +41,7 @@ internal abstract class RoutineState
     {
         if (Stopped)
         {
+            StopPart(wait.Kind, wait.Ref, (int)wait.Value);
             Retire();
             return;
         }
@@ -75,6 +84,17 @@ internal abstract class RoutineState
         _ => true,
     };
 
+    /// <summary>The failure of the routine that had this version, if it failed.</summary>
+    public Exception? FailureOf(int version) => version == _failed ? Failure : null;
+
+    /// <summary>The wait is over: throws what ended it, if it did not end well.</summary>
+    public static void Throw(in Wait wait)
+    {
+        var e = _thrown ?? (wait.Kind == WaitKind.Routine ? (wait.Ref as RoutineState)?.FailureOf((int)wait.Value) : null);
+        _thrown = null;
+        if (e is not null) ExceptionDispatchInfo.Throw(e);
+    }
+
     private void Step()
     {
         _stepping = true;
@@ -93,14 +113,27 @@ internal abstract class RoutineState
         if (parent is not null && parent.Version == version) parent.Step();
     }
 
+    /// <summary>Ends it with an exception, which is logged where it comes from and not again by those who wait for it.</summary>
+    public void Fail(Exception e)
+    {
+        if (Told.TryAdd(e, e)) Log.Exception(e);
+        (Failure, _failed) = (e, Version);
+        if (!_ended) End();
+    }
+
     public void Stop()
     {
         if (Stopped || _ended) return;
         Stopped = true;
-        // A routine awaited inside this one, and bound to nobody, is part of it.
-        if (_kind == WaitKind.Routine && _ref is RoutineState child && child.Version == _refVersion && child.Owner is null) child.Stop();
+        StopPart(_kind, _ref, _refVersion);
         // Inside its own step it still runs to its next wait.
         if (!_stepping) Retire();
+    }
+
+    /// <summary>A routine awaited inside this one, and bound to nobody, is part of it.</summary>
+    private static void StopPart(WaitKind kind, object? awaited, int version)
+    {
+        if (kind == WaitKind.Routine && awaited is RoutineState child && child.Version == version && child.Owner is null) child.Stop();
     }
 
     private void Retire()
@@ -140,9 +173,7 @@ internal abstract class RoutineState
             }
             catch (Exception e)
             {
-                Log.Exception(e);
-                s.Stop();
-                continue;
+                (_thrown, ready) = (e, true);
             }
             if (ready) s.Step();
         }
@@ -155,6 +186,19 @@ internal abstract class RoutineState
         if (--_passes > 0 || !_holes) return;
         _holes = false;
         All.RemoveAll(static s => s is null);
+    }
+
+    /// <summary>It failed before its first wait and never came to have a state.</summary>
+    internal sealed class Stillborn : RoutineState
+    {
+        public Stillborn(Exception e)
+        {
+            Stopped = _ended = true;
+            Fail(e);
+        }
+
+        protected override void MoveNext() { }
+        protected override void GiveBack() { }
     }
 
     internal sealed class Box<TMachine> : RoutineState where TMachine : IAsyncStateMachine
@@ -174,7 +218,7 @@ internal abstract class RoutineState
         protected override void GiveBack()
         {
             Machine = default!;
-            Pool.Push(this);
+            if (Failure is null) Pool.Push(this);
         }
     }
 }

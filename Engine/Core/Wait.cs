@@ -48,12 +48,12 @@ public readonly struct WaitAwaiter : ICriticalNotifyCompletion
     public bool IsCompleted => Wait.Kind switch
     {
         WaitKind.Until => ((Func<bool>)Wait.Ref!)(),
-        WaitKind.Routine => Wait.Ref is null || ((RoutineState)Wait.Ref).Version != (int)Wait.Value,
+        WaitKind.Routine => Wait.Ref is not RoutineState { Stopped: false } child || child.Version != (int)Wait.Value,
         WaitKind.Tween => !RoutineState.TweenRuns(Wait.Ref),
         _ => false,
     };
 
-    public void GetResult() { }
+    public void GetResult() => RoutineState.Throw(Wait);
     public void OnCompleted(Action continuation) => throw new InvalidOperationException("A Wait can only be awaited inside an 'async Routine' method");
     public void UnsafeOnCompleted(Action continuation) => OnCompleted(continuation);
 }

@@ -116,12 +116,13 @@ public sealed partial class Json
     /// <summary>A value's text as written, null's too; "" for everything else.</summary>
     public partial string AsText => _sort == Sort.Null ? "null" : _text;
     public partial double AsDouble => double.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out double v) && double.IsFinite(v) ? v : AsText is "true" ? 1 : 0;
-    public partial float AsFloat => float.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out float v) && float.IsFinite(v) ? v : AsText is "true" ? 1 : 0;
+    public partial float AsFloat => float.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out float v) && float.IsFinite(v) ? v
+        : (float)Math.Clamp(AsDouble, float.MinValue, float.MaxValue);
     public partial int AsInt => (int)Math.Clamp(AsLong, int.MinValue, int.MaxValue);
 
     public partial long AsLong =>
         long.TryParse(AsText, NumberStyles.AllowLeadingSign | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out long v) ? v
-        : AsDouble is var d && double.IsFinite(d) && Math.Abs(d) < 9e18 ? (long)d : 0;
+        : AsDouble is var d && Math.Abs(d) < 9e18 ? (long)d : d > 0 ? long.MaxValue : long.MinValue;
 
     public partial bool AsBool => AsText.Equals("true", StringComparison.OrdinalIgnoreCase) || AsDouble != 0;
 

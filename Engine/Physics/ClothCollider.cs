@@ -4,7 +4,8 @@ namespace DuridaRuvir;
 public sealed class ClothCollider : Component
 {
     internal static readonly List<ClothCollider> ActiveList = [];
-    private static readonly List<ClothCollider> Known = [];
+    private static readonly Dictionary<int, ClothCollider> Known = [];
+    private static int _handles;
 
     /// <summary>Names this collider in a <see cref="ClothContact"/>.</summary>
     public int Handle { get; private set; } = -1;
@@ -17,12 +18,12 @@ public sealed class ClothCollider : Component
     internal bool Moves => Body is { Simulated: true } && Body.Exists() && Weight.Exists() && Weight.ActiveAndEnabled;
 
     /// <summary>The node behind a handle; null when it is gone.</summary>
-    public static Node? Owner(int handle) => handle >= 0 && handle < Known.Count && Known[handle].Exists() ? Known[handle].Node : null;
+    public static Node? Owner(int handle) => Known.GetValueOrDefault(handle)?.Node;
 
     protected internal override void Wake()
     {
-        Handle = Known.Count;
-        Known.Add(this);
+        Handle = _handles++;
+        Known.Add(Handle, this);
     }
 
     protected internal override void WhenEnabled()
@@ -33,4 +34,5 @@ public sealed class ClothCollider : Component
     }
 
     protected internal override void WhenDisabled() => ActiveList.Remove(this);
+    protected internal override void WhenDestroyed() => Known.Remove(Handle);
 }

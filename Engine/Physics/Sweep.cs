@@ -71,7 +71,14 @@ internal static class Sweep
     {
         (distance, point, normal) = (0, origin, -direction);
         var near = Vector3.Clamp(origin, -half, half);
-        if ((origin - near).LengthSquared() < radius * radius - Skin * radius || near == origin) return true;
+        var gap = origin - near;
+        if (gap.LengthSquared() < radius * radius - Skin * radius || near == origin) return true;
+        if (gap.LengthSquared() < radius * radius + Skin * radius)
+        {
+            // They touch. It meets the box if it moves towards it, and never if it moves along or away.
+            (distance, point, normal) = (Skin, near, Vector3.Normalize(gap));
+            return Vector3.Dot(normal, direction) < 0 && length >= Skin;
+        }
 
         // Slabs of the box grown by the radius; then the grown edges and corners have to be rounded off.
         var big = half + new Vector3(radius);

@@ -37,7 +37,7 @@ public abstract class Widget : Component
         return new Rect(x, y, width, height);
     }
 
-    /// <summary>Goes up with every change of what is drawn; the canvas redraws only then.</summary>
+    /// <summary>Goes up whenever one of the widget's own properties changes: for whoever has to follow them.</summary>
     public int DrawVersion { get; private set; }
     protected void Changed() => DrawVersion++;
 

@@ -200,6 +200,11 @@ public class LifeTests
         Assert.Equal("", Take());
         Fresh.Steps();
         Assert.Equal("half a second", Take());
+        // A long frame holds both: the earlier comes first, whoever asked first.
+        c.CallAfter(0.2f, static () => Told.Add("goal"));
+        c.CallAfter(0.1f, static () => Told.Add("kick"));
+        World.Step(0.3);
+        Assert.Equal("kick, goal", Take());
         c.CallAfter(0.5f, never);
         n.SetActive(false);
         n.SetActive(true);

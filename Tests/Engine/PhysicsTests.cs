@@ -66,6 +66,44 @@ public class PhysicsTests
         static Vector3 Somewhere(Random dice, float size) => (new Vector3((float)dice.NextDouble(), (float)dice.NextDouble(), (float)dice.NextDouble()) * 2 - Vector3.One) * size;
     });
 
+    /// <summary>The ball lies at the board, far from the middle of the pitch.</summary>
+    [Fact]
+    public void A_ball_that_touches_a_box_meets_it_when_it_moves_towards_it() => Fresh.Run(() =>
+    {
+        var box = Scenes.Persistent.Add("board");
+        box.Position = new Vector3(20, 3, -110);
+        box.Add<BoxCollider>(static c => c.Size = new Vector3(10, 6, 1));
+        var ball = new Vector3(21, 1, -110 + 0.5f + 0.55f);
+        foreach (var (way, meets) in ((Vector3, bool)[])[(new(0, 0, -1), true), (new(3, 0, -1), true), (new(1, 0, 0), false), (new(0, 0, 1), false)])
+        {
+            Assert.Equal((way, meets), (way, Physics.SphereCast(ball, 0.55f, way, 5, Layers.All, out var hit)));
+            if (meets) Assert.True(hit.Distance < 0.001f && hit.Normal.Z > 0.999f);
+        }
+    });
+
+    [Fact]
+    public void A_ball_that_is_gone_leaves_nothing_behind() => Fresh.Run(() =>
+    {
+        var gone = Thrown();
+        Fresh.Steps(2);
+        GC.Collect();
+        Assert.False(gone.IsAlive);
+
+        static WeakReference Thrown()
+        {
+            var ball = Scenes.Persistent.Add("ball", static n =>
+            {
+                n.Add<SphereCollider>();
+                n.Add<RigidBody>();
+                n.Add<ClothRigidBody>();
+                n.Add<ClothCollider>();
+            });
+            Fresh.Steps(2);
+            ball.Destroy();
+            return new WeakReference(ball);
+        }
+    });
+
     [Fact]
     public void Casts_heed_layers_and_switches_and_allocate_nothing() => Fresh.Run(() =>
     {

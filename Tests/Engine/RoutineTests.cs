@@ -59,10 +59,38 @@ public class RoutineTests
 
         private static async Routine corEnd() => await Wait.EndOfFrame;
 
-        public async Routine corThrow()
+        public async Routine corTakeMoney(Wait? first)
+        {
+            if (first is { } wait) await wait;
+            throw new InvalidOperationException("no money");
+        }
+
+        public async Routine corBuy(Func<Routine> pay)
+        {
+            await pay();
+            Note("goods");
+        }
+
+        public async Routine corShop(Func<Routine> pay)
+        {
+            try { await corBuy(pay); }
+            catch (InvalidOperationException e) { Note(e.Message); }
+        }
+
+        public async Routine corLeave()
         {
             await Wait.NextFrame;
-            throw new InvalidOperationException("lost the ball");
+            Node.SetActive(false);
+            await corTick();
+        }
+
+        public async Routine corTick()
+        {
+            while (true)
+            {
+                await Wait.NextFrame;
+                Note("tick");
+            }
         }
     }
 
@@ -171,13 +199,51 @@ public class RoutineTests
     });
 
     [Fact]
-    public void A_child_that_fails_is_logged_and_its_parent_goes_on() => Fresh.Run(() =>
+    public void Who_awaits_one_that_fails_ends_too_unless_it_catches_that() => Fresh.Run(() =>
     {
         var r = NewRunner();
-        r.Run(r.corAwait(r.corThrow()));
-        Fresh.Steps(2);
-        Assert.Equal("on 1", r.Take());
-        Assert.Contains("lost the ball", Fresh.TakeErrors().Single());
+        (string Name, Func<Routine> Pay)[] cases =
+        [
+            ("before its first wait", () => r.corTakeMoney(null)),
+            ("after a wait", () => r.corTakeMoney(Wait.Frames(2))),
+            ("in what it waits for", () => r.corWait(Wait.Until(Broken()))),
+            ("running on its own", () => r.Run(r.corTakeMoney(Wait.NextFrame))),
+        ];
+        foreach (var (name, pay) in cases)
+        {
+            r.Run(r.corBuy(pay));
+            Fresh.Steps(4);
+            Assert.Equal((name, ""), (name, r.Take()));
+            Assert.Contains("no money", Fresh.TakeErrors().Single());
+
+            r.Run(r.corShop(pay));
+            Fresh.Steps(4);
+            Assert.StartsWith("no money", r.Take());
+            Assert.Contains("no money", Fresh.TakeErrors().Single());
+            Assert.Equal(0, Routine.Alive);
+        }
+
+        // Asked long after it failed, the handle still tells.
+        var old = r.Run(r.corTakeMoney(Wait.NextFrame));
+        Fresh.Steps(3);
+        r.Run(r.corBuy(() => old));
+        Assert.Equal("", r.Take());
+        Assert.Single(Fresh.TakeErrors());
+
+        static Func<bool> Broken()
+        {
+            int asked = 0;
+            return () => asked++ > 1 ? throw new InvalidOperationException("no money") : false;
+        }
+    });
+
+    [Fact]
+    public void One_that_switches_its_own_node_off_leaves_nothing_running() => Fresh.Run(() =>
+    {
+        var r = NewRunner();
+        r.Run(r.corLeave());
+        Fresh.Steps(4);
+        Assert.Equal(("", 0), (r.Take(), Routine.Alive));
     });
 
     [Fact]
