@@ -1,6 +1,9 @@
 namespace DuridaRuvir;
 
-/// <summary>Keeps the program's log beside its data: this file and the one before, each of limited size.</summary>
+/// <summary>
+/// Keeps the program's log beside its data: this file and the one before, each of limited size. What goes wrong in every frame is counted
+/// after a few times, or it would push its own cause out of both.
+/// </summary>
 internal sealed class LogFile(string folder) : IDisposable
 {
     private const long Largest = 1 << 20;
@@ -9,12 +12,16 @@ internal sealed class LogFile(string folder) : IDisposable
     private readonly string _path = Path.Combine(folder, "log.txt");
     private StreamWriter? _writer;
     private bool _refused;
+    private readonly Dictionary<ulong, int> _times = [];
 
     public void Write(string message, LogKind kind)
     {
         lock (_gate)
         {
             if (_refused) return;
+            int times = kind == LogKind.Info ? 1 : Count(message);
+            if (times > 10 && Math.Log10(times) % 1 != 0) return;
+            if (times > 10) message = string.Create(CultureInfo.InvariantCulture, $"({times} times) {message}");
             try
             {
                 if (_writer is { BaseStream.Length: > Largest })
@@ -32,6 +39,16 @@ internal sealed class LogFile(string folder) : IDisposable
                 _refused = true;
             }
         }
+    }
+
+    /// <summary>How often this was said. Numbers in it don't matter: "lost at 12.3 m" is "lost at 12.4 m".</summary>
+    private int Count(string message)
+    {
+        ulong hash = 14695981039346656037;
+        foreach (char c in message)
+            if (!char.IsAsciiDigit(c)) hash = (hash ^ c) * 1099511628211;
+        if (_times.Count > 1000) _times.Clear();
+        return _times[hash] = _times.GetValueOrDefault(hash) + 1;
     }
 
     private StreamWriter Open()

@@ -73,4 +73,19 @@ public class MachineTests
         Assert.True(new DirectoryInfo(folder).GetFiles().Sum(static f => f.Length) < 2_200_000);
         Assert.Contains("3999", File.ReadAllText(Path.Combine(folder, "log.txt")));
     }
+
+    [Fact]
+    public void An_error_in_every_frame_leaves_its_cause_in_the_log()
+    {
+        var folder = Fresh.Folder();
+        using (var log = new LogFile(folder))
+        {
+            log.Write("The net is torn", LogKind.Warning);
+            for (int i = 0; i < 20_000; i++)
+                foreach (var who in (string[])["keeper", "striker"]) log.Write($"No {who} at {i * 0.7}\n{new string('x', 500)}", LogKind.Exception);
+        }
+        var text = File.ReadAllText(Path.Combine(folder, "log.txt"));
+        Assert.Contains("The net is torn", text);
+        Assert.Contains("(10000 times) No striker", text);
+    }
 }
