@@ -132,14 +132,10 @@ public static class Fresh
 
     private static readonly ConcurrentBag<string> Folders = [];
 
-    static Fresh()
+    /// <summary>When all tests are over.</summary>
+    internal static void RemoveFolders()
     {
-        // The folders belong to the outside.
-        if (AssemblyLoadContext.GetLoadContext(typeof(Fresh).Assembly) is { Name: Walls.Inside }) return;
-        AppDomain.CurrentDomain.ProcessExit += static (_, _) =>
-        {
-            foreach (var f in Folders) Remove(f);
-        };
+        foreach (var f in Folders) Remove(f);
     }
 
     private static void Remove(string folder)
