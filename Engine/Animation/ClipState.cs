@@ -1,7 +1,6 @@
 namespace DuridaRuvir;
 
 /// <summary>One clip as an <see cref="Animation"/> holds it.</summary>
-[Owned]
 public sealed class ClipState
 {
     public required Clip Clip { get; init; }

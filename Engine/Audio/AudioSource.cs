@@ -22,7 +22,7 @@ public sealed class AudioSource : Component
     public bool IsMusic { get; set; }
 
     private float _pitch = 1;
-    [NotCloned] private bool _playing, _paused;
+    private bool _playing, _paused;
     private double _from, _since;
     private AudioClip? _started;
 

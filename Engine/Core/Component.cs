@@ -11,7 +11,6 @@ public abstract partial class Component : EngineObject
     private bool _enabled = true;
 
     /// <summary>The node that carries the component; set before any hook runs.</summary>
-    [NotCloned]
     public Node Node { get; internal set; } = null!;
 
     /// <summary>The component's own switch. A disabled one can still be called; its routines and delayed calls live on.</summary>
@@ -66,6 +65,6 @@ public abstract partial class Component : EngineObject
     public void CancelAllCalls() => DelayedCalls.CancelAll(this);
 
     // bookkeeping of World
-    [NotCloned] internal bool Woken, EnabledSeen, SeenFirstFrame;
-    [NotCloned] internal HookKinds Hooks;
+    internal bool Woken, EnabledSeen, SeenFirstFrame;
+    internal HookKinds Hooks;
 }

@@ -270,19 +270,6 @@ public sealed partial class Node : EngineObject
 
     // ---- life
 
-    /// <summary>
-    /// A copy of this node and all below it as they stand now, beside it or under another parent. References, actions and button targets
-    /// inside the tree lead to the copies. Its components wake anew; <paramref name="beforeWake"/> may set fields first.
-    /// </summary>
-    public Node Clone(Node? parent = null, Action<Node>? beforeWake = null)
-    {
-        var twin = new Cloner().Copy(this);
-        beforeWake?.Invoke(twin);
-        if ((parent ?? _parent) is { } above) twin.Parent = above;
-        else _scene?.Add(twin);
-        return twin;
-    }
-
     /// <summary>Destroys the node and all below it at the end of the frame; it is switched off visibly only then.</summary>
     public void Destroy() => World.DestroyAtFrameEnd(this);
 

@@ -2,7 +2,11 @@ using System.Text;
 
 namespace DuridaRuvir;
 
-public sealed partial class Json
+/// <summary>
+/// A JSON document. Member order is kept and a value keeps its text as written. A missing member chains as missing and reads as 0, "" or
+/// false; reading never creates. "20" and 20 both read as a number. <see cref="ToString"/> is compact.
+/// </summary>
+public sealed class Json
 {
     private enum Sort : byte { Missing, Null, Text, Raw, Array, Object }
 
@@ -23,17 +27,25 @@ public sealed partial class Json
         if (isObject) _keys = [];
     }
 
-    public static partial Json NewObject() => new(true);
-    public static partial Json NewArray() => new(false);
-    private static partial Json FromText(string? v) => new(Sort.Text, v ?? "");
-    private static partial Json FromRaw(string v) => new(Sort.Raw, v);
+    public static Json NewObject() => new(true);
+    public static Json NewArray() => new(false);
+    private static Json FromText(string? v) => new(Sort.Text, v ?? "");
+    private static Json FromRaw(string v) => new(Sort.Raw, v);
 
-    public partial bool IsMissing => _sort == Sort.Missing;
-    public partial bool IsObject => _sort == Sort.Object;
-    public partial bool IsArray => _sort == Sort.Array;
-    public partial bool IsValue => _sort is Sort.Text or Sort.Raw;
-    public partial bool IsNull => _sort == Sort.Null;
-    public partial int Count => _items?.Count ?? 0;
+    public static implicit operator Json(string? v) => FromText(v);
+    public static implicit operator Json(int v) => FromRaw(v.ToString(CultureInfo.InvariantCulture));
+    public static implicit operator Json(long v) => FromRaw(v.ToString(CultureInfo.InvariantCulture));
+    public static implicit operator Json(uint v) => FromRaw(v.ToString(CultureInfo.InvariantCulture));
+    public static implicit operator Json(float v) => FromRaw(float.IsFinite(v) ? v.ToString("R", CultureInfo.InvariantCulture) : "0");
+    public static implicit operator Json(double v) => FromRaw(double.IsFinite(v) ? v.ToString("R", CultureInfo.InvariantCulture) : "0");
+    public static implicit operator Json(bool v) => FromRaw(v ? "true" : "false");
+
+    public bool IsMissing => _sort == Sort.Missing;
+    public bool IsObject => _sort == Sort.Object;
+    public bool IsArray => _sort == Sort.Array;
+    public bool IsValue => _sort is Sort.Text or Sort.Raw;
+    public bool IsNull => _sort == Sort.Null;
+    public int Count => _items?.Count ?? 0;
 
     private int IndexOf(string key)
     {
@@ -49,7 +61,15 @@ public sealed partial class Json
         return _index.GetValueOrDefault(key, -1);
     }
 
-    public partial Json this[string key]
+    /// <summary>The member that is an object, made new when it is missing or something else.</summary>
+    public Json ObjectAt(string key)
+    {
+        if (!this[key].IsObject) this[key] = NewObject();
+        return this[key];
+    }
+
+    /// <summary>Member of an object. Setting adds or replaces; on anything else, a missing node too, the value is lost and the log says so.</summary>
+    public Json this[string key]
     {
         get => IndexOf(key) is >= 0 and var i ? _items![i] : Miss(key);
         set
@@ -77,25 +97,25 @@ public sealed partial class Json
         return Missing;
     }
 
-    public partial Json this[int index]
+    public Json this[int index]
     {
         get => _items is not null && index >= 0 && index < _items.Count ? _items[index] : Missing;
         set { if (_items is not null && index >= 0 && index < _items.Count) _items[index] = Stored(value); }
     }
 
-    public partial bool Has(string key) => IndexOf(key) >= 0;
-    public partial void Add(Json item) { if (_sort == Sort.Array) _items!.Add(Stored(item)); }
+    public bool Has(string key) => IndexOf(key) >= 0;
+    public void Add(Json item) { if (_sort == Sort.Array) _items!.Add(Stored(item)); }
 
     /// <summary>A missing value is written as null, so it is one.</summary>
     private static Json Stored(Json? v) => v is null || v.IsMissing ? new Json(Sort.Null) : v;
 
-    public partial void Remove(string key)
+    public void Remove(string key)
     {
         int i = IndexOf(key);
         if (i >= 0) RemoveAt(i);
     }
 
-    public partial void RemoveAt(int index)
+    public void RemoveAt(int index)
     {
         if (_items is null || index < 0 || index >= _items.Count) return;
         _items.RemoveAt(index);
@@ -103,28 +123,29 @@ public sealed partial class Json
         _index = null;
     }
 
-    public partial void Clear()
+    public void Clear()
     {
         _items?.Clear();
         _keys?.Clear();
         _index = null;
     }
 
-    public partial IReadOnlyList<string> Keys => _keys is null ? [] : _keys;
-    public partial IReadOnlyList<Json> Items => _items is null ? [] : _items;
+    public IReadOnlyList<string> Keys => _keys is null ? [] : _keys;
+    /// <summary>Items of an array, or member values of an object.</summary>
+    public IReadOnlyList<Json> Items => _items is null ? [] : _items;
 
     /// <summary>A value's text as written, null's too; "" for everything else.</summary>
-    public partial string AsText => _sort == Sort.Null ? "null" : _text;
-    public partial double AsDouble => double.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out double v) && double.IsFinite(v) ? v : AsText is "true" ? 1 : 0;
-    public partial float AsFloat => float.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out float v) && float.IsFinite(v) ? v
+    public string AsText => _sort == Sort.Null ? "null" : _text;
+    public double AsDouble => double.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out double v) && double.IsFinite(v) ? v : AsText is "true" ? 1 : 0;
+    public float AsFloat => float.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out float v) && float.IsFinite(v) ? v
         : (float)Math.Clamp(AsDouble, float.MinValue, float.MaxValue);
-    public partial int AsInt => (int)Math.Clamp(AsLong, int.MinValue, int.MaxValue);
+    public int AsInt => (int)Math.Clamp(AsLong, int.MinValue, int.MaxValue);
 
-    public partial long AsLong =>
+    public long AsLong =>
         long.TryParse(AsText, NumberStyles.AllowLeadingSign | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out long v) ? v
         : AsDouble is var d && Math.Abs(d) < 9e18 ? (long)d : d > 0 ? long.MaxValue : long.MinValue;
 
-    public partial bool AsBool => AsText.Equals("true", StringComparison.OrdinalIgnoreCase) || AsDouble != 0;
+    public bool AsBool => AsText.Equals("true", StringComparison.OrdinalIgnoreCase) || AsDouble != 0;
 
     /// <summary>A copy with another object laid over it: objects member by member, anything else, lists too, as a whole.</summary>
     public Json Under(Json over)
@@ -135,7 +156,7 @@ public sealed partial class Json
         return both;
     }
 
-    public partial Json Clone()
+    public Json Clone()
     {
         if (_items is null) return this; // values never change
         var copy = new Json(_sort == Sort.Object);
@@ -205,7 +226,8 @@ public sealed partial class Json
 
     private const int MaxDepth = 200;
 
-    public static partial Json? Parse(string? text)
+    /// <summary>Null when the text is no JSON.</summary>
+    public static Json? Parse(string? text)
     {
         if (text is null) return null;
         int at = text.StartsWith('\uFEFF') ? 1 : 0;

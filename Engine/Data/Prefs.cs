@@ -1,6 +1,10 @@
 namespace DuridaRuvir;
 
-public static partial class Prefs
+/// <summary>
+/// Small values that outlive the program, in one file of the data folder. A read sees the last write; a kill at any moment leaves the old or
+/// the new file. Keys may be a single control character.
+/// </summary>
+public static class Prefs
 {
     private static Dictionary<string, string> _values = [];
     private static bool _open, _dirty;
@@ -8,7 +12,8 @@ public static partial class Prefs
 
     private static string FilePath => Path.Combine(Platform.DataFolder, "preferences.json");
 
-    public static partial void Open()
+    /// <summary>Forgets what is in memory and reads the file of the data folder.</summary>
+    public static void Open()
     {
         lock (Gate)
         {
@@ -37,25 +42,25 @@ public static partial class Prefs
         }
     }
 
-    public static partial int GetInt(string key, int fallback) =>
+    public static int GetInt(string key, int fallback = 0) =>
         Read(key) is { } s && int.TryParse(s, NumberStyles.Integer, CultureInfo.InvariantCulture, out int v) ? v : fallback;
 
-    public static partial float GetFloat(string key, float fallback) =>
+    public static float GetFloat(string key, float fallback = 0) =>
         Read(key) is { } s && float.TryParse(s, NumberStyles.Float, CultureInfo.InvariantCulture, out float v) ? v : fallback;
 
-    public static partial string GetText(string key, string fallback) => Read(key) ?? fallback;
-    public static partial void SetInt(string key, int value) => Store(key, value.ToString(CultureInfo.InvariantCulture));
-    public static partial void SetFloat(string key, float value) => Store(key, value.ToString("R", CultureInfo.InvariantCulture));
-    public static partial void SetText(string key, string value) => Store(key, value);
-    public static partial bool Has(string key) => Read(key) is not null;
+    public static string GetText(string key, string fallback = "") => Read(key) ?? fallback;
+    public static void SetInt(string key, int value) => Store(key, value.ToString(CultureInfo.InvariantCulture));
+    public static void SetFloat(string key, float value) => Store(key, value.ToString("R", CultureInfo.InvariantCulture));
+    public static void SetText(string key, string value) => Store(key, value);
+    public static bool Has(string key) => Read(key) is not null;
 
-    public static partial void Delete(string key)
+    public static void Delete(string key)
     {
         if (!_open) Open();
         lock (Gate) _dirty |= _values.Remove(key);
     }
 
-    public static partial void DeleteAll()
+    public static void DeleteAll()
     {
         if (!_open) Open();
         lock (Gate)
@@ -65,7 +70,8 @@ public static partial class Prefs
         }
     }
 
-    public static partial bool Flush()
+    /// <summary>Writes to disk if anything changed; false when the disk refused (the values stay in memory and are tried again).</summary>
+    public static bool Flush()
     {
         lock (Writing) return Save();
     }

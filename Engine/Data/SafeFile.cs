@@ -2,17 +2,22 @@ using System.Text;
 
 namespace DuridaRuvir;
 
-public static partial class SafeFile
+/// <summary>Files that survive a kill: temporary file, flush to disk, replace; the generation before is kept and read when the newest is damaged.</summary>
+public static class SafeFile
 {
+    /// <summary>Told the file and the reason when the disk refuses a write, so that the player can be told. Comes on the thread that wrote.</summary>
+    public static Action<string, string>? Refused { get; set; }
+
     // Each file ends with a line that holds length and check sum of what stands before it, so that a damaged one is told from a whole one
     // and a person can still read the text in it.
     private const string Mark = "\n#ok ";
 
-    public static partial bool Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+    public static bool Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
 
     private static readonly Lock Gate = new();
 
-    public static partial bool Write(string path, ReadOnlySpan<byte> content)
+    /// <summary>False when the disk refused; the file is then as it was.</summary>
+    public static bool Write(string path, ReadOnlySpan<byte> content)
     {
         string? reason;
         lock (Gate) reason = Replace(path, content);
@@ -50,15 +55,16 @@ public static partial class SafeFile
         }
     }
 
-    public static partial byte[]? Read(string path)
+    /// <summary>The newest whole content, or null.</summary>
+    public static byte[]? Read(string path)
     {
         // After a kill between two renames the newest content may still have its temporary name.
         return Whole(path) ?? Whole(path + ".new") ?? Whole(path + ".old");
     }
 
-    public static partial string? ReadText(string path) => Read(path) is { } b ? Encoding.UTF8.GetString(b) : null;
+    public static string? ReadText(string path) => Read(path) is { } b ? Encoding.UTF8.GetString(b) : null;
 
-    public static partial void Delete(string path)
+    public static void Delete(string path)
     {
         foreach (var ending in (ReadOnlySpan<string>)[".new", ".old", ""])
             try { File.Delete(path + ending); } catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* read-only: it stays */ }

@@ -116,7 +116,6 @@ public abstract class Renderer : Component
 
     public Material Material { get; set; } = new();
     /// <summary>What the drawing side keeps for this renderer.</summary>
-    [NotCloned]
     public object? Drawn { get; set; }
     protected internal override void WhenEnabled() => ActiveList.Add(this);
     protected internal override void WhenDisabled() => ActiveList.Remove(this);

@@ -1,43 +1,86 @@
 namespace DuridaRuvir;
 
-/// <summary>Keys the game knows. Pad buttons are keys too.</summary>
-public enum Key
-{
-    None, Escape, Enter, Space, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown,
-    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
-    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9, F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12, LeftShift, LeftCtrl, LeftAlt,
-    PadA, PadB, PadX, PadY, PadLeft, PadRight, PadUp, PadDown, PadStart, PadBack, PadLB, PadRB,
-    MouseLeft, MouseRight, MouseMiddle,
-}
-
 public enum InputDevice { Mouse, Keyboard, Pad }
-
-public enum InputKind { Down, Up, Move, Wheel, Text }
-
-/// <summary>Something the player did, at its own time. Places are pixels with y down.</summary>
-public readonly record struct InputEvent(InputKind Kind, Key Key, Vector2 Position, double Time, float Wheel = 0, string? Text = null);
 
 /// <summary>
 /// The state of keys and pointer in this frame. Events are pushed by the desktop or a play script, and taken at the frame's start;
 /// a press and a release that came between two frames both show.
 /// </summary>
-public static partial class Input
+public static class Input
 {
-    public static partial void Push(in InputEvent e);
+    private static readonly Lock Gate = new();
+    private static readonly List<InputEvent> Arrived = new(64);
+    private static readonly List<InputEvent> Now = new(64);
+    private static readonly bool[] Held = new bool[Enum.GetValues<Key>().Length], DownEdge = new bool[Held.Length], UpEdge = new bool[Held.Length];
+    private static readonly double[] DownAt = new double[Held.Length];
+    private static Vector2 _pointer;
+    private static InputDevice _device;
 
-    public static partial bool IsDown(Key key);
+    static Input() => World.OnInputEdges += Take;
+
+    /// <summary>Makes sure the frame loop takes events, also when nobody has read the input yet.</summary>
+    internal static void Attach() { }
+
+    public static void Push(in InputEvent e)
+    {
+        lock (Gate) Arrived.Add(e);
+    }
+
+    /// <summary>The window is gone: no key is held any more, and none of them counts as let go.</summary>
+    internal static void LetGo()
+    {
+        Array.Clear(Held);
+        UIInput.LetGo();
+    }
+
+    private static void Take()
+    {
+        Array.Clear(DownEdge);
+        Array.Clear(UpEdge);
+        Now.Clear();
+        lock (Gate)
+        {
+            Now.AddRange(Arrived);
+            Arrived.Clear();
+        }
+        foreach (var e in Now)
+        {
+            int k = (int)e.Key;
+            switch (e.Kind)
+            {
+                case InputKind.Down:
+                    if (!Held[k]) { DownEdge[k] = true; DownAt[k] = e.Time; }
+                    Held[k] = true;
+                    _device = e.Key >= Key.MouseLeft ? InputDevice.Mouse : e.Key >= Key.PadA ? InputDevice.Pad : InputDevice.Keyboard;
+                    break;
+                case InputKind.Up:
+                    if (Held[k]) UpEdge[k] = true;
+                    // On a pad B leads back and Start pauses: both are the back key.
+                    if (Held[k] && e.Key is Key.PadB or Key.PadStart) UpEdge[(int)Key.Escape] = true;
+                    Held[k] = false;
+                    break;
+            }
+            if (e.Kind is InputKind.Move || e.Key >= Key.MouseLeft)
+            {
+                var p = Screen.ToCanvas(e.Position);
+                if (e.Kind == InputKind.Move && Vector2.DistanceSquared(p, _pointer) > 4) _device = InputDevice.Mouse;
+                _pointer = p;
+            }
+        }
+    }
+
+    public static bool IsDown(Key key) => Held[(int)key];
     /// <summary>Went down in this frame.</summary>
-    public static partial bool Pressed(Key key);
+    public static bool Pressed(Key key) => DownEdge[(int)key];
     /// <summary>Went up in this frame. Escape as the back key is read by this edge.</summary>
-    public static partial bool Released(Key key);
+    public static bool Released(Key key) => UpEdge[(int)key];
     /// <summary>Real time at which the key last went down: earlier than this frame's start.</summary>
-    public static partial double PressTime(Key key);
-
+    public static double PressTime(Key key) => DownAt[(int)key];
     /// <summary>Canvas units, y up, 0 in the middle.</summary>
-    public static partial Vector2 Pointer { get; }
-    public static partial InputDevice LastDevice { get; }
+    public static Vector2 Pointer => _pointer;
+    public static InputDevice LastDevice => _device;
     /// <summary>Takes this frame's edges of the key, so that nobody after reads them.</summary>
-    public static partial void Consume(Key key);
+    public static void Consume(Key key) => DownEdge[(int)key] = UpEdge[(int)key] = false;
     /// <summary>This frame's events in order.</summary>
-    public static partial ReadOnlySpan<InputEvent> Events { get; }
+    public static ReadOnlySpan<InputEvent> Events => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Now);
 }

@@ -1,15 +1,20 @@
 namespace DuridaRuvir;
 
-public sealed partial class Box
+/// <summary>A rounded rectangle, the stuff that plates, cards and buttons are made of. Crisp at any size.</summary>
+public sealed class Box : Widget
 {
-    public partial float Radius { get; set { if (field != value) { field = value; Changed(); } } }
-    public partial bool RoundBottom { get; set { if (field != value) { field = value; Changed(); } } } = true;
-    public partial float Border { get; set { if (field != value) { field = value; Changed(); } } }
-    public partial Color BorderColor { get; set { if (field != value) { field = value; Changed(); } } } = Color.White;
-    public partial float Base { get; set { if (field != value) { field = value; Changed(); } } }
-    public partial Color BaseColor { get; set { if (field != value) { field = value; Changed(); } } } = Color.Black;
-    public partial Color? GradientTo { get; set { if (field != value) { field = value; Changed(); } } }
-    public partial bool GradientDown { get; set { if (field != value) { field = value; Changed(); } } }
+    public float Radius { get; set { if (field != value) { field = value; Changed(); } } }
+    /// <summary>Off rounds only the upper corners.</summary>
+    public bool RoundBottom { get; set { if (field != value) { field = value; Changed(); } } } = true;
+    /// <summary>A line inside the edge; 0 for none.</summary>
+    public float Border { get; set { if (field != value) { field = value; Changed(); } } }
+    public Color BorderColor { get; set { if (field != value) { field = value; Changed(); } } } = Color.White;
+    /// <summary>Height of the solid base under it ("press me"); drawn below the rectangle in <see cref="BaseColor"/>.</summary>
+    public float Base { get; set { if (field != value) { field = value; Changed(); } } }
+    public Color BaseColor { get; set { if (field != value) { field = value; Changed(); } } } = Color.Black;
+    /// <summary>Runs from <see cref="Widget.Color"/> at the left (or top) to this at the right (or bottom).</summary>
+    public Color? GradientTo { get; set { if (field != value) { field = value; Changed(); } } }
+    public bool GradientDown { get; set { if (field != value) { field = value; Changed(); } } }
 
     protected internal override void Draw(UIPainter painter)
     {

@@ -1,7 +1,42 @@
 namespace DuridaRuvir;
 
-public sealed partial class Button
+public enum ButtonState { Normal, Hover, Pressed, Disabled }
+
+/// <summary>
+/// Takes clicks in the rectangle of the widget on its node (or its own size). Sends <see cref="Message"/> to <see cref="Target"/>, looked up at
+/// that moment; without a target, to the nearest component at or above it that has such a method. One click in 15 frames. Reached by mouse, keys and pad; the visible focus is drawn by whoever listens to <see cref="Look"/>.
+/// </summary>
+public sealed class Button : Component
 {
+    /// <summary>Method name (nameof); called without arguments, or with this button if it takes one.</summary>
+    public string Message { get; set; } = "";
+    /// <summary>Component that answers, or a node (any of its components).</summary>
+    public EngineObject? Target { get; set; }
+    /// <summary>Called besides the message.</summary>
+    public Action? Clicked { get; set; }
+    /// <summary>Whatever the owner wants to find again: a row's item, an index.</summary>
+    public object? UserData { get; set; }
+    /// <summary>Called when state or focus changed.</summary>
+    public Action<Button>? Look { get; set; }
+    /// <summary>Counts at the press, not at the release: for the tap that stops a highlight.</summary>
+    public bool OnPress { get; set; }
+    /// <summary>Left out when keys and pad move the focus.</summary>
+    public bool SkipFocus { get; set; }
+    /// <summary>Gets the focus when its screen opens; without one the first button does.</summary>
+    public bool FirstFocus { get; set; }
+    /// <summary>Reached by keys and pad, but never where the focus starts while there are others: back and close.</summary>
+    public bool LastToFocus { get; set; }
+    /// <summary>Own size, for a node without a widget; <see cref="Pivot"/> tells where it lies on the node.</summary>
+    public float Width { get; set; }
+    public float Height { get; set; }
+    public Pivot Pivot { get; set; }
+    /// <summary>Extra room around the rectangle that still counts as a hit.</summary>
+    public float Margin { get; set; }
+    /// <summary>The node of the last button clicked.</summary>
+    public static Node? LastClicked { get; internal set; }
+    /// <summary>Told of every click, after the button has acted.</summary>
+    public static Action<Button>? AnyClicked { get; set; }
+
     /// <summary>Frames in which a second click is taken for the same one.</summary>
     public const int DeafFrames = 15;
 
@@ -9,7 +44,7 @@ public sealed partial class Button
     private ButtonState _toldState = (ButtonState)(-1);
     private bool _toldFocus;
 
-    public partial bool Interactable
+    public bool Interactable
     {
         get => field;
         set
@@ -20,17 +55,18 @@ public sealed partial class Button
         }
     } = true;
 
-    public partial ButtonState State =>
+    public ButtonState State =>
         !Interactable || !Enabled ? ButtonState.Disabled
         : UIInput.IsPressed(this) ? ButtonState.Pressed
         : UIInput.IsHovered(this) ? ButtonState.Hover
         : ButtonState.Normal;
 
-    public partial bool HasFocus => ReferenceEquals(UIInput.Focus, this) && UIInput.FocusVisible && ActiveAndEnabled;
+    public bool HasFocus => ReferenceEquals(UIInput.Focus, this) && UIInput.FocusVisible && ActiveAndEnabled;
 
     internal bool CanClick => Interactable && !IsDestroyed && ActiveAndEnabled;
 
-    public partial void Click()
+    /// <summary>As if the player clicked; respects the 15 frames.</summary>
+    public void Click()
     {
         if (!CanClick || Time.FrameCount - _lastClick <= DeafFrames) return;
         _lastClick = Time.FrameCount;
@@ -62,7 +98,7 @@ public sealed partial class Button
     /// <summary>A method may take the button or its node.</summary>
     private object ArgumentFor(object target) => Messages.ArgumentOf(target.GetType(), Message) == typeof(Node) ? Node : this;
 
-    public partial void TakeFocus()
+    public void TakeFocus()
     {
         if (CanClick) UIInput.SetFocus(this);
     }

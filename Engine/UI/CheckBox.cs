@@ -1,11 +1,15 @@
 namespace DuridaRuvir;
 
-public sealed partial class CheckBox : IControl
+/// <summary>A check box or switch: the button on its node turns it (one is added where there is none). Boxes with the same <see cref="Group"/> other than 0 under one canvas are radio buttons.</summary>
+public sealed class CheckBox : Component, IControl
 {
+    public int Group { get; set; }
+    public Action<bool>? Changed { get; set; }
+
     private bool _checked;
 
-    public partial bool Checked { get => _checked; set => Set(value, true); }
-    public partial void SetWithoutNotify(bool on) => Set(on, false);
+    public bool Checked { get => _checked; set => Set(value, true); }
+    public void SetWithoutNotify(bool on) => Set(on, false);
 
     private void Set(bool on, bool tell)
     {

@@ -1,7 +1,16 @@
 namespace DuridaRuvir;
 
-public sealed partial class DragPanel : ISettles
+/// <summary>
+/// A panel whose content the player drags, wheels or steps through; keeps it in bounds and springs to a place. What is seen is the clip
+/// rectangle of the <see cref="Panel"/> on its node.
+/// </summary>
+public sealed class DragPanel : Component, ISettles
 {
+    /// <summary>The node that moves; the first child unless it is set.</summary>
+    public Node? Content { get; set; }
+    public bool Horizontal { get; set; }
+    public bool Vertical { get; set; } = true;
+
     /// <summary>Share of its speed that a thrown list loses in a second, as an exponent; and where it counts as standing.</summary>
     private const float Friction = 3, Slowest = 12;
     /// <summary>A pointer that rested so long before it let go throws nothing.</summary>
@@ -40,7 +49,8 @@ public sealed partial class DragPanel : ISettles
 
     internal Vector2 Aim => _springs ? _target : Place;
 
-    public partial Rect? Extent
+    /// <summary>Room of the whole content in its own space, where only a part of it stands there; null measures what is there.</summary>
+    public Rect? Extent
     {
         get;
         set
@@ -63,13 +73,14 @@ public sealed partial class DragPanel : ISettles
         (_held, _springs, _glides) = (false, false, false);
     }
 
-    public partial void SpringTo(Vector2 contentPosition)
+    public void SpringTo(Vector2 contentPosition)
     {
         _home ??= Place;
         (_target, _springs, _glides) = (Bound(contentPosition), true, false);
     }
 
-    public partial void ScrollTo(Node child)
+    /// <summary>So that the node lies in view.</summary>
+    public void ScrollTo(Node child)
     {
         if (child.GetAbove<CellList>() is { } cells && cells.Panel == this && cells.ScrollTo(child)) return;
         if (RoomOf(child) is { } room) ScrollTo(room);
@@ -110,7 +121,7 @@ public sealed partial class DragPanel : ISettles
         return r;
     }
 
-    public partial void ResetPosition()
+    public void ResetPosition()
     {
         (_springs, _glides) = (false, false);
         if (_home is { } home) Place = home;

@@ -1,7 +1,21 @@
 namespace DuridaRuvir;
 
-public sealed partial class Grid : ISettles
+/// <summary>Lays children out in equal cells, before a frame is drawn in which they are others than before.</summary>
+public sealed class Grid : Component, ISettles
 {
+    public float CellWidth { get; set; } = 100;
+    public float CellHeight { get; set; } = 100;
+    /// <summary>Cells in a row; 0 for one row without end.</summary>
+    public int PerLine { get; set; }
+    public bool Vertical { get; set; }
+    public bool SkipInactive { get; set; } = true;
+    public bool SortByName { get; set; }
+    public Pivot Pivot { get; set; } = Pivot.TopLeft;
+    public void RepositionLater() => Dirty = true;
+    internal bool Dirty = true;
+    /// <summary>Size of all cells.</summary>
+    public Vector2 ContentSize { get; private set; }
+
     private readonly List<Node> _cells = new(8);
     private int _rows = -1;
 
@@ -18,7 +32,7 @@ public sealed partial class Grid : ISettles
         if (Dirty || _rows != Node.ChildVersion) Reposition();
     }
 
-    public partial void Reposition()
+    public void Reposition()
     {
         (Dirty, _rows) = (false, Node.ChildVersion);
         Layout.Collect(Node, SkipInactive, SortByName, _cells);

@@ -1,19 +1,40 @@
 namespace DuridaRuvir;
 
-public sealed partial class Label
+public enum TextAlign { Left, Center, Right }
+
+public enum Overflow
+{
+    /// <summary>The widget takes the size of its text.</summary>
+    Resize,
+    /// <summary>Shrinks to 80 % of the size, then wraps, to stay inside Width.</summary>
+    Fit,
+    /// <summary>Wraps at Width; the height follows.</summary>
+    Wrap,
+    /// <summary>Like Resize, but smaller where a line would be wider than the Width that was set. Breaks only where the text does.</summary>
+    Shrink,
+    /// <summary>One line, cut at Width.</summary>
+    Clip,
+}
+
+/// <summary>
+/// Text. Understands line breaks and inline colours: [rrggbb]...[-]. <see cref="PrintedSize"/> is right as soon as the text is set.
+/// Setting an equal text costs nothing.
+/// </summary>
+public sealed partial class Label : Widget
 {
     private char[] _text = [];
     private int _length;
     private string? _string = "";
     private float? _width, _height;
 
-    public partial string Text
+    public string Text
     {
         get => _string ??= new string(_text, 0, _length);
         set => SetText(value);
     }
 
-    public partial void SetText(ReadOnlySpan<char> text)
+    /// <summary>Sets the text from characters without making a string unless it changed.</summary>
+    public void SetText(ReadOnlySpan<char> text)
     {
         if (text.SequenceEqual(_text.AsSpan(0, _length))) return;
         if (_text.Length < text.Length) _text = new char[Math.Max(16, text.Length * 3 / 2)];
@@ -22,24 +43,28 @@ public sealed partial class Label
         TextChanged();
     }
 
-    public partial void SetNumber(long value)
+    public void SetNumber(long value)
     {
         Span<char> digits = stackalloc char[24];
         value.TryFormat(digits, out int n, default, CultureInfo.InvariantCulture);
         SetText(digits[..n]);
     }
 
-    public partial float Size { get; set { if (field != value) { field = value; TextChanged(); } } } = 20;
-    public partial Face Face { get; set { if (field != value) { field = value; TextChanged(); } } } = Face.SemiBold;
-    public partial bool Italic { get; set { if (field != value) { field = value; TextChanged(); } } }
-    public partial TextAlign Align { get; set { if (field != value) { field = value; TextChanged(); } } }
-    public partial Overflow Overflow { get; set { if (field != value) { field = value; TextChanged(); } } }
-    public partial float Tracking { get; set { if (field != value) { field = value; TextChanged(); } } }
-    public partial float LineHeight { get; set { if (field != value) { field = value; TextChanged(); } } } = 1.2f;
-    public partial int MaxLines { get; set { if (field != value) { field = value; TextChanged(); } } }
-    public partial bool Caps { get; set { if (field != value) { field = value; TextChanged(); } } }
-    public partial Color OutlineColor { get; set { if (field != value) { field = value; Changed(); } } } = Color.Black;
-    public partial float OutlineWidth { get; set { if (field != value) { field = value; Changed(); } } }
+    public float Size { get; set { if (field != value) { field = value; TextChanged(); } } } = 20;
+    public Face Face { get; set { if (field != value) { field = value; TextChanged(); } } } = Face.SemiBold;
+    public bool Italic { get; set { if (field != value) { field = value; TextChanged(); } } }
+    public TextAlign Align { get; set { if (field != value) { field = value; TextChanged(); } } }
+    public Overflow Overflow { get; set { if (field != value) { field = value; TextChanged(); } } }
+    /// <summary>Share of the size added between letters (-0.025 for screen words).</summary>
+    public float Tracking { get; set { if (field != value) { field = value; TextChanged(); } } }
+    /// <summary>Distance of lines as a share of the size.</summary>
+    public float LineHeight { get; set { if (field != value) { field = value; TextChanged(); } } } = 1.2f;
+    public int MaxLines { get; set { if (field != value) { field = value; TextChanged(); } } }
+    /// <summary>Prints capitals whatever the text says.</summary>
+    public bool Caps { get; set { if (field != value) { field = value; TextChanged(); } } }
+    public Color OutlineColor { get; set { if (field != value) { field = value; Changed(); } } } = Color.Black;
+    /// <summary>Canvas units; 0 for none.</summary>
+    public float OutlineWidth { get; set { if (field != value) { field = value; Changed(); } } }
 
     /// <summary>As wide as the text, unless <see cref="Overflow"/> holds it to a width.</summary>
     public override float Width
@@ -57,7 +82,8 @@ public sealed partial class Label
         set { if (_height != value) { _height = value; Changed(); } }
     }
 
-    public partial Vector2 PrintedSize
+    /// <summary>Size of the printed text in canvas units.</summary>
+    public Vector2 PrintedSize
     {
         get
         {
@@ -66,7 +92,8 @@ public sealed partial class Label
         }
     }
 
-    public partial float ShownSize
+    /// <summary>The <see cref="Size"/>, or the smaller one that the text had to take.</summary>
+    public float ShownSize
     {
         get
         {

@@ -1,11 +1,14 @@
 namespace DuridaRuvir;
 
-public sealed partial class Picture
+/// <summary>A texture: a photo, a captured frame, a downloaded picture.</summary>
+public sealed class Picture : Widget
 {
-    public partial Texture? Texture { get; set { if (field != value) { field = value; Changed(); } } }
-    public partial Rect Part { get; set { if (field != value) { field = value; Changed(); } } } = new(0, 0, 1, 1);
+    public Texture? Texture { get; set { if (field != value) { field = value; Changed(); } } }
+    /// <summary>Part of the texture shown, 0 to 1, y up.</summary>
+    public Rect Part { get; set { if (field != value) { field = value; Changed(); } } } = new(0, 0, 1, 1);
 
-    public partial float Radius { get; set { if (field != value) { field = value; Changed(); } } }
+    /// <summary>Rounds the picture's corners.</summary>
+    public float Radius { get; set { if (field != value) { field = value; Changed(); } } }
 
     protected internal override void Draw(UIPainter painter)
     {

@@ -1,10 +1,20 @@
 namespace DuridaRuvir;
 
-public sealed partial class Slider : IControl
+/// <summary>Set by dragging, by the wheel and by arrow keys.</summary>
+public sealed class Slider : Component, IControl
 {
+    public int Steps { get; set; }
+    public float Width { get; set; } = 200;
+    public float Height { get; set; } = 40;
+    public Pivot Pivot { get; set; }
+    public Node? Thumb { get; set; }
+    public Widget? Filled { get; set; }
+    public Action<float>? Changed { get; set; }
+
     private float _value;
 
-    public partial float Value
+    /// <summary>0 to 1.</summary>
+    public float Value
     {
         get => _value;
         set

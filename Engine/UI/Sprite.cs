@@ -1,6 +1,7 @@
 namespace DuridaRuvir;
 
-public sealed partial class Sprite
+/// <summary>An icon, flag or other drawing by its path ("icon/ball", "flag/FI"). Height counts; the width follows the drawing unless it is set.</summary>
+public sealed class Sprite : Widget
 {
     private AtlasPlace? _place;
     private IAtlas? _atlas;
@@ -9,7 +10,7 @@ public sealed partial class Sprite
     private float? _width;
     private bool _ownColors;
 
-    public partial string Name
+    public string Name
     {
         get;
         set
@@ -23,9 +24,11 @@ public sealed partial class Sprite
             Changed();
         }
     } = "";
-    public partial bool Mirror { get; set { if (field != value) { field = value; Changed(); } } }
-    public partial float Fill { get; set { value = Math.Clamp(value, 0, 1); if (field != value) { field = value; Changed(); } } } = 1;
-    public partial bool FillVertical { get; set { if (field != value) { field = value; Changed(); } } }
+    /// <summary>Turned left and right.</summary>
+    public bool Mirror { get; set { if (field != value) { field = value; Changed(); } } }
+    /// <summary>Shows only this share of the width or height from the left or bottom: progress.</summary>
+    public float Fill { get; set { value = Math.Clamp(value, 0, 1); if (field != value) { field = value; Changed(); } } } = 1;
+    public bool FillVertical { get; set { if (field != value) { field = value; Changed(); } } }
 
     public override float Width { get => _width ?? Height * _aspect; set { _width = value; Changed(); } }
 

@@ -1,7 +1,27 @@
 namespace DuridaRuvir;
 
-public sealed partial class Table : ISettles
+/// <summary>
+/// Lays children out in a line, each after its own size; with <see cref="Columns"/> the line breaks and columns line up.
+/// <see cref="Pivot"/> is the point of the whole that lies on the node. Rows that come, go or change places are laid out before the frame
+/// is drawn; call <see cref="Reposition"/> to have it at once.
+/// </summary>
+public sealed class Table : Component, ISettles
 {
+    public int Columns { get; set; }
+    public Vector2 Gap { get; set; } = new(8, 8);
+    public bool Vertical { get; set; }
+    public bool SkipInactive { get; set; } = true;
+    public bool SortByName { get; set; }
+    public Pivot Pivot { get; set; } = Pivot.TopLeft;
+    /// <summary>Children of different sizes stand in the middle across the line, not at its start.</summary>
+    public bool Centered { get; set; }
+    /// <summary>Also lays out again by itself when a child grew or shrank.</summary>
+    public bool Watch { get; set; }
+    public void RepositionLater() => Dirty = true;
+    internal bool Dirty = true;
+    /// <summary>Size of the laid out content.</summary>
+    public Vector2 ContentSize { get; internal set; }
+
     private readonly List<Node> _cells = new(4);
     private readonly List<Rect> _rooms = new(4);
     private int _sizes, _rows = -1;
@@ -19,7 +39,8 @@ public sealed partial class Table : ISettles
         if (Watch || Dirty || _rows != Node.ChildVersion) RepositionIfChanged();
     }
 
-    public partial void RepositionIfChanged()
+    /// <summary>Lays out now if the rows or their sizes changed since the last time.</summary>
+    public void RepositionIfChanged()
     {
         if (Dirty || _rows != Node.ChildVersion || Measure() != _sizes) Reposition();
     }
@@ -39,7 +60,7 @@ public sealed partial class Table : ISettles
         return hash.ToHashCode();
     }
 
-    public partial void Reposition()
+    public void Reposition()
     {
         Dirty = false;
         _sizes = Measure();

@@ -1,14 +1,22 @@
 namespace DuridaRuvir;
 
-public sealed partial class TextField : IControl
+/// <summary>One line to type in: a click, Enter or the pad opens it, Enter submits, Escape takes the old text back.</summary>
+public sealed class TextField : Component, IControl
 {
+    /// <summary>The field that takes typed text now.</summary>
+    public static TextField? Editing { get; private set; }
+    public int MaxLength { get; set; } = 100;
+    public Label? Label { get; set; }
+    public string Hint { get; set; } = "";
+    public Action<string>? Submitted { get; set; }
+
     private string _text = "", _before = "";
     private int _caret;
     private Box? _line;
     private double _blink;
     private Color? _ink;
 
-    public partial string Text
+    public string Text
     {
         get => _text;
         set
@@ -19,7 +27,7 @@ public sealed partial class TextField : IControl
         }
     }
 
-    public partial bool IsEditing => ReferenceEquals(Editing, this);
+    public bool IsEditing => ReferenceEquals(Editing, this);
 
     protected internal override void Wake()
     {

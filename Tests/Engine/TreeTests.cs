@@ -3,71 +3,9 @@ using DuridaRuvir;
 
 namespace Tests;
 
-/// <summary>Scenes, templates, copies and places in the tree.</summary>
+/// <summary>Scenes, templates and places in the tree.</summary>
 public class TreeTests
 {
-    private sealed class Row : Component
-    {
-        public Label Title = null!;
-        public Node[] Parts = [];
-        public List<(Node Node, int Index)> Places = [];
-        public readonly Dictionary<string, Component> ByName = [];
-        public Action? Act;
-        public Component? Outside;
-        public int Clicks, Woken;
-        private Routine _running;
-
-        protected override void Wake()
-        {
-            Woken++;
-            _running = Run(corForever());
-        }
-
-        private static async Routine corForever() { while (true) await Wait.NextFrame; }
-        public void StopIt() => _running.Stop();
-        public void OnRow() => Clicks++;
-    }
-
-    [Fact]
-    public void A_copy_of_a_live_node_leads_to_its_own_parts() => Fresh.Run(() =>
-    {
-        var list = Scenes.Persistent.Add("List");
-        var shared = list.Add<Row>();
-        var node = list.Add("Row");
-        node.LocalPosition = new Vector3(3, 4, 5);
-        var label = node.Add("Title").Add<Label>(static l => l.Text = "first");
-        var row = node.Add<Row>(r => (r.Title, r.Parts, r.Outside) = (label, [label.Node], shared));
-        row.Places.Add((label.Node, 7));
-        row.ByName["title"] = label;
-        row.Act = () => label.Text += "!";
-        var button = node.Add("Go").Add<Button>(b => (b.Target, b.Message, b.UserData) = (row, nameof(Row.OnRow), "item"));
-        button.Clicked = row.OnRow;
-        Fresh.Steps();
-
-        var copy = node.Clone(beforeWake: static n => n.Need<Row>().Title.Text = "second");
-        var its = copy.Need<Row>();
-        Assert.Equal("/List/Row", copy.Path);
-        Assert.Equal(node.LocalPosition, copy.LocalPosition);
-        Assert.Same(copy.Find("Title"), its.Title.Node);
-        Assert.Same(its.Title.Node, its.Parts[0]);
-        Assert.Equal((its.Title.Node, 7), its.Places[0]);
-        Assert.Same(its.Title, its.ByName["title"]);
-        Assert.Same(shared, its.Outside);
-        its.Act!();
-        Assert.Equal(("first", "second!"), (label.Text, its.Title.Text));
-        var its_button = copy.Find("Go")!.Need<Button>();
-        its_button.Click();
-        Assert.Equal((0, 2, "item"), (row.Clicks, its.Clicks, its_button.UserData));
-
-        // It woke once as itself, and what runs on the original is not its to stop.
-        Assert.Equal((1, 2), (row.Woken, its.Woken));
-        Assert.Equal(3, Routine.Alive);
-        its.StopIt();
-        Assert.Equal(2, Routine.Alive);
-        copy.DestroyNow();
-        Assert.True(label.Exists());
-    });
-
     [Scene("TreeTests.Ground")]
     private static void Ground(Scene scene)
     {

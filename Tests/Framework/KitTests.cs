@@ -62,30 +62,4 @@ public class KitTests
         b.Interactable = true;
         Assert.All(words, static l => Assert.Equal(Palette.Ink, l.Color));
     });
-
-    [Fact]
-    public void A_copied_row_lives_its_own_life() => Fresh.Run(() =>
-    {
-        TextTools.Atlas = new Atlas();
-        var list = Canvas("Menu").Column(0);
-        var first = list.SwitchRow("Sound", "sound").Node;
-        var pay = list.Side("Pay", "coin", "OnPay").Node;
-        Fresh.Steps(2);
-        Node row = first.Clone(), buy = pay.Clone();
-        (row.Parent, buy.Parent) = (list, list);
-        Fresh.Steps(2);
-        Click(row.LocalPosition.X + 100, row.LocalPosition.Y - 26);
-        Fresh.Steps(10);
-        Assert.Equal((false, true), (first.Need<CheckBox>().Checked, row.Need<CheckBox>().Checked));
-        Assert.Equal((4, 30), (Knob(first), Knob(row)));
-
-        buy.GetBelow<Label>()!.Text = "Pay with diamonds";
-        buy.Need<Button>().Interactable = false;
-        Fresh.Steps(2);
-        Assert.Equal(Palette.Chalk, pay.GetBelow<Label>()!.Color);
-        Assert.Equal(Palette.OffDarkText, buy.GetBelow<Label>()!.Color);
-        Assert.Equal(pay.Need<Button>().Width + 14 * 9, buy.Need<Button>().Width);
-
-        static float Knob(Node row) => row.FindDeep("Knob")!.LocalPosition.X;
-    });
 }
