@@ -65,32 +65,23 @@ public static class KickBench
         Globals.match.ContinueFromMilestoneReachedScreen();
     }
 
-    [Bench("kicks", "forces every cell and outcome in all modes; 'kicks 100' does it 100 times")]
+    [Bench("kicks", "forces every cell and outcome in all modes at five frame rates; 'kicks 20' does it 20 times")]
     private static int Kicks(string[] args)
     {
-        int turns = Number(args, 0, 10), wrong = 0, kicks = 0;
+        int turns = Number(args, 0, 2), wrong = 0, kicks = 0;
         Start(1);
         foreach (var gm in Modes)
         {
             Enter(gm);
-            for (int i = 0; i < turns * GoalCells.Count * 2; i++, kicks++)
-            {
-                bool goal = i % 2 == 0;
-                int cell = i / 2 % GoalCells.Count, before = Run.GetTotalStat2(), points = Run.GetTotalStat1();
-                PlayOn();
-                Controller.ForceKick(cell, goal);
-                for (int f = 0; f < 600 && Run.GetTotalStat2() == before; f++) Host.Frame();
-                if (Run.GetTotalStat2() == before || Run.GetTotalStat1() > points != (goal == Globals.IsPlayerStriking()))
+            foreach (var (display, frame) in KickTrial.Displays)
+                for (int i = 0; i < turns * GoalCells.Count * 2; i++, kicks++)
                 {
+                    if (KickTrial.Play(i / 2 % GoalCells.Count, goal: i % 2 == 0, frame) is not { } what) continue;
                     wrong++;
-                    Console.WriteLine($"{gm}, cell {cell}: drawn {(goal ? "goal" : "save")}, counted otherwise");
+                    Console.WriteLine($"{gm}, {display} frames a second, {what}");
                 }
-                Globals.cutsceneManager.Abort();
-                Globals.match.StartNewMatch();
-                Host.Frame();
-            }
         }
-        Console.WriteLine($"{kicks} kicks, {wrong} not counted as drawn, {Exceptions.Count} exceptions");
+        Console.WriteLine($"{kicks} kicks, {wrong} not seen and counted as drawn, {Exceptions.Count} exceptions");
         return wrong + Exceptions.Count > 0 ? 1 : 0;
     }
 

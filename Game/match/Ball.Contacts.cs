@@ -1,6 +1,7 @@
 namespace DuridaRuvir;
 
-// What the ball meets on its way. The keeper's touch wins over any other in the same step.
+// What the ball meets on its way, and the goal lines it crosses, in the order of the way: a post before the line, the line before the net.
+// The keeper's touch wins over any other in the same step.
 public sealed partial class Ball
 {
     /// <summary>How far a sweep that starts inside the keeper begins again before its start.</summary>
@@ -27,7 +28,31 @@ public sealed partial class Ball
         bCollisionDetectionPending = false;
         var n = Node.Position;
         for (int i = 0; i < MostContactsAFrame && CheckCollision(ref n); i++) { }
-        prevLoc = n;
+        CrossLines(n);
+        prevLoc = Node.Position;
+    }
+
+    /// <summary>Where the ball last crossed a goal line, and whether that was between the posts and under the bar.</summary>
+    public bool CrossedInsideGoal { get; private set; }
+    public Vector3 CrossedAt { get; private set; }
+
+    /// <summary>Tells of a line between the last place and this one. A net that takes the ball over finds it on the line, however long the frame was.</summary>
+    private void CrossLines(Vector3 to)
+    {
+        if (rigidBody.Simulated) return;
+        var g = Globals.inst;
+        bool first = to.Z < g.goalLineZMin && g.goalLineZMin <= prevLoc.Z;
+        if (!first && !(to.Z > g.goalLineZMax && g.goalLineZMax >= prevLoc.Z)) return;
+        float line = first ? g.goalLineZMin : g.goalLineZMax, since = vel0.Z == 0 ? 0 : (to.Z - line) / vel0.Z;
+        var now = Node.Position;
+        Node.Position = CrossedAt = Vector3.Lerp(prevLoc, to, (line - prevLoc.Z) / (to.Z - prevLoc.Z));
+        CrossedInsideGoal = Math.Abs(CrossedAt.X) < g.goalHalfWidth && CrossedAt.Y < g.goalHeight;
+        iTime -= since;
+        if (first) observer2?.OnPassedGoalLine1();
+        else observer2?.OnPassedGoalLine2();
+        iTime += since;
+        if (!rigidBody.Simulated) Node.Position = now;
+        MoveShadow();
     }
 
     /// <summary>One contact on the way to <paramref name="n"/>, which then is where the rebound leads. False when there was none.</summary>
@@ -38,19 +63,22 @@ public sealed partial class Ball
         if (length <= 0.00001f) return false;
         var direction = (n - prevLoc) / length;
         CastHit hit;
-        if (!(Globals.keeper.IsSaveAnimActive() && KeeperSweep(n, out hit))
+        // Once out of his hands it is free of him: between arms and body it would be pushed step by step into the goal.
+        if (!(Globals.keeper.IsSaveAnimActive() && !turned && KeeperSweep(n, out hit))
             && !Physics.SphereCast(prevLoc, Radius, direction, length, turned ? colMask | colMaskOnlyStriker : colMask, out hit)) return false;
+        CrossLines(prevLoc + direction * Math.Min(hit.Distance, length));
+        if (rigidBody.Simulated) return false;
         turned = true;
 
         int layer = hit.Node.Layer;
         var v = VelocityNow();
         var r = v - 2 * Vector3.Dot(v, hit.Normal) * hit.Normal;
         float restitution = layer == layerNet ? 0.3f : layer == layerPoles ? 1f : 0.7f;
-        float left = Math.Max(0, Time.DeltaTime * (length - hit.Distance) / length);
+        step *= Math.Clamp((length - hit.Distance) / length, 0, 1);
         var start = hit.Point + hit.Normal * (Radius + 0.025f);
         var rebound = restitution * r;
         if (layer == layerKeeper) rebound = OutOfGoal(rebound);
-        n = start + left * rebound;
+        n = start + step * rebound;
         SetMotion(n, rebound);
         SetLocation(n, false);
         n = Node.Position;
@@ -84,10 +112,9 @@ public sealed partial class Ball
     private bool KeeperSweep(Vector3 cur, out CastHit hit)
     {
         hit = default;
-        float dt = Time.DeltaTime;
-        if (dt == 0) return false;
+        if (step == 0) return false;
         float kf = Globals.keeper.GetKeepFrameTime();
-        bool pose = bColCheckSampleToKeepFrame && iTimeTotal - dt < kf && kf < iTimeTotal;
+        bool pose = bColCheckSampleToKeepFrame && iTimeTotal - step < kf && kf <= iTimeTotal;
         if (pose) Globals.keeper.SampleAnimation(kf);
         bool found = SweepPosed(cur, out hit);
         if (pose) Globals.keeper.SampleAnimation(iTimeTotal);

@@ -45,11 +45,9 @@ public sealed partial class Ball : Component
     private Vector3 pos0, vel0;
     private Vector2 swingAcc;
     private float iTime, iTimeTotal, t1;
+    /// <summary>Seconds that the last move took.</summary>
+    private float step;
     private bool sliding, equilibrium = true;
-
-    /// <summary>Where the ball last crossed a goal line, and whether that was between the posts and under the bar.</summary>
-    public bool CrossedInsideGoal { get; private set; }
-    public Vector3 CrossedAt { get; private set; }
 
     protected override void Wake()
     {
@@ -102,6 +100,9 @@ public sealed partial class Ball : Component
     public void BallPhysicsUpdate(float dt)
     {
         if (state == State.InHand || equilibrium) return;
+        // A ball that is saved waits for the hands: on a slow display one frame would take it past them and over the line.
+        if (Globals.keeper.IsSaveAnimActive() && !turned) dt = Math.Clamp(Globals.keeper.GetKeepFrameTime() - iTimeTotal, 0, dt);
+        step = dt;
         iTime += dt;
         iTimeTotal += dt;
         if (sliding)
@@ -155,25 +156,12 @@ public sealed partial class Ball : Component
         sliding = false;
     }
 
-    /// <summary>Moves the ball whole before anybody is told of a line it crossed: the physics engine may take it over in that call.</summary>
     private void SetLocation(Vector3 to, bool checkCollision)
     {
-        var from = Node.Position;
         if (to.Y < Radius) to.Y = 1.01f * Radius;
         Node.Position = to;
         MoveShadow();
         bCollisionDetectionPending = checkCollision;
-        var g = Globals.inst;
-        if (to.Z < g.goalLineZMin && g.goalLineZMin <= from.Z) Crossed(g.goalLineZMin, first: true);
-        else if (to.Z > g.goalLineZMax && g.goalLineZMax >= from.Z) Crossed(g.goalLineZMax, first: false);
-
-        void Crossed(float line, bool first)
-        {
-            CrossedAt = Vector3.Lerp(from, to, (line - from.Z) / (to.Z - from.Z));
-            CrossedInsideGoal = Math.Abs(CrossedAt.X) < g.goalHalfWidth && CrossedAt.Y < g.goalHeight;
-            if (first) observer2?.OnPassedGoalLine1();
-            else observer2?.OnPassedGoalLine2();
-        }
     }
 
     private void MoveShadow()

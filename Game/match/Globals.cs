@@ -5,7 +5,7 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed partial class Globals : GlobalsBase
 {
-    public float ballRad = 0.11f, goalLineZMin = -95, goalLineZMax = 95;
+    public float ballRad = 0.55f, goalLineZMin = -95, goalLineZMax = 95;
     /// <summary>The mouth of goal 1 between the posts and under the bar, half its width and its height: what counts as a goal.</summary>
     public float goalHalfWidth = 18.3f, goalHeight = 12.2f;
     public Node? goGoalCells;

@@ -29,7 +29,7 @@ public class KickFlowTests
             [
                 (-12, 6, line, 0.7f, true), (wide - 1, 2, line, 0.7f, true),
                 (wide + 1.5f, 2, line, 0.7f, false), (-30, 5, line, 0.7f, false), (0, high + 1.5f, line, 0.7f, false), // past it
-                (wide, 3, line, 0.7f, true), (wide + 0.4f, 3, line, 0.7f, false), // in off the post, out off the post
+                (wide - 0.45f, 3, line, 0.7f, true), (wide - 0.05f, 3, line, 0.7f, false), // in off the post, out off the post
                 (0, 0.5f, -45, 2, false), // hardly touched: it stops on the way
             ])
         {

@@ -5,24 +5,6 @@ namespace Tests;
 /// <summary>What is drawn is seen and counted: the recorded result comes from the ball, never from the draw.</summary>
 public class KickTests
 {
-    /// <summary>Listens in the controller's place and tells it everything.</summary>
-    private sealed class Witness(GMContPenaltyBase told) : Ball.Observer2
-    {
-        public readonly List<string> Seen = [];
-        public void OnPassedGoalLine1() { Seen.Add(Globals.ball.CrossedInsideGoal ? "goal" : "past"); told.OnPassedGoalLine1(); }
-        public void OnPassedGoalLine2() { Seen.Add("line 2"); told.OnPassedGoalLine2(); }
-        public void OnCollidedWithStriker() { Seen.Add("striker"); told.OnCollidedWithStriker(); }
-        public void OnCollidedWithGoalNet()
-        {
-            if (!Seen.Contains("net")) Seen.Add("net");
-            told.OnCollidedWithGoalNet();
-            // Its cords cost more than all the rest, and the kick is decided.
-            Globals.inst.goal1!.PutNetToSleep();
-        }
-        public void OnCollidedWithGoalPole() { Seen.Add("post"); told.OnCollidedWithGoalPole(); }
-        public void OnCollidedWithKeeper() { Seen.Add("keeper"); told.OnCollidedWithKeeper(); }
-    }
-
     internal static void Enter(GameMode gm)
     {
         UserSettings.SlowMo = UserSettings.TimingHint = false;
@@ -39,30 +21,14 @@ public class KickTests
     [InlineData(GameMode.PenaltyStrikeRelax)]
     [InlineData(GameMode.PenaltySaveTurbo)]
     [InlineData(GameMode.PenaltySaveRelax)]
-    public void Every_cell_ends_as_it_was_drawn(GameMode gm) => Fresh.Run(() =>
+    public void Every_cell_ends_as_it_was_drawn_on_every_display(GameMode gm) => Fresh.Run(() =>
     {
         Enter(gm);
         var wrong = new List<string>();
-        var controller = (GMContPenaltyBase)Globals.currGMController!;
-        for (int turn = 0; turn < 5; turn++)
+        foreach (var (display, frame) in KickTrial.Displays)
             for (int cell = 0; cell < GoalCells.Count; cell++)
                 foreach (bool goal in new[] { true, false })
-                {
-                    var witness = new Witness(controller);
-                    Globals.ball.observer2 = witness;
-                    int goals = Scored(), kicks = Kicks();
-                    EnergyService.Get()!.AddEnergy(1, "Test");
-                    // From inside a frame, as in play: the striker's pose of that frame comes after it.
-                    TimerService.Get()!.ExecuteOnNextUpdate(() => controller.ForceKick(cell, goal));
-                    Fresh.StepUntil(() => Kicks() > kicks, 8);
-                    bool counted = Scored() > goals == Globals.IsPlayerStriking();
-                    string seen = string.Join(" ", witness.Seen);
-                    bool looks = goal ? seen is "goal net" or "goal" : witness.Seen.FirstOrDefault() == "keeper" && !seen.Contains("goal");
-                    if (counted != goal || !looks) wrong.Add($"cell {cell} {(goal ? "goal" : "save")}: {seen}, counted as {(counted ? "goal" : "no goal")}");
-                    Globals.cutsceneManager.Abort();
-                    Globals.match.StartNewMatch();
-                    Fresh.Steps(1);
-                }
+                    if (KickTrial.Play(cell, goal, frame) is { } what) wrong.Add($"{display} frames a second, {what}");
         Assert.True(wrong.Count == 0, string.Join("\n", wrong.Take(40)) + $"\n{wrong.Count} of 270");
     });
 
@@ -94,5 +60,4 @@ public class KickTests
 
     private static GMHSStatsBase Run => StatsService.Get()!.GetCurrGMHSStats()!;
     private static int Kicks() => Run.GetTotalStat2();
-    private static int Scored() => Run.GetTotalStat1();
 }
