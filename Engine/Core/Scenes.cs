@@ -64,6 +64,14 @@ public sealed class LoadOperation
     /// <summary>Called once when it is done.</summary>
     public Action<LoadOperation>? Completed { get; set; }
 
+    /// <summary>Takes the scene away again: it cannot be used, and counts as never built.</summary>
+    public void Discard()
+    {
+        if (Scene is null) return;
+        Scenes.Unload(Scene);
+        Scene = null;
+    }
+
     public WaitAwaiter GetAwaiter() => new(Wait.Until(() => IsDone));
 }
 

@@ -6,6 +6,9 @@ public static partial class World
     private static readonly List<EngineObject> Doomed = [];
     private static readonly Stack<List<Component>> SpareLists = new();
 
+    /// <summary>Hears of each component that is about to wake. What it throws is taken for the component's own failure.</summary>
+    public static Action<Component>? Waking { get; set; }
+
     /// <summary>Applies a change of switch or parent to a tree: wakes, enables, disables. An earlier hook may switch a later node off or on again.</summary>
     internal static void ApplyTree(Node top, bool live)
     {
@@ -55,7 +58,12 @@ public static partial class World
         {
             c.Woken = true;
             c.Hooks = HookList.KindsOf(c.GetType());
-            try { c.Wake(); } catch (Exception e) { Log.Exception(e); }
+            try
+            {
+                Waking?.Invoke(c);
+                c.Wake();
+            }
+            catch (Exception e) { Log.Exception(e); }
         }
         ApplyEnabled(c);
     }

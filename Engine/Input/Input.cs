@@ -26,10 +26,11 @@ public static class Input
         lock (Gate) Arrived.Add(e);
     }
 
-    /// <summary>The window is gone: no key is held any more, and none of them counts as let go.</summary>
+    /// <summary>The window is gone: no key is held any more, and none of them counts as let go. What was pressed just before is forgotten too.</summary>
     internal static void LetGo()
     {
         Array.Clear(Held);
+        lock (Gate) Arrived.Clear();
         UIInput.LetGo();
     }
 

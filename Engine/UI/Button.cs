@@ -34,7 +34,7 @@ public sealed class Button : Component
     public float Margin { get; set; }
     /// <summary>The node of the last button clicked.</summary>
     public static Node? LastClicked { get; internal set; }
-    /// <summary>Told of every click, after the button has acted.</summary>
+    /// <summary>Told of every click, after the button has acted. One that throws keeps nobody else from hearing.</summary>
     public static Action<Button>? AnyClicked { get; set; }
 
     /// <summary>Frames in which a second click is taken for the same one.</summary>
@@ -73,9 +73,16 @@ public sealed class Button : Component
         LastClicked = Node;
         for (int i = 0; i < Node.Components.Count; i++)
             if (Node.Components[i] is IControl c) c.Clicked();
-        Clicked?.Invoke();
+        Tell(Clicked);
         if (Message.Length > 0 && !Send()) Log.Warning($"Nobody answers '{Message}' of {Node.Path}");
-        AnyClicked?.Invoke(this);
+        if (AnyClicked is null) return;
+        foreach (var hear in Delegate.EnumerateInvocationList(AnyClicked))
+            try { hear(this); } catch (Exception e) { Log.Exception(e); }
+    }
+
+    private static void Tell(Action? clicked)
+    {
+        try { clicked?.Invoke(); } catch (Exception e) { Log.Exception(e); }
     }
 
     private bool Send()

@@ -6,8 +6,11 @@ public sealed partial class MenuScreen
     /// <summary>False when the match itself could not be loaded, and the player is told so.</summary>
     public static bool CanPlay()
     {
-        if (GameScreen.CannotLoad()) UtilExt.SayMissing("Game");
-        return !GameScreen.CannotLoad();
+        if (!GameScreen.CannotLoad()) return true;
+        // The next press may find it there.
+        GameScreen.LoadAsync();
+        UtilExt.SayMissing("Game");
+        return false;
     }
 
     /// <summary>Starts a mode at once, without a menu of its own in between.</summary>

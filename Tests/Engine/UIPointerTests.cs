@@ -111,7 +111,9 @@ public class UIPointerTests
         play.Message = "OnPlay";
         // Whoever listens to all buttons finds done what the click was for.
         DuridaRuvir.Button.AnyClicked += b => Clicks.Add(menu.Answered == b.Node ? "after" : "before");
+        DuridaRuvir.Button.AnyClicked = (static _ => throw new InvalidOperationException("deaf")) + DuridaRuvir.Button.AnyClicked;
         Assert.Equal("Play after", Click(0, 0));
+        Assert.Contains("deaf", Fresh.TakeErrors().Single());
         Assert.Same(play.Node, menu.Answered);
         Assert.Same(play.Node, DuridaRuvir.Button.LastClicked);
     });

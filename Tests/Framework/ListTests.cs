@@ -214,6 +214,15 @@ public class ListTests
         Mouse(InputKind.Move, 0, 140);
         Fresh.Steps(90);
         Assert.Equal(100, s.Scrolled, 1f);
+
+        // Pressed in the very frame in which it went.
+        Mouse(InputKind.Down, 0, 0);
+        World.SetFocus(false);
+        World.SetFocus(true);
+        Mouse(InputKind.Move, 0, 140);
+        Fresh.Steps(90);
+        Assert.False(Input.IsDown(Key.MouseLeft));
+        Assert.Equal(100, s.Scrolled, 1f);
     });
 
     [Fact]

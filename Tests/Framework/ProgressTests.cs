@@ -120,6 +120,26 @@ public class ProgressTests
         }, data);
     }
 
+    [Fact]
+    public void What_waits_for_a_save_is_done_once_whatever_it_does() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        var paid = new List<string>();
+        PlayerProgressService.OnceSaved(() => paid.Add("before"));
+        PlayerProgressService.OnceSaved(static () => throw new InvalidOperationException("the shop is shut"));
+        PlayerProgressService.OnceSaved(() =>
+        {
+            paid.Add("after");
+            PlayerProgressService.OnceSaved(() => paid.Add("next time"));
+        });
+        Player.Saves();
+        Assert.Equal(["before", "after"], paid);
+        Player.Saves();
+        Player.Saves();
+        Assert.Equal(["before", "after", "next time"], paid);
+        Assert.Contains("the shop is shut", Fresh.TakeErrors().Single());
+    });
+
     private sealed class SecondAlbum(Album album) : PlayerProgressService.Observer
     {
         public void Keep(Ledger l) => l.Keep("Second", ref album.Stickers);

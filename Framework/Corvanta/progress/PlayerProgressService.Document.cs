@@ -34,8 +34,11 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
 
     private static void RunOnceSaved()
     {
-        foreach (var a in onceSaved) a();
+        // Emptied first: nothing is done twice, and what one of them asks for waits for the next save.
+        Action[] due = [.. onceSaved];
         onceSaved.Clear();
+        foreach (var a in due)
+            try { a(); } catch (Exception e) { Log.Exception(e); }
     }
 
     public void SaveToDataset() => SaveToDatasetLocal(true);

@@ -32,13 +32,20 @@ public partial class Splash
 
         double splashStart = Time.RealTime;
         float from = Progress;
-        var menu = Scenes.LoadAsync(menuScene);
-        while (menu is { IsDone: false })
+        bool menu = false;
+        // Without the menu there is no game: it gets a second chance.
+        for (int tries = 0; tries < 2 && !menu; tries++)
         {
-            SetProgress(from + 30 * menu.Progress, "CheckPixel: LoadMenu");
-            await Wait.NextFrame;
+            var load = Scenes.LoadAsync(menuScene);
+            while (load is { IsDone: false })
+            {
+                SetProgress(from + 30 * load.Progress, "CheckPixel: LoadMenu");
+                await Wait.NextFrame;
+            }
+            BaseScreen.DiscardUnlessAwake(load);
+            menu = load?.Scene is not null;
         }
-        if (menu?.Scene is null)
+        if (!menu)
         {
             await corSayMissing(menuScene);
             Platform.Exit();
@@ -47,7 +54,10 @@ public partial class Splash
         Menu.instance.OrNull()?.DoAllDelayedLoads(lstProgressOps);
         await WaitForScreensToLoad(Progress, 80);
         foreach (var load in lstProgressOps)
+        {
+            BaseScreen.DiscardUnlessAwake(load);
             if (load.Scene is null) await corSayMissing(load.Name);
+        }
 
         SetProgress(80, "CheckPixel: splashHoldTime");
         DialogService.Get().PrefetchMessageDialog();
@@ -95,6 +105,6 @@ public partial class Splash
     private static async Routine corSayMissing(string sceneName)
     {
         await Wait.Until(static () => !DialogService.Get().IsDialogActive());
-        await DialogService.Get().corShowMessge(BaseScreen.Loc("Error"), Util.FormatUI(BaseScreen.Loc("msgSceneMissing"), sceneName), MessageBoxType.OK, static _ => { });
+        await DialogService.Get().corShowMessge(BaseScreen.Loc("Error"), UtilExt.WhyMissing(sceneName), MessageBoxType.OK, static _ => { });
     }
 }

@@ -50,11 +50,18 @@ public partial class BaseScreen
         UtilExt.LoadSceneAdditive(scene, load => Loaded(c, load));
     }
 
-    /// <summary>A scene that could not be built may be tried again.</summary>
+    /// <summary>A scene that could not be built, or whose screen did not wake, may be tried again.</summary>
     private static void Loaded(Class c, LoadOperation? load)
     {
+        DiscardUnlessAwake(load);
         c.Failed = load?.Scene is null;
         if (c.Failed) c.Loading = c.ShowOnWake = false;
+    }
+
+    /// <summary>Takes a scene away again in which a screen failed on waking: nobody could leave it.</summary>
+    public static void DiscardUnlessAwake(LoadOperation? load)
+    {
+        if (load?.Scene?.Roots.Any(static root => root.GetAllBelow<BaseScreen>(includeInactive: true).Exists(static s => !s.isAwake)) == true) load.Discard();
     }
 
     /// <summary>The last try to load the scene of a class failed: nobody should wait for the screen.</summary>

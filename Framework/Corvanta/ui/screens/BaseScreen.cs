@@ -22,6 +22,8 @@ public partial class BaseScreen : Component
     protected bool bIsTweening { get; private set; }
     /// <summary>From its showing until it is told to go.</summary>
     private bool isShown;
+    /// <summary>It woke without a failure, and came if it was asked for.</summary>
+    private bool isAwake;
 
     /// <summary>Told the name of every screen that has come in.</summary>
     public static Action<string>? OnScreenShown { get; set; }
@@ -54,6 +56,7 @@ public partial class BaseScreen : Component
         foreach (var ad in nativeAds) ad.Node.SetActive(true);
         Leave();
         EnterClass();
+        isAwake = true;
     }
 
     protected override void WhenDestroyed()
