@@ -21,6 +21,7 @@ internal sealed class App : IDisposable
     private int _screen = Screen.Version;
     private LogFile? _log;
     private SoundDevice? _sound;
+    private int _shown;
     private volatile bool _ends;
 
     /// <summary>Called when a frame was shown.</summary>
@@ -54,6 +55,7 @@ internal sealed class App : IDisposable
         World.Draw = _graphics.Draw;
         Platform.Device = _machine;
         Platform.ResizeWindow = _window.Resize;
+        if (!options.Offscreen) Platform.ShowWindow = _window.Show;
         Platform.Exit = () => _ends = true;
         if (_script is not null) return;
         // A script plays without the world outside, which answers differently every time.
@@ -116,6 +118,18 @@ internal sealed class App : IDisposable
         _window.Swap();
     }
 
+    /// <summary>What takes long to find and is not needed for the first picture: one after each that was shown, however late the first one comes.</summary>
+    private void OpenNext()
+    {
+        switch (_shown++)
+        {
+            case 0: DiskNotice.Watch(); break;
+            case 1: _sound = new SoundDevice(); break;
+            case 2: _window.OpenPads(); break;
+            case 3 when Resources.Load<VectorArt>("icon/ball") is { } ball: _window.SetIcon(InterfaceAtlas.Picture(ball, 64, Palette.Blue)); break;
+        }
+    }
+
     private void Play()
     {
         var pace = new FramePace(_machine.RefreshRate);
@@ -124,7 +138,7 @@ internal sealed class App : IDisposable
             Frame();
             Present();
         };
-        for (int frame = 0; !_window.Closed && !_ends; frame++)
+        while (!_window.Closed && !_ends)
         {
             double slept = _machine.SleptSeconds;
             _window.TakeEvents(World.HasFocus ? 0 : 100);
@@ -133,11 +147,7 @@ internal sealed class App : IDisposable
             Present();
             Shown?.Invoke();
             pace.Wait();
-            // What takes long to find and is not needed for the first picture.
-            if (frame == 0) DiskNotice.Watch();
-            if (frame == 1) _sound = new SoundDevice();
-            if (frame == 2) _window.OpenPads();
-            if (frame == 3 && Resources.Load<VectorArt>("icon/ball") is { } ball) _window.SetIcon(InterfaceAtlas.Picture(ball, 64, Palette.Blue));
+            OpenNext();
             // The machine went to sleep in the middle: the game was away.
             if (_machine.SleptSeconds - slept > 1)
             {
@@ -149,12 +159,14 @@ internal sealed class App : IDisposable
 
     private void Play(PlayScript script)
     {
-        DiskNotice.Watch();
+        if (_options.Offscreen) DiskNotice.Watch();
         for (script.Step(); !script.Done && !_window.Closed && !_ends; script.Step())
         {
             _window.TakeEvents();
             Frame();
-            if (!_options.Offscreen) Present();
+            if (_options.Offscreen || !World.HasFocus) continue;
+            Present();
+            OpenNext();
         }
     }
 

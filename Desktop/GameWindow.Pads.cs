@@ -14,7 +14,7 @@ internal sealed unsafe partial class GameWindow
     /// <summary>Looks for pads; those that are there come as added ones.</summary>
     public void OpenPads()
     {
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Info($"No gamepads: {SDL_GetError()}");
+        Log.Info(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD) ? "Gamepads are heard" : $"No gamepads: {SDL_GetError()}");
     }
 
     private static Key KeyOf(SDL_GamepadButton button) => button switch

@@ -70,6 +70,14 @@ internal sealed unsafe partial class GameWindow : IDisposable
         TakeSize();
     }
 
+    /// <summary>Takes the window off the screen and back. Not every system has a place to minimise it to, and hidden is the same to the game.</summary>
+    public void Show(bool show)
+    {
+        if (show) SDL_ShowWindow(_window);
+        else SDL_HideWindow(_window);
+        SDL_SyncWindow(_window);
+    }
+
     public void Swap() => SDL_GL_SwapWindow(_window);
 
     public void Dispose()

@@ -19,8 +19,8 @@ internal sealed unsafe class SoundDevice : IDisposable
         // A kick is heard when it is seen.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Fill, 0);
-        if (_stream is null) Log.Info($"No sound: {SDL_GetError()}");
-        else SDL_ResumeAudioStreamDevice(_stream);
+        Log.Info(_stream is null ? $"No sound: {SDL_GetError()}" : $"Sound through {SDL_GetCurrentAudioDriver()}");
+        if (_stream is not null) SDL_ResumeAudioStreamDevice(_stream);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -44,7 +44,7 @@ public static class SafeFile
             }
             // The newest whole generation is never without a name: the old one is kept as a link or copy before it is replaced.
             // A damaged one must not push the last whole one out; it is set aside.
-            if (File.Exists(path)) File.Replace(temporary, path, path + (Whole(path) is null ? ".damaged" : ".old"));
+            if (File.Exists(path)) File.Replace(temporary, path, path + (!IsHeld(path) && Whole(path) is null ? ".damaged" : ".old"));
             else File.Move(temporary, path, overwrite: true);
             return null;
         }
@@ -55,14 +55,30 @@ public static class SafeFile
         }
     }
 
-    /// <summary>The newest whole content, or null.</summary>
-    public static byte[]? Read(string path)
+    /// <summary>Seconds in which a file that another program holds is asked for again.</summary>
+    public const double Patience = 3;
+
+    /// <summary>Another program, a backup mostly, lets nobody read the file at the moment.</summary>
+    public static bool IsHeld(string path)
     {
+        try
+        {
+            if (File.Exists(path)) File.OpenHandle(path).Dispose();
+            return false;
+        }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException or UnauthorizedAccessException) { return false; }
+        catch (IOException) { return true; }
+    }
+
+    /// <summary>The newest whole content, or null. Waits for a file that is held; who has frames to run asks <see cref="IsHeld"/> first.</summary>
+    public static byte[]? Read(string path, double patience = Patience)
+    {
+        for (long end = Environment.TickCount64 + (long)(patience * 1000); IsHeld(path) && Environment.TickCount64 < end;) Thread.Sleep(20);
         // After a kill between two renames the newest content may still have its temporary name.
         return Whole(path) ?? Whole(path + ".new") ?? Whole(path + ".old");
     }
 
-    public static string? ReadText(string path) => Read(path) is { } b ? Encoding.UTF8.GetString(b) : null;
+    public static string? ReadText(string path, double patience = Patience) => Read(path, patience) is { } b ? Encoding.UTF8.GetString(b) : null;
 
     public static void Delete(string path)
     {

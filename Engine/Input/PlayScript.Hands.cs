@@ -44,9 +44,9 @@ public sealed partial class PlayScript
     }
 
     /// <summary>From the first place to the last; a tap has only one.</summary>
-    private IEnumerator<int> Drag(float[] places, int frames)
+    private IEnumerator<int> Drag(float[] places, int frames, bool letGo = true)
     {
-        Vector2 from = Canvas(places[0], places[1]), to = Canvas(places[^2], places[^1]);
+        Vector2 from = Pixels(places), to = Pixels(places.AsSpan(^2..));
         Mouse(InputKind.Move, from);
         yield return 0;
         Mouse(InputKind.Down, from);
@@ -56,11 +56,11 @@ public sealed partial class PlayScript
             Mouse(InputKind.Move, Vector2.Lerp(from, to, i / (float)frames));
             yield return 0;
         }
-        Mouse(InputKind.Up, to);
+        if (letGo) Mouse(InputKind.Up, to);
         yield return 0;
-
-        static Vector2 Canvas(float x, float y) => Screen.ToPixels(new Vector2(x - 640, 360 - y));
     }
+
+    private static Vector2 Pixels(ReadOnlySpan<float> place) => Screen.ToPixels(new Vector2(place[0] - 640, 360 - place[1]));
 
     private IEnumerator<int> Strike(Key key)
     {

@@ -10,6 +10,8 @@ namespace DuridaRuvir;
 /// press Play        clicks the button of that name or text; fails when it is off or covered
 /// tap 640 360       a place on the 1280 x 720 canvas, counted from the upper left
 /// drag 640 500 700 200
+/// hold 640 500 700 200   a drag that does not let go
+/// move 640 360      of the pointer alone
 /// key Escape        a name of Key; "pad A" for the pad's
 /// type TEXT
 /// repeat 10         up to "end"
@@ -84,8 +86,8 @@ public sealed partial class PlayScript
     private static bool IsSound(in Line line) => line.Verb switch
     {
         "wait" => Numbers(line.Rest) is [>= 0],
-        "tap" or "size" => Numbers(line.Rest) is [_, _],
-        "drag" => Numbers(line.Rest) is [_, _, _, _],
+        "tap" or "move" or "size" => Numbers(line.Rest) is [_, _],
+        "drag" or "hold" => Numbers(line.Rest) is [_, _, _, _],
         "repeat" => Numbers(line.Rest) is [>= 0],
         "key" => Enum.TryParse<Key>(line.Rest, out var k) && k < Key.PadA,
         "pad" => Enum.TryParse<Key>("Pad" + line.Rest, out _),
@@ -153,6 +155,7 @@ public sealed partial class PlayScript
         "press" => Press(line),
         "tap" => Drag(Numbers(line.Rest)!, frames: 0),
         "drag" => Drag(Numbers(line.Rest)!, frames: 12),
+        "hold" => Drag(Numbers(line.Rest)!, frames: 12, letGo: false),
         "key" => Strike(Enum.Parse<Key>(line.Rest)),
         "pad" => Strike(Enum.Parse<Key>("Pad" + line.Rest)),
         _ => AtOnce(line),
@@ -187,13 +190,17 @@ public sealed partial class PlayScript
                 Input.Push(new InputEvent(InputKind.Text, Key.None, _pointer, Time.RealTime, Text: line.Rest));
                 yield return 0;
                 break;
+            case "move":
+                Mouse(InputKind.Move, Pixels(Numbers(line.Rest)!));
+                yield return 0;
+                break;
             case "size":
                 var size = Numbers(line.Rest)!;
                 Platform.ResizeWindow((int)size[0], (int)size[1]);
                 yield return 0;
                 break;
             case "focus":
-                World.SetFocus(line.Rest == "on");
+                Platform.ShowWindow(line.Rest == "on");
                 break;
             case "list":
                 Print(Describe());

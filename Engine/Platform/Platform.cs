@@ -18,6 +18,8 @@ public static class Platform
     public static string Version { get; set; } = typeof(Platform).Assembly.GetName().Version?.ToString(3) ?? "0";
     /// <summary>Gives the window a new size in pixels; without a window only the canvas learns of it.</summary>
     public static Action<int, int> ResizeWindow { get; set; } = Screen.SetSize;
+    /// <summary>Takes the window off the screen and back; without one only the game learns of it.</summary>
+    public static Action<bool> ShowWindow { get; set; } = World.SetFocus;
     /// <summary>Ends the program after the current frame.</summary>
     public static Action Exit { get; set; } = static () => { };
 }

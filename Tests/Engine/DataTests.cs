@@ -174,6 +174,16 @@ public class DataTests
     }
 
     [Fact]
+    public void A_file_that_is_held_for_a_moment_is_not_damaged()
+    {
+        var path = Path.Combine(Fresh.Folder(), "progress");
+        foreach (var text in (string[])["one", "two"]) Assert.True(SafeFile.Write(path, text));
+        var held = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None);
+        using var timer = new Timer(_ => held.Dispose(), null, 300, Timeout.Infinite);
+        Assert.Equal("two", SafeFile.ReadText(path));
+    }
+
+    [Fact]
     public void On_a_disk_that_takes_nothing_the_game_goes_on_and_the_old_file_stays() => Fresh.Run(() =>
     {
         var refused = new List<string>();

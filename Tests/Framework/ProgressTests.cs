@@ -121,6 +121,31 @@ public class ProgressTests
     }
 
     [Fact]
+    public void Progress_that_a_backup_holds_for_a_moment_is_waited_for_while_frames_go_on()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Player.Saves();
+            CommodityService.CreditHC(80, "Test");
+        }, data);
+        Fresh.Run(() =>
+        {
+            var time = System.Diagnostics.Stopwatch.StartNew();
+            using (new FileStream(Path.Combine(data, Store), FileMode.Open, FileAccess.Read, FileShare.None))
+            {
+                Player.Arrives();
+                Fresh.Steps(120);
+                Assert.False(PlayerProgressService.IsInitialized());
+            }
+            Assert.InRange(time.Elapsed.TotalSeconds, 0, SafeFile.Patience - 0.5);
+            Player.IsReady();
+            Assert.Equal(100, Diamonds);
+        }, data);
+    }
+
+    [Fact]
     public void What_waits_for_a_save_is_done_once_whatever_it_does() => Fresh.Run(() =>
     {
         Player.ArrivesAndIsReady();

@@ -8,6 +8,8 @@ public interface IProgressStore
 {
     /// <summary>"region:GUID"; empty while none is known.</summary>
     string IdentityId { get; }
+    /// <summary>The document cannot be read at the moment, and is worth waiting for.</summary>
+    bool IsBusy => false;
     /// <summary>Null when nothing was ever put or it cannot be read.</summary>
     string? Get();
     /// <summary>False when it could not be kept; what was kept before is still there.</summary>

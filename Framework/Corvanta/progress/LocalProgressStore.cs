@@ -9,12 +9,16 @@ public sealed class LocalProgressStore(string region) : IProgressStore
     private static string FilePath => Path.Combine(Platform.DataFolder, "progress.json");
     private Json? file;
 
-    private Json Records => file ??= Json.Parse(SafeFile.ReadText(FilePath)) is { IsObject: true } kept ? kept : Json.NewObject();
+    public bool IsBusy => file is null && SafeFile.IsHeld(FilePath);
+
+    /// <summary>Whoever asks has waited as long as it is worth.</summary>
+    private Json Records => file ??= Json.Parse(SafeFile.ReadText(FilePath, patience: 0)) is { IsObject: true } kept ? kept : Json.NewObject();
 
     public string IdentityId
     {
         get
         {
+            if (IsBusy) return "";
             if (!Records.Has(KeyIdentity)) Records[KeyIdentity] = $"{region}:{Guid.NewGuid()}";
             return Records[KeyIdentity].AsText;
         }

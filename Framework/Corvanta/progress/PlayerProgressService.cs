@@ -61,6 +61,8 @@ public sealed partial class PlayerProgressService : Service<PlayerProgressServic
         await Wait.NextFrame;
         ReadLastLoginProvider();
         await Wait.Until(static () => CommodityService.IsInitialized() && bAllServicesCreated);
+        // A backup may hold the file for a moment. The frames go on.
+        for (double end = Time.RealTime + SafeFile.Patience; store.IsBusy && Time.RealTime < end;) await Wait.NextFrame;
         if (!LoadFromDatasetLocal() || m_Initialized) return;
         m_Initialized = true;
         observers.Tell(o => o.OnInitialized(json));
