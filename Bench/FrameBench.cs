@@ -29,7 +29,7 @@ public static class FrameBench
             row.Add("Name").Add<Label>(static l => l.Text = "A name");
             row.Add("Icon").Add<Sprite>(static s => s.Name = "icon/ball");
             if (!moving || i >= 10) continue;
-            row.Add<TweenPosition>(t => (t.From, t.To, t.Style, t.PlayOnWake) = (row.LocalPosition, row.LocalPosition + Vector3.UnitX * 50, TweenStyle.PingPong, true));
+            row.Add(new TweenPosition { From = row.LocalPosition, To = row.LocalPosition + Vector3.UnitX * 50, Style = TweenStyle.PingPong, PlayOnWake = true });
         }
         for (int i = root.ChildCount; Count(root) + Count(screen) < 250; i++) root.Add("Walker" + i).Add<Walker>(w => w.Moving = moving && i % 4 == 0);
     }

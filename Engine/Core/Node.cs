@@ -140,16 +140,15 @@ public sealed partial class Node : EngineObject
     {
         var c = new T { Node = this };
         init?.Invoke(c);
-        Attach(c);
-        return c;
+        return Add(c);
     }
 
-    public Component Add(Type type)
+    /// <summary>Adds a component whose members were set by name: <c>Add(new TweenAlpha { From = 0, To = 1 })</c>.</summary>
+    public T Add<T>(T made) where T : Component
     {
-        var c = (Component)Activator.CreateInstance(type)!;
-        c.Node = this;
-        Attach(c);
-        return c;
+        made.Node = this;
+        Attach(made);
+        return made;
     }
 
     private void Attach(Component c)

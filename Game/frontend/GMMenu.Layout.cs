@@ -19,7 +19,7 @@ public partial class GMMenu
         if (mode.IsTurbo) main.Tag("Turbo", "turbo", Palette.Flame, 40, 20).At(44, 234);
         else main.Tag("Relax", "relax", Palette.Blue, 40, 20).At(44, 234);
         var middle = main.Group("PlayMiddle").At(190, 342);
-        s.twPlay = middle.Add<TweenScale>(t => (t.To, t.Duration, t.Style, t.Ease, t.Enabled) = (new Vector3(1.04f, 1.04f, 1), 0.7f, TweenStyle.PingPong, Ease.Sine, false));
+        s.twPlay = middle.Add(new TweenScale { To = new Vector3(1.04f, 1.04f, 1), Duration = 0.7f, Style = TweenStyle.PingPong, Ease = Ease.Sine, Enabled = false });
         middle.Main("Play", "play", nameof(OnBtnPlay), w: 300).At(-150, -42);
 
         s.LayOutBesides(at);

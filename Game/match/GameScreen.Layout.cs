@@ -70,7 +70,7 @@ public sealed partial class GameScreen
 
         var main = root.Add("UIPanel - 2D UI");
         main.Add<Panel>();
-        main.Add<TweenAlpha>(t => (t.From, t.To, t.Duration, t.Ease) = (0, 1, 0.18f, Ease.OutCubic));
+        main.Add(new TweenAlpha { From = 0, To = 1, Duration = 0.18f, Ease = Ease.OutCubic });
         var hud = game.Add("HUD").Add<HUD>();
         var pause = main.Add("Main").At(-640, -360).Corner(Pivot.TopRight).Square("pause", nameof(HUD.OnBtnPause), 60, iconSize: 28).At(1192, 24);
         (pause.Target, pause.SkipFocus) = (hud, true);

@@ -7,7 +7,7 @@ public abstract partial class GMHUDPenaltyBase
     protected static (Panel, TweenAlpha) Fading(Node n, float seconds = 0.18f)
     {
         var panel = n.Add<Panel>();
-        var tween = n.Add<TweenAlpha>(t => (t.From, t.To, t.Duration, t.Ease) = (0, 1, seconds, Ease.OutCubic));
+        var tween = n.Add(new TweenAlpha { From = 0, To = 1, Duration = seconds, Ease = Ease.OutCubic });
         return (panel, tween);
     }
 
@@ -29,8 +29,8 @@ public abstract partial class GMHUDPenaltyBase
         LayOutMeter(at.Group("pnlGoalChanceSel"));
 
         lblFlyHelper = at.Number("", 46).Aligned(TextAlign.Right, 140).Named("lblFlyHelper");
-        tpFlyHelper = lblFlyHelper.Node.Add<TweenPosition>(t => (t.Duration, t.Ease) = (0.22f, Ease.OutCubic));
-        taFlyHelper = lblFlyHelper.Node.Add<TweenAlpha>(t => (t.From, t.To, t.Duration) = (1, 0.6f, 0.22f));
+        tpFlyHelper = lblFlyHelper.Node.Add(new TweenPosition { Duration = 0.22f, Ease = Ease.OutCubic });
+        taFlyHelper = lblFlyHelper.Node.Add(new TweenAlpha { From = 1, To = 0.6f, Duration = 0.22f });
 
         // Any press on the play field is the tap; what lies over it keeps its clicks.
         var ground = at.Add("Field").At(640, 360);
@@ -91,6 +91,6 @@ public abstract partial class GMHUDPenaltyBase
         arrowReach = 12.5f * BarStep;
         arrow = scale.Add("Arrow");
         arrow.Add<Sprite>(s => (s.Name, s.Width, s.Height) = ("shape/meter-arrow", 172, 50));
-        tsChanceArrow = arrow.Add<TweenScale>(t => (t.From, t.To, t.Duration, t.Style) = (Vector3.One, new Vector3(1.12f, 1.12f, 1), 1f / 6, TweenStyle.PingPong));
+        tsChanceArrow = arrow.Add(new TweenScale { From = Vector3.One, To = new Vector3(1.12f, 1.12f, 1), Duration = 1f / 6, Style = TweenStyle.PingPong });
     }
 }

@@ -5,11 +5,7 @@ namespace Tests;
 
 public class TweenTests
 {
-    private static TweenPosition New(Action<TweenPosition> set) => Scenes.Persistent.Add("n").Add<TweenPosition>(t =>
-    {
-        (t.From, t.To, t.Duration) = (new Vector3(0.1f, 0, 0), new Vector3(0.7f, 0, 0), 0.3f);
-        set(t);
-    });
+    private static TweenPosition New(TweenPosition tween) => Scenes.Persistent.Add("n").Add(tween);
 
     [Theory]
     [InlineData(1 / 60.0)]
@@ -20,7 +16,10 @@ public class TweenTests
         {
             int ended = 0;
             Time.TimeScale = 0;
-            var t = New(t => (t.Ease, t.Delay, t.Finished) = (ease, 0.2f, () => ended++));
+            var t = New(new TweenPosition
+            {
+                From = new Vector3(0.1f, 0, 0), To = new Vector3(0.7f, 0, 0), Duration = 0.3f, Delay = 0.2f, Ease = ease, Finished = () => ended++,
+            });
             t.PlayForwards();
             Assert.Equal(t.From, t.Node.LocalPosition);
             double start = Time.UnscaledTime;
@@ -38,7 +37,7 @@ public class TweenTests
     public void Its_one_completion_action_may_start_the_next_run() => Fresh.Run(() =>
     {
         var seen = new List<string>();
-        var t = New(static _ => { });
+        var t = New(new TweenPosition { From = new Vector3(0.1f, 0, 0), To = new Vector3(0.7f, 0, 0), Duration = 0.3f });
         t.Finished = () => seen.Add("replaced");
         t.Finished = () =>
         {
@@ -58,7 +57,7 @@ public class TweenTests
     [Fact]
     public void Ping_pong_keeps_its_period_at_any_frame_rate() => Fresh.Run(() =>
     {
-        var t = New(static t => (t.Style, t.From, t.To, t.Duration) = (TweenStyle.PingPong, default, Vector3.UnitX, 1));
+        var t = New(new TweenPosition { Style = TweenStyle.PingPong, To = Vector3.UnitX, Duration = 1 });
         t.PlayForwards();
         double time = 0;
         for (int i = 0; i < 500; i++)

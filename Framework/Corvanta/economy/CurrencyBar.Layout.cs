@@ -24,7 +24,7 @@ public sealed partial class CurrencyBar
         bar.canvas = canvas;
         var corner = root.Add("Canvas").At(-640, -360).Corner(Pivot.TopRight);
         var slide = corner.Group("Bar");
-        bar.twBar = slide.Add<TweenPosition>(t => (t.From, t.Duration, t.Ease) = (new Vector3(0, SlideBy, 0), 0.18f, Ease.OutCubic));
+        bar.twBar = slide.Add(new TweenPosition { From = new Vector3(0, SlideBy, 0), Duration = 0.18f, Ease = Ease.OutCubic });
         var row = slide.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
         foreach (var currency in (eCurrency[])[eCurrency.Energy, eCurrency.HC, eCurrency.SC1]) bar.plates[currency] = row.Currency(IconName(currency));
         bar.flying = root.Add("Flying");

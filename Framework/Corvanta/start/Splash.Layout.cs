@@ -28,7 +28,7 @@ public partial class Splash
         s.sldProgress.Ball = figures?.Find("Ball");
         s.sldProgress.Lamps = stadium?.Add<SplashLamps>();
         s.appsettingsBasePath = Json.Parse(Resources.Text("Text/Deployment"))?["SettingsBaseAddress"].AsText ?? "";
-        s.tpInitAnims = [fade.Add<TweenAlpha>(t => (t.From, t.To, t.Duration, t.Ease) = (0, 1, 0.25f, Ease.OutCubic))];
+        s.tpInitAnims = [fade.Add(new TweenAlpha { From = 0, To = 1, Duration = 0.25f, Ease = Ease.OutCubic })];
         scene.Add(root);
         return s;
     }

@@ -41,17 +41,17 @@ public abstract partial class GMHUDPenaltyStrSavBase
         level.Name = "Level";
         lblLevel = level.Heading("", 16).Aligned(TextAlign.Center, 86).At(0, 6);
         lblLevel.OutlineWidth = 1.2f;
-        animCLevel = level.Add<TweenScale>(t => (t.From, t.To, t.Duration, t.Ease) = (new Vector3(1.25f, 1.25f, 1), Vector3.One, 0.3f, Ease.OutBack));
+        animCLevel = level.Add(new TweenScale { From = new Vector3(1.25f, 1.25f, 1), To = Vector3.One, Duration = 0.3f, Ease = Ease.OutBack });
 
         var strip = at.Corner(Pivot.TopRight).Group("pnlMilestones");
         (pnlMilestones, twMilestones) = Fading(strip);
         var items = strip.Group("Strip").Row(8, name: "Items").At(920, 24);
-        twRoomForBalances = items.Add<TweenPosition>(t => (t.From, t.To, t.Duration, t.Ease, t.Enabled) = (new Vector3(920, -24, 0), new Vector3(920, -96, 0), 0.18f, Ease.OutCubic, false));
+        twRoomForBalances = items.Add(new TweenPosition { From = new Vector3(920, -24, 0), To = new Vector3(920, -96, 0), Duration = 0.18f, Ease = Ease.OutCubic, Enabled = false });
         for (int i = 0; i < 3; i++) milestoneItems.Add(UISaveMeMilestoneRewardItem.Build(items));
 
         goHeadStart = at.Corner(Pivot.BottomRight).Group("HeadStart").At(1252, 692);
         goHeadStart.Button(ButtonKind.Chalk, "Head start", "head", nameof(OnBtnHeadStart), 176, 52, 18).At(-176, -52).SkipFocus = true;
-        tsHeadStartHighlight = goHeadStart.Add("Pulse").Add<TweenScale>(t => (t.To, t.Duration, t.Style) = (new Vector3(1.05f, 1.05f, 1), 0.35f, TweenStyle.PingPong));
+        tsHeadStartHighlight = goHeadStart.Add("Pulse").Add(new TweenScale { To = new Vector3(1.05f, 1.05f, 1), Duration = 0.35f, Style = TweenStyle.PingPong });
     }
 
     private static readonly (string title, string text, string icon)[] HintTexts =
@@ -66,10 +66,10 @@ public abstract partial class GMHUDPenaltyStrSavBase
         hints = root.Add<GMHintsPenaltyStrSavBase>();
         root.SetActive(false);
         var veil = root.Fill(4000, 4000, Palette.Ink.WithAlpha(0.5f), name: "Background").At(-1360, -1640);
-        hints.background = veil.Add<TweenAlpha>(t => (t.From, t.To) = (0, 0.5f));
+        hints.background = veil.Add(new TweenAlpha { From = 0, To = 0.5f });
         var card = root.Add("Card").At(640, 560);
         card.Add<Panel>();
-        hints.twHint = card.Add<TweenPosition>(t => (t.From, t.To, t.Duration, t.Ease) = (new Vector3(640, -760, 0), new Vector3(640, -560, 0), 0.2f, Ease.OutCubic));
+        hints.twHint = card.Add(new TweenPosition { From = new Vector3(640, -760, 0), To = new Vector3(640, -560, 0), Duration = 0.2f, Ease = Ease.OutCubic });
         hints.panels = [.. HintTexts.Select(h =>
         {
             var panel = card.Card(580, 124);

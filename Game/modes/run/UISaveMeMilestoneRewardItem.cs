@@ -18,7 +18,7 @@ public sealed class UISaveMeMilestoneRewardItem : Component, IRewardPiece
         var pays = n.Find("Pays")!;
         return n.Add<UISaveMeMilestoneRewardItem>(i =>
         {
-            i.tw = n.Add<TweenAlpha>(t => (t.From, t.To, t.Duration) = (0, 1, 0.12f));
+            i.tw = n.Add(new TweenAlpha { From = 0, To = 1, Duration = 0.12f });
             i.sprGoal = n.Find("Goals")!.GetBelow<Sprite>()!;
             i.lblRuns = n.Find("Goals/Count")!.Need<Label>();
             i.sprReward = pays.Find("Icon")!.Need<Sprite>();

@@ -113,7 +113,7 @@ public static partial class Kit
             n.Add("Ball", b =>
             {
                 b.Add<Sprite>(s => (s.Name, s.Width, s.Height) = ("icon/ball", 52, 52));
-                b.Add<TweenRotation>(t => (t.To, t.Duration, t.Style, t.PlayOnWake) = (new Vector3(0, 0, -360), 1, TweenStyle.Loop, true));
+                b.Add(new TweenRotation { To = new Vector3(0, 0, -360), Duration = 1, Style = TweenStyle.Loop, PlayOnWake = true });
             });
         });
     }

@@ -8,7 +8,11 @@ public sealed class ScreenMotion : Tween
 {
     public bool Grow { get; set; }
 
-    public ScreenMotion() => (Duration, Ease) = (0.18f, Ease.OutCubic);
+    public ScreenMotion()
+    {
+        Duration = 0.18f;
+        Ease = Ease.OutCubic;
+    }
 
     protected override void Update()
     {

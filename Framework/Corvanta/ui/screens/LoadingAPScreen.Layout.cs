@@ -17,14 +17,14 @@ public sealed partial class LoadingAPScreen
             n.Add("Ball", static b =>
             {
                 b.Add<Sprite>(static i => (i.Name, i.Width, i.Height, i.Color) = ("icon/ball", 84, 84, Palette.Sun));
-                b.Add<TweenRotation>(static t => (t.To, t.Duration, t.Style, t.PlayOnWake) = (new Vector3(0, 0, -360), 1, TweenStyle.Loop, true));
+                b.Add(new TweenRotation { To = new Vector3(0, 0, -360), Duration = 1, Style = TweenStyle.Loop, PlayOnWake = true });
             }).At(640, 250);
             n.Prompt("Skip").At(640, 620);
         });
         s.lblTip = at.Heading("", 34).Aligned(TextAlign.Center, 880).At(200, 340);
         s.lblTip.Overflow = Overflow.Wrap;
         s.lblTip.Node.Add<Panel>();
-        s.twTip = s.lblTip.Node.Add<TweenAlpha>(t => (t.From, t.To, t.Duration) = (0, 1, 0.2f));
+        s.twTip = s.lblTip.Node.Add(new TweenAlpha { From = 0, To = 1, Duration = 0.2f });
         s.lblVersion = at.Text("", 16, color: Palette.Fog).Aligned(TextAlign.Center, 720).At(280, 664);
     }
 }

@@ -39,7 +39,7 @@ public sealed class TouchHint : Component
         var root = new Node("TouchHint");
         var hint = root.Add<TouchHint>();
         var hand = root.Icon("hand", 56, Palette.Chalk);
-        hint.tap = hand.Node.Add<TweenPosition>(t => (t.From, t.To, t.Duration, t.Style, t.Ease) = (new Vector3(-16, -14, 0), new Vector3(-16, 4, 0), 0.35f, TweenStyle.PingPong, Ease.InOut));
+        hint.tap = hand.Node.Add(new TweenPosition { From = new Vector3(-16, -14, 0), To = new Vector3(-16, 4, 0), Duration = 0.35f, Style = TweenStyle.PingPong, Ease = Ease.InOut });
         return root;
     }
 }

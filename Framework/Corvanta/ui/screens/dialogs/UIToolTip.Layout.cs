@@ -18,7 +18,7 @@ public sealed partial class UIToolTip
         root.Add("Around", n => n.Add<Button>(b => (b.Width, b.Height, b.Message, b.Target, b.FirstFocus) = (4000, 4000, nameof(OnTooltipPressed), tip, true)));
         tip.goTip = root.Add("Tip", n =>
         {
-            tip.ts = n.Add<TweenScale>(t => (t.From, t.To, t.Duration, t.Ease) = (new Vector3(0.6f, 0.6f, 1), Vector3.One, 0.16f, Ease.Out));
+            tip.ts = n.Add(new TweenScale { From = new Vector3(0.6f, 0.6f, 1), To = Vector3.One, Duration = 0.16f, Ease = Ease.Out });
             tip.goTriangle = n.Add("Pointer", p =>
             {
                 p.Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color) = (22, 22, 3, Palette.Chalk));
