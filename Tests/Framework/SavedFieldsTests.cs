@@ -34,6 +34,23 @@ public class SavedFieldsTests
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     });
 
+    /// <summary>A screen hears nothing while it is hidden: it would miss the load, and write a new player's values over what was kept.</summary>
+    [Fact]
+    public void Only_services_keep_fields()
+    {
+        var keep = typeof(PlayerProgressService.Observer).GetMethod(nameof(PlayerProgressService.Observer.Keep))!;
+        var keepers = typeof(Service).Assembly.GetTypes().Concat(typeof(GameServices).Assembly.GetTypes()).Where(Keeps).ToList();
+        Assert.Contains(typeof(StatsService), keepers);
+        Assert.Equal([], keepers.Where(static t => !t.IsSubclassOf(typeof(Service))).Select(static t => t.Name));
+
+        bool Keeps(Type t)
+        {
+            if (!t.IsClass || !t.IsAssignableTo(keep.DeclaringType)) return false;
+            var map = t.GetInterfaceMap(keep.DeclaringType!);
+            return !map.TargetMethods[Array.IndexOf(map.InterfaceMethods, keep)].DeclaringType!.IsInterface;
+        }
+    }
+
     /// <summary>Only what the fields themselves remember: the document still holds what nobody reads.</summary>
     private static Json KeptAfterReading(Json document)
     {

@@ -13,7 +13,10 @@ public sealed partial class PlayerProgressService : Service<PlayerProgressServic
         void OnSyncStarted(string triggeredBy) { }
         void OnSyncSuccessful() { }
         void OnSyncFailed() { }
-        /// <summary>Your fields, each with its key: read after a load, written before a save.</summary>
+        /// <summary>
+        /// Your fields, each with its key: read after a load, written before a save. For services only, as they are there at both; what a
+        /// screen counts is kept by the service of its subject.
+        /// </summary>
         void Keep(Ledger l) { }
         /// <summary>A document was loaded, and everybody has read it.</summary>
         void OnJsonUpdatedFromDataset(Json json) { }

@@ -3,6 +3,8 @@ namespace DuridaRuvir;
 /// <summary>
 /// What runs beside the screens for as long as the game does. Nobody subscribes by hand: a service hears every other whose Observer it
 /// implements, a screen does from <see cref="Listen"/> to <see cref="Leave"/>.
+/// Write what you hear as <c>void CommodityService.Observer.OnHCDebitted(int val)</c>: all news may be left out, so only then does the
+/// compiler name a misspelt one.
 /// </summary>
 public abstract class Service : Component
 {
