@@ -34,8 +34,17 @@ public static class Modes
     /// <summary>Those that can be played, in the order of the menus.</summary>
     public static readonly Mode[] Playable = [.. All.Where(static m => m.Hud is not null)];
 
-    /// <summary>The row of a mode; null for none. The newcomer's first run has no row of its own: it is one of the first mode.</summary>
-    public static Mode? Of(GameMode gm) => gm == GameMode.HighScore ? All[0] : Array.Find(All, m => m.Id == gm);
+    /// <summary>
+    /// The row of a mode; null for none. The newcomer's first run has no row of its own: it is one of the first mode. Asked in every frame of
+    /// a menu, so it allocates nothing.
+    /// </summary>
+    public static Mode? Of(GameMode gm)
+    {
+        if (gm == GameMode.HighScore) return All[0];
+        foreach (var m in All)
+            if (m.Id == gm) return m;
+        return null;
+    }
 
     public static Mode? Current => Of(Globals.gameMode);
     /// <summary>The mode that scores and achievements of the coming kick belong to.</summary>

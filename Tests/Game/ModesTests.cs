@@ -26,4 +26,14 @@ public class ModesTests
     [InlineData("""{}""", 0)]
     public void A_setting_comes_from_the_nearest_place_that_has_it(string modes, int value) =>
         Assert.Equal(value, Modes.Of(GameMode.PenaltySaveTurbo)!.Setting("X", Json.Parse($$"""{"GameMode":{{modes}}}""")).AsInt);
+
+    [Fact]
+    public void Asking_for_the_row_of_a_mode_allocates_nothing()
+    {
+        var modes = Enum.GetValues<GameMode>();
+        Modes.Of(GameMode.None);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        foreach (var gm in modes) Modes.Of(gm);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
 }
