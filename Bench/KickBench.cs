@@ -15,7 +15,11 @@ public static class KickBench
 
     internal static int Number(string[] args, int at, int otherwise) => args.Length > at ? int.Parse(args[at], CultureInfo.InvariantCulture) : otherwise;
 
-    internal static void Start(long seed)
+    /// <param name="seed">Of the dice.</param>
+    /// <param name="keptIn">A folder that stays; without one everything is gone at the end.</param>
+    /// <param name="day">Days by which the clock is wrong.</param>
+    /// <param name="late">Starts a further service.</param>
+    internal static void Start(long seed, string? keptIn = null, int day = 0, Action? late = null)
     {
         Log.Sink = static (line, kind) =>
         {
@@ -23,20 +27,21 @@ public static class KickBench
             if (Exceptions.Count < 3) Console.WriteLine(line);
             Exceptions.Add(line);
         };
-        var folder = Directory.CreateTempSubdirectory("penalty-bench-").FullName;
+        var folder = keptIn ?? Directory.CreateTempSubdirectory("penalty-bench-").FullName;
         AppDomain.CurrentDomain.ProcessExit += (_, _) =>
         {
             Host.Stop();
-            Directory.Delete(folder, recursive: true);
+            if (keptIn is null) Directory.Delete(folder, recursive: true);
         };
         Host.Start(new HostSetup
         {
-            Seed = seed, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc), DataFolder = folder,
+            Seed = seed, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc).AddDays(day), DataFolder = folder,
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "Content"),
             Rooms = [typeof(Host).Assembly, typeof(BaseScreen).Assembly, typeof(Match).Assembly, typeof(ArtRoom).Assembly],
         });
-        GameServices.Start();
+        GameServices.Start(late is null ? [] : [late]);
         while (!PlayerProgressService.IsInitialized()) Host.Frame();
+        AnalyticsService.SetFirstLaunchFlag();
         UserSettings.SlowMo = UserSettings.TimingHint = false;
     }
 

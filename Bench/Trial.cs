@@ -62,6 +62,7 @@ public sealed class Trial : Component
     {
         for (int i = StatsService.Get()!.GetCurrGMHSStats()!.GetCurrStat1(); i < score; i++)
             StatsService.Get()!.KickResult(Globals.IsPlayerStriking(), i % 5 is 0 or 2 ? GoalRegion.Left : i % 5 is 1 ? GoalRegion.Center : GoalRegion.Right);
+        StatsService.Get()!.GetCurrGMHSStats()!.innStats.ForgoMilestones();
         StatsService.Get()!.GetCurrGMHSStats()!.BuildMilestoneStack();
         Globals.currGMController!.UpdateHUD();
     }

@@ -78,14 +78,20 @@ public static partial class World
             Input.LetGo();
             Focusers.Run(static c => c.FocusChanged(false));
         }
-        Prefs.Flush();
+        WriteAll();
     }
 
     /// <summary>Tells every active component that the program ends, then writes the preferences.</summary>
     public static void Quit()
     {
         Quitters.Run(static c => c.Quitting());
+        WriteAll();
+    }
+
+    private static void WriteAll()
+    {
         Prefs.Flush();
+        Disk.Finish();
     }
 
     private static void Guarded(Action? step)

@@ -20,7 +20,12 @@ public static class Prefs
             _values = [];
             _dirty = false;
             _open = true;
-            if (Platform.DataFolder.Length == 0 || Json.Parse(SafeFile.ReadText(FilePath)) is not { IsObject: true } doc) return;
+            if (Platform.DataFolder.Length == 0) return;
+            if (Json.Parse(SafeFile.ReadText(FilePath)) is not { IsObject: true } doc)
+            {
+                SafeFile.SetAside(FilePath);
+                return;
+            }
             foreach (var key in doc.Keys) _values[key] = doc[key].AsText;
         }
     }
@@ -75,6 +80,9 @@ public static class Prefs
     {
         lock (Writing) return Save();
     }
+
+    /// <summary>The same beside the frames, for values that change while somebody plays.</summary>
+    public static void FlushLater() => Disk.Later(static () => Flush());
 
     private static bool Save()
     {

@@ -44,8 +44,14 @@ public static class SafeFile
             }
             // The newest whole generation is never without a name: the old one is kept as a link or copy before it is replaced.
             // A damaged one must not push the last whole one out; it is set aside.
-            if (File.Exists(path)) File.Replace(temporary, path, path + (!IsHeld(path) && Whole(path) is null ? ".damaged" : ".old"));
-            else File.Move(temporary, path, overwrite: true);
+            if (!File.Exists(path)) File.Move(temporary, path, overwrite: true);
+            else if (IsHeld(path) || Whole(path) is not null) File.Replace(temporary, path, path + ".old");
+            else
+            {
+                var aside = NameAside(path);
+                File.Replace(temporary, path, aside);
+                NoteAside(aside);
+            }
             return null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.SecurityException)
@@ -80,10 +86,60 @@ public static class SafeFile
 
     public static string? ReadText(string path, double patience = Patience) => Read(path, patience) is { } b ? Encoding.UTF8.GetString(b) : null;
 
+    /// <summary>What is damaged is set aside, as somebody may still want to look into it.</summary>
     public static void Delete(string path)
     {
+        SetAside(path);
         foreach (var ending in (ReadOnlySpan<string>)[".new", ".old", ""])
             try { File.Delete(path + ending); } catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* read-only: it stays */ }
+    }
+
+    // ---- what nobody can read
+
+    /// <summary>Whoever is killed while writing leaves half a new one: that is no damage.</summary>
+    private static readonly string[] Generations = ["", ".old"];
+    private static readonly List<string> Aside = [];
+
+    /// <summary>Names of the files set aside since the program started, for whoever tells the player.</summary>
+    public static string[] TakeSetAside()
+    {
+        lock (Aside)
+        {
+            string[] names = [.. Aside];
+            Aside.Clear();
+            return names;
+        }
+    }
+
+    /// <summary>Something was kept, and no generation of it can be read.</summary>
+    public static bool IsLost(string path) => Read(path, patience: 0) is null && Generations.Any(ending => IsDamaged(path + ending));
+
+    /// <summary>Gives every damaged generation a name of its own, under which nobody writes over it. Whole ones stay.</summary>
+    public static void SetAside(string path)
+    {
+        foreach (var ending in Generations)
+            if (IsDamaged(path + ending)) MoveAside(path, path + ending);
+    }
+
+    /// <summary>One that cannot even be opened may be as good as new.</summary>
+    private static bool IsDamaged(string file) => Bytes(file) is { } all && Content(all) is null;
+
+    private static string NameAside(string path)
+    {
+        for (int i = 1; ; i++)
+            if ($"{path}.damaged{i}" is var name && !File.Exists(name)) return name;
+    }
+
+    private static void MoveAside(string path, string file)
+    {
+        var name = NameAside(path);
+        try { File.Move(file, name); } catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return; /* read-only: it stays */ }
+        NoteAside(name);
+    }
+
+    private static void NoteAside(string name)
+    {
+        lock (Aside) Aside.Add(Path.GetFileName(name));
     }
 
     private static string Tail(ReadOnlySpan<byte> content) => $"{content.Length} {Sum(content):x8}\n";
@@ -95,15 +151,16 @@ public static class SafeFile
         return h;
     }
 
-    private static byte[]? Whole(string path)
+    private static byte[]? Whole(string path) => Bytes(path) is { } all ? Content(all) : null;
+
+    private static byte[]? Bytes(string path)
     {
-        byte[] all;
-        try
-        {
-            if (!File.Exists(path)) return null;
-            all = File.ReadAllBytes(path);
-        }
+        try { return File.Exists(path) ? File.ReadAllBytes(path) : null; }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+    }
+
+    private static byte[]? Content(byte[] all)
+    {
         int at = all.AsSpan().LastIndexOf(Encoding.ASCII.GetBytes(Mark));
         if (at < 0) return null;
         var content = all.AsSpan(0, at);

@@ -3,6 +3,10 @@ namespace DuridaRuvir;
 // Searches and small changes of the scene tree.
 public static partial class Util
 {
+    /// <summary>How much loading beside the frames presses: 0 low, 1 below normal, 2 normal, 4 high.</summary>
+    public static int GetBackgroundThreadPriority() => Scenes.BackgroundPriority;
+    public static void SetBackgroundThreadPriority(int priority) => Scenes.BackgroundPriority = priority;
+
     /// <summary>The direct children first, then each child's own tree in order.</summary>
     public static T? GetComponentInDescendents<T>(Node trans) where T : class
     {

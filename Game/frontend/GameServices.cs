@@ -16,7 +16,8 @@ public static class GameServices
     ];
 
     /// <summary>At once, without a splash: for tests, benches and pictures.</summary>
-    public static void Start() => FrameworkServices.Start(All);
+    /// <param name="late">Further rows at the end of the list.</param>
+    public static void Start(params Action[] late) => FrameworkServices.Start([.. All, .. late]);
 
     private static void AddModes()
     {

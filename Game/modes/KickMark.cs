@@ -6,8 +6,6 @@ namespace DuridaRuvir;
 /// </summary>
 public static class KickMark
 {
-    private static readonly Lock Gate = new();
-    private static Task last = Task.CompletedTask;
     /// <summary>Keys whose mark lies on the disk, and those whose kick is counted but not saved yet, with the kicks counted.</summary>
     private static readonly HashSet<string> set = [];
     private static readonly Dictionary<string, int> settled = [];
@@ -18,13 +16,13 @@ public static class KickMark
     {
         set.Add(key);
         string path = FilePath(key), text = Util.ToCSV(goal ? 1 : 0, kicksBefore);
-        Queue(() => SafeFile.Write(path, text));
+        Disk.Later(() => SafeFile.Write(path, text));
     }
 
     /// <summary>A kick is marked, and the statistics do not hold it yet. A mark that is out of date is removed.</summary>
     public static bool Pending(string key, int kicksCounted)
     {
-        Finish();
+        Disk.Finish();
         if (KicksBefore(FilePath(key)) is not { } before) return false;
         set.Add(key);
         if (kicksCounted <= before) return true;
@@ -50,7 +48,7 @@ public static class KickMark
     private static void Remove(string key, int kicksCounted)
     {
         string path = FilePath(key);
-        Queue(() =>
+        Disk.Later(() =>
         {
             if (KicksBefore(path) < kicksCounted) SafeFile.Delete(path);
         });
@@ -61,17 +59,5 @@ public static class KickMark
         if (SafeFile.ReadText(path) is not { } text) return null;
         Util.FromCSV(text, out int _, out int before);
         return before;
-    }
-
-    public static void Finish()
-    {
-        Task t;
-        lock (Gate) t = last;
-        t.Wait();
-    }
-
-    private static void Queue(Action work)
-    {
-        lock (Gate) last = last.ContinueWith(_ => work(), TaskScheduler.Default);
     }
 }

@@ -10,7 +10,12 @@ public interface IRewardPiece
 /// <summary>Pays a reward of a run piece by piece: what fits is flown in and credited, the rest is shown to be lost.</summary>
 public static class RewardPayment
 {
-    public static async Routine corPay(eCurrency currency, int amount, string source, IRewardPiece? piece)
+    /// <param name="currency">Coins or diamonds.</param>
+    /// <param name="amount">How many.</param>
+    /// <param name="source">For the accounts.</param>
+    /// <param name="piece">What flies; null pays unseen.</param>
+    /// <param name="paid">Runs in the frame in which the account has it, also when it was full.</param>
+    public static async Routine corPay(eCurrency currency, int amount, string source, IRewardPiece? piece, Action? paid = null)
     {
         bool coins = currency == eCurrency.SC1;
         int capacity = coins ? CommodityService.GetSC1Capacity() : CommodityService.GetHCCapacity(), balance = coins ? CommodityService.GetSC1Balance() : CommodityService.GetHCBalance();
@@ -27,6 +32,7 @@ public static class RewardPayment
             else if (coins) CommodityService.CreditSC1(fits, source, false);
             else CommodityService.CreditHC(fits, source);
         }
+        paid?.Invoke();
         if (fits == amount) return;
         if (coins) CommodityService.ShowCommodityFullSC1();
         else CommodityService.ShowCommodityFullHC();

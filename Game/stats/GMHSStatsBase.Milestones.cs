@@ -12,6 +12,8 @@ public abstract partial class GMHSStatsBase
     private readonly List<Milestone> milestoneStack = [];
     private Milestone? milestoneSplNext;
     private bool bRebuildMilestoneStack;
+    /// <summary>Scores up to which rewards were handed out to be paid. What was never paid is handed out again after the next start.</summary>
+    private int handedTo, specialHandedTo;
 
     public int GetMilestoneSplEveryN() => milestoneSplEveryN;
 
@@ -42,6 +44,12 @@ public abstract partial class GMHSStatsBase
     }
 
     public void BuildMilestoneStack()
+    {
+        (handedTo, specialHandedTo) = (innStats.MilestonesPaidTo, innStats.SpecialPaidTo);
+        RebuildMilestoneStack();
+    }
+
+    private void RebuildMilestoneStack()
     {
         bRebuildMilestoneStack = false;
         milestoneStack.Clear();
@@ -78,7 +86,7 @@ public abstract partial class GMHSStatsBase
 
     private void RefillMilestoneStackIfNeeded()
     {
-        int s = GetCurrStat1(), n = milestoneEveryN, count = 0, highest = 0;
+        int s = handedTo, n = milestoneEveryN, count = 0, highest = 0;
         foreach (var m in milestoneStack)
             if (m.type is eMilestoneType.Coins or eMilestoneType.Diamionds)
             {
@@ -93,7 +101,7 @@ public abstract partial class GMHSStatsBase
         milestoneStack.Sort(static (a, b) => b.runs.CompareTo(a.runs));
         if (milestoneSplNext is null && milestoneRewsSpl.Count > 0)
         {
-            int step = s / milestoneSplEveryN + 1;
+            int step = specialHandedTo / milestoneSplEveryN + 1;
             milestoneSplNext = new Milestone(milestoneRewsSpl[(step - 1) % milestoneRewsSpl.Count]) { runs = step * milestoneSplEveryN };
         }
     }
@@ -110,7 +118,8 @@ public abstract partial class GMHSStatsBase
             milestoneStack.RemoveAt(milestoneStack.Count - 1);
         }
         if (milestoneSplNext is not null && s >= milestoneSplNext.runs) (milestoneSplReached, milestoneSplNext) = (milestoneSplNext, null);
-        if (bRebuildMilestoneStack) BuildMilestoneStack();
+        handedTo = specialHandedTo = s;
+        if (bRebuildMilestoneStack) RebuildMilestoneStack();
         else RefillMilestoneStackIfNeeded();
     }
 
@@ -123,6 +132,13 @@ public abstract partial class GMHSStatsBase
         if (milestoneSplNext is null) return;
         lst.Add(milestoneSplNext);
         lst.Sort(static (a, b) => a.runs != b.runs ? a.runs.CompareTo(b.runs) : b.amount.CompareTo(a.amount));
+    }
+
+    /// <summary>In the same frame as the money, so that both are saved or neither.</summary>
+    public void OnMilestonePaid(Milestone m, bool special)
+    {
+        innStats.OnMilestonePaid(m.runs, special);
+        PlayerProgressService.SaveNow();
     }
 
     public void GetFirstMilestoneCoinsDiamonds(out int coins, out int diamonds) => LastOfEach(milestoneRews, out coins, out diamonds);

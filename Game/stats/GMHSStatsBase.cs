@@ -67,6 +67,7 @@ public abstract partial class GMHSStatsBase(Mode mode) : GMStatsBase(mode)
     {
         topScore = Math.Max(topScore, GetCurrStat1());
         innStats.Reset();
+        PlayerProgressService.SaveNow();
     }
 
     public void SubmitPrevHSMatchScore() => LeaderboardsService.Get()?.SubmitHighScore(gm, innStats.GetStat1(), innStats.GetHeadStart(), innStats.GetStat1TransStr(),

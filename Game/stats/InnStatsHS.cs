@@ -9,7 +9,7 @@ public abstract partial class InnStatsHS
     private readonly string keyPoints, keyAttempts;
     private readonly int[] pointsIn = new int[3];
 
-    private int nContinueWithDiamonds, nContinueWithVideo, nContinueWithCoins, headStart, earnedDiamonds, earnedCoins;
+    private int nContinueWithDiamonds, nContinueWithVideo, nContinueWithCoins, headStart, earnedDiamonds, earnedCoins, milestonesPaidTo, specialPaidTo;
     private bool playerTypeBasedRewAdAvailable = true;
 
     protected InnStatsHS(string keyPoints, string keyAttempts) => (this.keyPoints, this.keyAttempts) = (keyPoints, keyAttempts);
@@ -33,6 +33,9 @@ public abstract partial class InnStatsHS
     public void OnPointIn(GoalRegion gr) => pointsIn[(int)gr]++;
     public int GetHeadStart() => headStart;
     public int GetTotalContinueWithHC() => nContinueWithDiamonds;
+    /// <summary>Scores up to which the milestones and the special ones are paid. A game that is killed before it could pay owes the rest.</summary>
+    public int MilestonesPaidTo => milestonesPaidTo;
+    public int SpecialPaidTo => specialPaidTo;
     public bool IsVideoRewardAvailable() => playerTypeBasedRewAdAvailable;
 
     /// <summary>The run is over. Whether it could be continued for a video stays known until the next one begins.</summary>
@@ -58,6 +61,16 @@ public abstract partial class InnStatsHS
         Stat1Add(stat1);
         Stat2Add(stat2);
         headStart = stat1;
+        ForgoMilestones();
+    }
+
+    /// <summary>Nothing is owed for the points so far.</summary>
+    public void ForgoMilestones() => milestonesPaidTo = specialPaidTo = GetStat1();
+
+    public void OnMilestonePaid(int score, bool special)
+    {
+        if (special) specialPaidTo = Math.Max(specialPaidTo, score);
+        else milestonesPaidTo = Math.Max(milestonesPaidTo, score);
     }
 
     public void OnAdRewardUsed()
@@ -106,6 +119,8 @@ public abstract partial class InnStatsHS
         l.Keep("EarnedCoins", ref earnedCoins);
         attempts.Keep(l, keyAttempts);
         points.Keep(l, keyPoints);
+        l.Keep("MilestonesPaidTo", ref milestonesPaidTo, otherwise: points);
+        l.Keep("SpecialPaidTo", ref specialPaidTo, otherwise: points);
         l.Keep("left", ref pointsIn[0]);
         l.Keep("center", ref pointsIn[1]);
         l.Keep("right", ref pointsIn[2]);

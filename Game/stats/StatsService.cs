@@ -37,6 +37,7 @@ public sealed partial class StatsService : StatsServiceBase, PlayerProgressServi
             case GMMatchesStatsBase match: match.KickResult(bGoal, gr); break;
             case null when Globals.gameMode == GameMode.None: Log.Error("Unknown GameMode: " + GameMode.None); break;
         }
+        PlayerProgressService.SaveNow();
     }
 
     public void QuitMatch() => GetCurrMatchStats()?.OnLOMatchCompleted();

@@ -36,5 +36,9 @@ internal static class Player
     }
 
     /// <summary>Everything that is changed is in the document, and the document on the disk.</summary>
-    public static void Saves() => PlayerProgressService.Get()!.Save(bLastSaveFrameCheckON: false);
+    public static void Saves()
+    {
+        PlayerProgressService.Get()!.Save(bLastSaveFrameCheckON: false);
+        PlayerProgressService.Get()!.FinishSaving();
+    }
 }

@@ -237,6 +237,112 @@ public class ProgressTests
         });
     }
 
+    private const string Tracks = """
+        {"Upgradables":[{"Key":"Whistle","InitValue":10,"InitBalance":1,"Upgrades":[[0,600,9,0,5,0],[0,600,9,0,5,0],[0,600,9,0,5,0]]}],"ProgressService":{"ProgressIndices":[{"Name":"XP","InitVal":1}]}}
+        """;
+
+    [Fact]
+    public void A_payment_and_what_was_paid_for_are_kept_both_or_neither_and_looking_away_keeps_the_rest()
+    {
+        var data = Fresh.Folder();
+        string paid = "", away = "";
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Player.GetsSettings(Tracks);
+            CommodityService.CreditSC1(100, "Test", true);
+            Assert.True(UpgradesService.Get()!.GetUpradable("Whistle")!.StartUpgrade());
+            Fresh.Steps(1);
+            paid = KeptTests.Killed(data);
+            PlayerProgressService.playerName = "Away";
+            World.SetFocus(false);
+            away = KeptTests.Killed(data);
+            World.SetFocus(true);
+        }, data);
+        foreach (var (folder, name) in ((string, string)[])[(paid, ""), (away, "Away")])
+        {
+            var doc = Json.Parse(Json.Parse(SafeFile.ReadText(Path.Combine(folder, Store)))!["\u0006"].AsText)!;
+            Assert.Equal((96, name), (doc["Commodities"]["Lives"].AsInt, doc["playerName"].AsText));
+            Assert.NotEqual(0, doc["Upgradables"]["Whistle"]["timeUpgradeStarted"].AsInt);
+        }
+    }
+
+    [Fact]
+    public void No_frame_waits_for_a_slow_disk_and_what_needs_it_comes_after_it() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        Player.Saves();
+        Scenes.WaitForWorkers = false;
+        var disk = new ManualResetEventSlim();
+        Disk.Later(() => disk.Wait(TimeSpan.FromSeconds(60)));
+        CommodityService.DebitHC(3, "Test");
+        bool held = false;
+        PlayerProgressService.OnceSaved(() => held = true);
+        var clock = System.Diagnostics.Stopwatch.StartNew();
+        Fresh.Steps(30);
+        Assert.True(clock.Elapsed.TotalSeconds < 30);
+        Assert.False(held);
+        disk.Set();
+        PlayerProgressService.Get()!.FinishSaving();
+        Assert.True(held);
+        Assert.Contains("\\\"Diamonds\\\":17", SafeFile.ReadText(Path.Combine(Platform.DataFolder, Store)));
+    });
+
+    [Fact]
+    public void What_is_damaged_is_set_aside_and_the_player_told()
+    {
+        var data = Fresh.Folder();
+        void Damage(string file)
+        {
+            foreach (var copy in (string[])["", ".old"]) File.WriteAllText(Path.Combine(data, file + copy), "damaged " + file + copy);
+        }
+        string[] Aside() => [.. Directory.GetFiles(data, "*.damaged*").Select(File.ReadAllText).Order()];
+
+        Fresh.Run(Player.ArrivesAndIsReady, data);
+        Damage("preferences.json");
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Fresh.Play("until preferences.json.damaged1\nwait 1\npress OK\nwait 1");
+        }, data);
+        Assert.Equal(["damaged preferences.json", "damaged preferences.json.old"], Aside());
+
+        Damage(Store);
+        Fresh.Run(() =>
+        {
+            bool left = false;
+            Platform.Exit = () => left = true;
+            Player.Arrives();
+            Fresh.Play("until damaged and cannot be read\nwait 1\npress Yes\nwait 1\npress OK\nwait 1\npress OK\nwait 1");
+            Assert.True(left);
+        }, data);
+        Assert.Equal(["damaged preferences.json", "damaged preferences.json.old", "damaged " + Store, "damaged " + Store + ".old"], Aside());
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Assert.Equal(20, Diamonds);
+        }, data);
+    }
+
+    [Fact]
+    public void Paid_levels_outlive_settings_that_do_not_know_them_and_debts_are_no_balance() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        Player.GetsSettings(Tracks);
+        PlayerProgressService.Get()!.ProgressFromString("""{"Commodities":{"Diamonds":-7,"Lives":-1},"Energy":{"balance":-3},"Upgradables":{"Whistle":{"level":3,"timeUpgradeStarted":1,"balance":-2}}}""");
+        Assert.Equal((20, 5, 1), (Diamonds, CommodityService.GetSC1Balance(), Whistle.GetBalance()));
+        Assert.True(EnergyService.Get()!.GetBalance() > 0);
+        Assert.Equal((3, 20f), (Whistle.GetLevel(), Whistle.GetValue()));
+        Player.GetsSettings(Tracks.Replace(",[0,600,9,0,5,0],[0,600,9,0,5,0]]", "]"));
+        Assert.Equal((3, 15f, true, false), (Whistle.GetLevel(), Whistle.GetValue(), Whistle.IsAtMaxLevel(), Whistle.IsUpgrading()));
+        Fresh.Steps(10);
+        Player.Saves();
+        Player.GetsSettings(Tracks);
+        Assert.Equal((3, 20f), (Whistle.GetLevel(), Whistle.GetValue()));
+    });
+
+    private static Upgradable Whistle => UpgradesService.Get()!.GetUpradable("Whistle")!;
+
     [Theory]
     [InlineData(new int[] { }, 7, 7, 7, -1)]
     [InlineData(new[] { 0 }, 7, 1, 0, -1)]

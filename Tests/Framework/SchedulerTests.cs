@@ -169,4 +169,23 @@ public class SchedulerTests
             Assert.Equal(3604, TimerService.m_Instance.GetTotalTimeSinceFirstLaunch(), 0);
         }, data);
     }
+
+    [Fact]
+    public void Every_second_away_counts_once()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(() =>
+        {
+            Services.Start();
+            Services.Away(1000); // before the first frame
+            Fresh.Steps(30);
+            Services.Away(1000);
+            Fresh.Steps(30); // back for a moment
+            Services.Away(1000);
+            Time.Pass(1000); // the machine sleeps with the game open
+            Fresh.Steps(60);
+            Assert.Equal(4002, TimerService.m_Instance.GetTotalTimeSinceFirstLaunch(), 0.1);
+            Assert.Equal(2, TimerService.GetTotalUpdateTimeCurrLaunch(), 0.1);
+        }, data);
+    }
 }

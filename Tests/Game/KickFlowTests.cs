@@ -194,7 +194,7 @@ public class KickFlowTests
         // The disk as it is at this moment, which is all that a killed game leaves.
         static void Copy(string from, string to)
         {
-            KickMark.Finish();
+            Disk.Finish();
             foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
             {
                 if (Path.GetFileName(file) == "running") continue;

@@ -22,6 +22,18 @@ public sealed class ProgressResetter : MessageResponseReceiver
         UtilExt.GA_LogEvent("ResetProgress", "Start", evCode: "RPBg");
         PlayerProgressService.Get()?.ClearAll();
         UtilExt.GA_LogEvent("ResetProgress", "Success", evCode: "RPSu");
+        EndOldGame();
+    }
+
+    /// <summary>For a player whose progress is lost and who has agreed to begin anew.</summary>
+    public static void StartOver() => TimerService.Get()?.DelayedCall_SecsRealTime(0.2f, static () =>
+    {
+        PlayerProgressService.Get()?.ClearAll();
+        EndOldGame();
+    });
+
+    private static void EndOldGame()
+    {
         // Nothing of the old game may run on and save itself again: only the message stays, and closing it ends the program.
         UtilExt.DeactivateAllObjects();
         Prefs.DeleteAll();

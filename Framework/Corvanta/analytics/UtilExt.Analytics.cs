@@ -152,6 +152,7 @@ public static partial class UtilExt
         FirebaseParamsAdd(p, "IAP", AnalyticsFile.ParamCurrency, localCurrencyCode);
         FirebaseParamsAdd(p, "IAP", AnalyticsFile.ParamValue, IAPPackService.GetIAPProceedsScale() * localPrice);
         if (firebaseInitialized) AnalyticsFile.LogEvent("IAP", p);
+        LogSocialEvent("Purchase", packID, transactionID, localPrice, localCurrencyCode);
     }
 
     public static void GA_LogRefund(string packID, string platform, string debugLogStr = "")
@@ -159,6 +160,7 @@ public static partial class UtilExt
         var p = Json.NewObject();
         p["packID"] = packID;
         if (firebaseInitialized) AnalyticsFile.LogEvent("Refund", p);
+        LogSocialEvent("Refund", packID);
     }
 
     // Totals that nobody ever reads: none are kept.
@@ -239,6 +241,7 @@ public static partial class UtilExt
             Fill(screensToSkip, "ScreensToSkip");
             Fill(firebaseUserPropsToSkip, "FirebasePropToSkip");
         }
+        fbAnalyticsEnabled = AppSettingsService.GetBoolVal("FBAnalyticsEnabled", true, false, node);
         bLogAdImpValue = AppSettingsService.GetBoolVal("LogAdImpValue", true, false, node);
         adImpValueCurrency = AppSettingsService.GetStringVal("AdImpValueCurrency", "INR", false, node);
         CrashResponse.UpdateFromAppSettings(jnAppSettings);

@@ -62,6 +62,8 @@ public sealed partial class CommodityService : Service<CommodityService, Commodi
     {
         if (!Find(accountName, amount, out var account) || account.Balance < amount) return false;
         account.Transact(-amount);
+        // With what was paid for. What is earned is saved by whoever knows that it is earned for good.
+        if (amount != 0 && account.Tracked) PlayerProgressService.SaveNow();
         Report(account, -amount, "Transaction_Debit", "TxDb", "TxD", src, logToFB);
         return true;
     }

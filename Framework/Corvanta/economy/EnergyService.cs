@@ -147,7 +147,7 @@ public sealed partial class EnergyService : Service<EnergyService, EnergyService
         l = l[keyStrEnergy];
         l.Keep("RegenerationStartTime", ref regenerationStartTime);
         l.Keep("balance", GetBalance(), v =>
-            SetBalance(v.IsMissing ? AppSettingsService.GetIntVal("Energy.FirstLaunchBalance", 240, false) : v.AsInt));
+            SetBalance(v.IsMissing || v.AsInt < 0 ? AppSettingsService.GetIntVal("Energy.FirstLaunchBalance", 240, false) : v.AsInt));
     }
 
     void NotificationsService.Observer.OnScheduleNotifications()

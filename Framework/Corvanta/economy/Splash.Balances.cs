@@ -24,6 +24,7 @@ public partial class Splash
     /// <summary>Fills in what is missing, and only that, when the document holds no diamonds.</summary>
     public static void CheckAndLoadInitComodityAndProgressIndicesValues(Json jn)
     {
+        DropDebts(jn[keyCommodities]);
         if (jn[keyCommodities].Has(keyDiamonds)) return;
         if (jn.Has(keyCommodities))
             UtilExt.GA_LogException(Util.Format("PlayerProgress {0} node exists but {1} node does not exist. This should never happen.", keyCommodities, keyDiamonds), false);
@@ -33,6 +34,13 @@ public partial class Splash
         var indices = jn.ObjectAt(keyProgressIndices);
         foreach (var index in IndicesOfSettings)
             if (index["Name"].AsText is var name && !indices.Has(name)) indices[name] = index["InitVal"].AsInt;
+    }
+
+    /// <summary>Nobody can owe anything: such a balance is a fault, and as good as none.</summary>
+    private static void DropDebts(Json balances)
+    {
+        foreach (var (name, otherwise) in ((string, string)[])[(keyDiamonds, "20"), (keyLives, "5")])
+            if (balances[name].AsInt < 0) balances[name] = AppSettingsService.GetStringVal("ProgressService.Init" + name, otherwise);
     }
 
     public static void AddOrUpdateProgressIndex(string indexName, int progress, Json jnBands) =>

@@ -43,7 +43,7 @@ public sealed partial class Upgradable
     /// <summary>Whichever clock saw more time decides, so that neither a clock set back nor a missing network holds the builders up.</summary>
     public void Update(double totalTimeSiceFirstLaunch)
     {
-        if (timeUpgradeStarted is not { } started) return;
+        if (!IsUpgrading() || timeUpgradeStarted is not { } started) return;
         int now = (int)totalTimeSiceFirstLaunch;
         if (now < started) timeUpgradeStarted = started = now;
         int elapsed = now - started;
@@ -98,7 +98,7 @@ public sealed partial class Upgradable
     /// <summary>Coins for one unit of stock.</summary>
     public int GetPurchaseCost()
     {
-        int price = iCurrUpgrade == 0 ? initPurchaseCost : upgrades[iCurrUpgrade - 1].purchaseCost;
+        int known = Math.Min(iCurrUpgrade, upgrades.Count), price = known == 0 ? initPurchaseCost : upgrades[known - 1].purchaseCost;
         float scale = UpgradesService.Get()?.GetUpgradablePurchaseCostScale() ?? 1;
         return scale == 1 ? price : Util.SpecialRound(scale * price);
     }

@@ -87,7 +87,7 @@ public sealed partial class Upgradable
     public int GetUpgradeXPGain() => Next?.xpGained ?? 0;
     public int GetTotalXPGained() => upgrades.Take(iCurrUpgrade).Sum(static u => u.xpGained);
     public bool IsUnlocked() => PlayerProgressService.GetProgressLevelSafe(0) >= unlockedAtXP;
-    public bool IsUpgrading() => timeUpgradeStarted is not null;
+    public bool IsUpgrading() => timeUpgradeStarted is not null && Next is not null;
     public bool IsUpgradeAvailable() => Next is { } next && !IsUpgrading() && IsUnlocked() && PlayerProgressService.GetProgressLevelSafe(0) >= next.unlockedAtXPLevel;
     public int GetUpgradeUnlockedAtXP() => Next?.unlockedAtXPLevel ?? 99999;
     public int GetUpgadeTime() => Next?.timeSecsReq ?? 0;
@@ -122,9 +122,10 @@ public sealed partial class Upgradable
     public void Init() => Keep(Ledger.Empty);
     public void Clear() => Init();
 
+    /// <summary>Levels that the settings do not know stay the player's, who paid for them; only their worth ends with the last known one.</summary>
     private void SetLevelsDone(int levels)
     {
-        iCurrUpgrade = Math.Clamp(levels, 0, upgrades.Count);
+        iCurrUpgrade = Math.Clamp(levels, 0, int.MaxValue - 2);
         value = ValueAt(iCurrUpgrade);
         upgradeTimeLeft = GetUpgadeTime();
     }
@@ -139,11 +140,11 @@ public sealed partial class Upgradable
         });
         // In the document 0 stands for none.
         l.Keep("timeUpgradeStarted", timeUpgradeStarted switch { null => 0, 0 => -1, { } started => started },
-            v => timeUpgradeStarted = v.AsInt is not 0 and var started && !IsAtMaxLevel() ? started : null);
+            v => timeUpgradeStarted = v.AsInt is not 0 and var started ? started : null);
         l.Keep("serverTimeUpgradeStarted", Util.GetStringFromDateTime(serverTimeUpgradeStarted),
-            v => serverTimeUpgradeStarted = IsAtMaxLevel() ? null : Util.GetDateTimeFromString(v.AsText));
+            v => serverTimeUpgradeStarted = Util.GetDateTimeFromString(v.AsText));
         l.Keep("balance", GetBalance(), v =>
-            CommodityService.m_Instance.AddOrUpdateCommodityAccount(commodityKey, v.IsMissing ? initBalance : v.AsInt, BandsOfStocks, true));
+            CommodityService.m_Instance.AddOrUpdateCommodityAccount(commodityKey, v.IsMissing || v.AsInt < 0 ? initBalance : v.AsInt, BandsOfStocks, true));
         l.Keep("nActivated", ref nActivated);
     }
 

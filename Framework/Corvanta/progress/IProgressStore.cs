@@ -12,9 +12,11 @@ public interface IProgressStore
     bool IsBusy => false;
     /// <summary>Null when nothing was ever put or it cannot be read.</summary>
     string? Get();
-    /// <summary>False when it could not be kept; what was kept before is still there.</summary>
+    /// <summary>There is something, but it cannot be read.</summary>
+    bool IsDamaged { get; }
+    /// <summary>Beside the frames, one at a time. False when it could not be kept; what was kept before is still there.</summary>
     bool Put(string document);
-    /// <summary>Forgets the document and the identity.</summary>
+    /// <summary>Forgets the document and the identity. What was damaged stays under another name.</summary>
     void Wipe();
     void Synchronise(Action<string?> answer);
     void Upload(string name, string content, Action<string?> answer);

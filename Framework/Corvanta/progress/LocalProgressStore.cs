@@ -7,6 +7,7 @@ public sealed class LocalProgressStore(string region) : IProgressStore
     private const string KeyDocument = "\u0006", KeyIdentity = "identity";
 
     private static string FilePath => Path.Combine(Platform.DataFolder, "progress.json");
+    private readonly Lock gate = new();
     private Json? file;
 
     public bool IsBusy => file is null && SafeFile.IsHeld(FilePath);
@@ -18,25 +19,38 @@ public sealed class LocalProgressStore(string region) : IProgressStore
     {
         get
         {
-            if (IsBusy) return "";
-            if (!Records.Has(KeyIdentity)) Records[KeyIdentity] = $"{region}:{Guid.NewGuid()}";
-            return Records[KeyIdentity].AsText;
+            lock (gate)
+            {
+                if (IsBusy) return "";
+                if (!Records.Has(KeyIdentity)) Records[KeyIdentity] = $"{region}:{Guid.NewGuid()}";
+                return Records[KeyIdentity].AsText;
+            }
         }
     }
 
-    public string? Get() => Records.Has(KeyDocument) ? Records[KeyDocument].AsText : null;
+    public bool IsDamaged => SafeFile.IsLost(FilePath);
+
+    public string? Get()
+    {
+        lock (gate) return Records.Has(KeyDocument) ? Records[KeyDocument].AsText : null;
+    }
 
     public bool Put(string document)
     {
         _ = IdentityId;
-        Records[KeyDocument] = document;
-        return Platform.DataFolder.Length == 0 || SafeFile.Write(FilePath, Records.ToString());
+        string all;
+        lock (gate)
+        {
+            Records[KeyDocument] = document;
+            all = Records.ToString();
+        }
+        return Platform.DataFolder.Length == 0 || SafeFile.Write(FilePath, all);
     }
 
     public void Wipe()
     {
         SafeFile.Delete(FilePath);
-        file = Json.NewObject();
+        lock (gate) file = Json.NewObject();
     }
 
     public void Synchronise(Action<string?> answer) => MainThread.Post(() => answer(NotConfigured));

@@ -24,6 +24,7 @@ public sealed partial class PlayerProgressService
     {
         if (csvCodeNameFile == countrySelectionCSV) return;
         countrySelectionCSV = csvCodeNameFile;
+        SaveNow();
         LeaderboardsService.Get()?.ReFetchTopScoresCountry();
         AffiliateService.Clear();
         AffiliateService.Load();

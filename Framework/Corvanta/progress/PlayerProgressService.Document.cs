@@ -1,120 +1,19 @@
 namespace DuridaRuvir;
 
-// The document: loading, saving, and what to do when the disk will not have it or lost it.
-public sealed partial class PlayerProgressService : TimerService.TimerCallback, MessageResponseReceiver
+// The document: what is in it, loading it, and what to do when it is lost.
+public sealed partial class PlayerProgressService : MessageResponseReceiver
 {
-    private const int MinFramesBetweenSaves = 120;
-    private const string SaveDelayedTimer = "SAVEDELAYED", AskEmptyProgress = "DlgNotFirstLaunchButEmptyProgress", AskReset = "Dlg_ResetAppConfirmed", AskRestart = "Dlg_RestartApp";
+    private const string AskEmptyProgress = "DlgNotFirstLaunchButEmptyProgress", AskReset = "Dlg_ResetAppConfirmed", AskRestart = "Dlg_RestartApp";
 
     private Json json = Json.NewObject();
-    /// <summary>What the store holds; empty before the first load.</summary>
+    /// <summary>What the store holds; empty before the first load. While something is being written, it is the writer's.</summary>
     private string jsonStringLast = "";
-    private bool bLoadFromDatasetLocalDone, bSaveFailedShown;
-    private int lastSaveFrame = -MinFramesBetweenSaves;
-    private double lastSaveUnscaledTime = double.NegativeInfinity;
-    private int SecsBetwDelayedSaves = 300;
+    private bool bLoadFromDatasetLocalDone;
 
     /// <summary>The live document; null before the service exists.</summary>
     public static Json? GetProgressJson() => m_Instance?.json;
     public static string GetProgressDumpPath() => Path.Combine(Platform.DataFolder, "pg.dmp");
     private static string ExportPath(string path) => path.Length > 0 ? path : Path.Combine(Platform.DataFolder, "progress.txt");
-
-    // ---- saving
-
-    /// <summary>With the check on, at most once in 120 frames.</summary>
-    public void Save(bool bLastSaveFrameCheckON = true)
-    {
-        if (m_Initialized) SaveToDatasetLocal(bLastSaveFrameCheckON);
-    }
-
-    private static readonly List<Action> onceSaved = [];
-
-    /// <summary>Runs the action once the disk holds everything as it is now.</summary>
-    public static void OnceSaved(Action action) => onceSaved.Add(action);
-
-    private static void RunOnceSaved()
-    {
-        // Emptied first: nothing is done twice, and what one of them asks for waits for the next save.
-        Action[] due = [.. onceSaved];
-        onceSaved.Clear();
-        foreach (var a in due)
-            try { a(); } catch (Exception e) { Log.Exception(e); }
-    }
-
-    public void SaveToDataset() => SaveToDatasetLocal(true);
-
-    /// <summary>Skips the saves with the check of the next 120 frames. From any thread.</summary>
-    public void SetLastSaveFrameToNow() => Volatile.Write(ref lastSaveFrame, Time.FrameCount);
-
-    /// <summary>A save some time later, outside the timing-critical phases of a kick; dropped when the last one was not long ago.</summary>
-    public void SaveDelayed(float delaySecs = 0.65f)
-    {
-        if (Time.UnscaledTime - lastSaveUnscaledTime >= SecsBetwDelayedSaves) TimerService.Get()?.StartRealTimer(delaySecs, this, SaveDelayedTimer);
-    }
-
-    void TimerService.TimerCallback.TimerEnded(string userString, object? userObj)
-    {
-        if (userString == SaveDelayedTimer) HUDFPS.ExecuteInNonPerformanceCriticalSection(() => Save());
-    }
-
-    private void SaveToDatasetLocal(bool bLastSaveFrameCheckON)
-    {
-        if (bCloudSyncInProgress || bLastSaveFrameCheckON && Time.FrameCount - Volatile.Read(ref lastSaveFrame) < MinFramesBetweenSaves) return;
-        SetLastSaveFrameToNow();
-        if (!bLoadFromDatasetLocalDone || !m_Initialized || bSyncConflictDetected) return;
-        Keep(Ledger.To(json));
-        CommodityService.m_Instance.Keep(Ledger.To(json));
-        WriteObservers();
-        var text = json.ToString();
-        if (text == jsonStringLast)
-        {
-            RunOnceSaved();
-            return;
-        }
-        bool kept = store.Put(text);
-        if (kept)
-        {
-            jsonStringLast = text;
-            RunOnceSaved();
-        }
-        if (GetCachedIdentityId().Length == 0) UtilExt.FileWriteAllText(GetProgressDumpPath(), text);
-        else if (kept && File.Exists(GetProgressDumpPath())) UtilExt.FileDelete(GetProgressDumpPath());
-        lastSaveUnscaledTime = Time.UnscaledTime;
-        if (!kept && !bSaveFailedShown) HUDFPS.ExecuteInNonPerformanceCriticalSection(ShowProgressSaveFailedMsg);
-        // Every save tries again; the player is told once until one succeeds.
-        bSaveFailedShown = !kept;
-    }
-
-    private static void ShowProgressSaveFailedMsg() =>
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Save Failed"), BaseScreen.Loc("msgNoFreeSpaceOrWriteAccess"), MessageBoxType.OK);
-
-    /// <summary>When one of them throws, the document is put back and the others write again: half a node is worse than the one from before.</summary>
-    private void WriteObservers()
-    {
-        var before = json.Clone();
-        var failed = new List<Observer>();
-        while (true)
-        {
-            int failures = failed.Count;
-            foreach (var o in observers.ToArray())
-            {
-                if (failed.Contains(o)) continue;
-                try
-                {
-                    o.Keep(Ledger.To(json));
-                }
-                catch (Exception e)
-                {
-                    UtilExt.GA_LogException(e);
-                    failed.Add(o);
-                    break;
-                }
-            }
-            if (failed.Count == failures) return;
-            json.Clear();
-            foreach (var key in before.Keys) json[key] = before[key].Clone();
-        }
-    }
 
     /// <summary>What the player did and chose. The diamonds, the coins and the starting values of a new game are with <see cref="Splash"/>.</summary>
     private void Keep(Ledger l)
@@ -147,6 +46,7 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
     /// <summary>True when there is a document to play with.</summary>
     private bool LoadFromDatasetLocal()
     {
+        Disk.Finish();
         var text = store.Get() ?? "";
         var document = Json.Parse(text);
         if (document is not { IsObject: true })
@@ -156,7 +56,7 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
             if (document is not { IsObject: true })
             {
                 UtilExt.GA_LogEvent("NotFirstLaunchButEmptyProgress", GetCachedIdentityId(), "", 0, evCode: "NFEP");
-                Run(corAsk("Error", BaseScreen.Loc("msgProgressReadEmpty"), MessageBoxType.YesNo, AskEmptyProgress));
+                Run(corAsk("Error", BaseScreen.Loc(store.IsDamaged ? "msgProgressDamaged" : "msgProgressReadEmpty"), MessageBoxType.YesNo, AskEmptyProgress));
                 return false;
             }
             bool kept = store.Put(text);
@@ -193,6 +93,7 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
             UtilExt.GA_LogException("ProgressFromString: not a progress document", false);
             return;
         }
+        Disk.Finish();
         store.Put(strProgress);
         LoadFromDatasetLocal();
     }
@@ -210,6 +111,7 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
     /// <summary>Forgets the player on this machine. Nothing is saved until a document has been loaded again.</summary>
     public void ClearAll()
     {
+        Disk.Finish();
         json = Json.NewObject();
         jsonStringLast = "";
         bLoadFromDatasetLocalDone = false;
@@ -233,10 +135,8 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback, 
             Run(corAsk("Reset App", BaseScreen.Loc("msgResetWillClearAllProg"), MessageBoxType.OKCancel, AskReset));
         else if (userObj is AskReset && mr == MessageResponse.OK)
         {
-            ClearAll();
-            Prefs.DeleteAll();
             UtilExt.GA_LogEvent("AppReset", AskEmptyProgress, "", 0, evCode: "ApRs");
-            Run(corAsk("Reset App", BaseScreen.Loc("msgDataResetted") + "\n" + BaseScreen.Loc("msgRestartApp"), MessageBoxType.OK, AskRestart));
+            ProgressResetter.StartOver();
         }
         else if (userObj is AskEmptyProgress or AskReset)
             Run(corAsk("Error", BaseScreen.Loc("msgRestartApp"), MessageBoxType.OK, AskRestart));

@@ -69,6 +69,8 @@ public sealed partial class PlayerProgressService : Service<PlayerProgressServic
         if (!LoadFromDatasetLocal() || m_Initialized) return;
         m_Initialized = true;
         observers.Tell(o => o.OnInitialized(json));
+        if (SafeFile.TakeSetAside() is { Length: > 0 } damaged)
+            await corAsk("Error", Util.FormatUI(BaseScreen.Loc("msgSetAside"), string.Join(", ", damaged)), MessageBoxType.OK, "");
     }
 
     // ---- settings
@@ -99,5 +101,6 @@ public sealed partial class PlayerProgressService : Service<PlayerProgressServic
         if (!m_Initialized) return;
         LeaderboardsService.Get()?.OnQuit();
         Save(bLastSaveFrameCheckON: false);
+        FinishSaving();
     }
 }

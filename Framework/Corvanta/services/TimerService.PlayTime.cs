@@ -11,14 +11,14 @@ public sealed partial class TimerService
     }
 
     private const string KeyAllSessions = "\u0012", KeySinceFirstLaunch = "!", KeyUptime = "\"";
-    private const int UPTIME_PROCESSING_COOLDOWN_FRAMES = 100;
     private const int LongestTimeAwaySecs = 864000;
 
     private static double totalUpdateTimeCurrLaunch;
     public double m_TotalUpdateTimeAllSessions, m_TotalTimeSinceFirstLaunch, m_TotalSecsAllTime;
 
     private double realtimeOnFocus;
-    private int addUptimeFrame = -100;
+    /// <summary>Seconds since the machine started, up to which the time since the first launch is counted.</summary>
+    private double countedUpTo;
 
     /// <summary>Play seconds of this launch.</summary>
     public static double GetTotalUpdateTimeCurrLaunch() => totalUpdateTimeCurrLaunch;
@@ -38,7 +38,9 @@ public sealed partial class TimerService
     {
         Util.TryParseDouble(Prefs.GetText(KeyAllSessions, "0"), out m_TotalUpdateTimeAllSessions);
         Util.TryParseDouble(Prefs.GetText(KeySinceFirstLaunch, "0"), out m_TotalTimeSinceFirstLaunch);
-        AddUptimeToTotalTimeSinceFirstLaunch();
+        countedUpTo = Prefs.GetInt(KeyUptime, GetSystemUptimeSecs());
+        if (countedUpTo > Time.Uptime) countedUpTo = 0; // the machine was started anew
+        CountTime();
         Util.s_ExecuteOnNextUpdate = ExecuteOnNextUpdate;
         return true;
     }
@@ -46,25 +48,21 @@ public sealed partial class TimerService
     private void UpdateTimes()
     {
         if (rtss_ServerTimeFetch > 0) serverTimeCurr = serverTimeFetched.AddSeconds(Time.RealTime - rtss_ServerTimeFetch);
+        CountTime();
         double dt = Time.UnscaledDeltaTime;
         if (dt >= 1) return; // the frame after a stall is no play time
         totalUpdateTimeCurrLaunch += dt;
         m_TotalUpdateTimeAllSessions += dt;
         m_TotalSecsAllTime += dt;
-        m_TotalTimeSinceFirstLaunch += dt;
         UpdateTimers();
     }
 
-    /// <summary>The time away is what the machine's uptime grew; after a restart of the machine it is the uptime alone.</summary>
-    private void AddUptimeToTotalTimeSinceFirstLaunch()
+    /// <summary>Every second counts once, whether somebody plays, looks away or the machine sleeps: the machine's own clock tells how many passed.</summary>
+    private void CountTime()
     {
-        if (Time.FrameCount - addUptimeFrame < UPTIME_PROCESSING_COOLDOWN_FRAMES) return;
-        addUptimeFrame = Time.FrameCount;
-        int uptime = GetSystemUptimeSecs();
-        int gap = uptime - Prefs.GetInt(KeyUptime, uptime);
-        if (gap < 0) gap = uptime;
-        if (gap > LongestTimeAwaySecs) gap = 0;
-        m_TotalTimeSinceFirstLaunch += gap;
+        double now = Time.Uptime, passed = now - countedUpTo;
+        countedUpTo = now;
+        if (passed is > 0 and <= LongestTimeAwaySecs) m_TotalTimeSinceFirstLaunch += passed;
     }
 
     protected override void FocusChanged(bool focus)
@@ -72,7 +70,7 @@ public sealed partial class TimerService
         if (focus)
         {
             realtimeOnFocus = Time.RealTime;
-            AddUptimeToTotalTimeSinceFirstLaunch();
+            CountTime();
         }
         else
         {
@@ -84,10 +82,13 @@ public sealed partial class TimerService
 
     protected override void Quitting() => StoreTotals();
 
-    private void StoreTotals()
+    /// <summary>Into the preferences, whose next writing takes them to the disk.</summary>
+    internal void StoreTotals()
     {
+        CountTime();
         Prefs.SetText(KeyAllSessions, Util.ToString(m_TotalUpdateTimeAllSessions));
-        Prefs.SetInt(KeyUptime, GetSystemUptimeSecs());
-        Prefs.SetText(KeySinceFirstLaunch, Util.ToString(m_TotalTimeSinceFirstLaunch));
+        Prefs.SetInt(KeyUptime, (int)countedUpTo);
+        // The rest of the second is counted by the next launch.
+        Prefs.SetText(KeySinceFirstLaunch, Util.ToString(m_TotalTimeSinceFirstLaunch - (countedUpTo - (int)countedUpTo)));
     }
 }

@@ -45,6 +45,7 @@ public partial class Splash : Component
     protected override void FirstFrame()
     {
         UtilExt.SetMediumFPS();
+        ProcessPersistentPathChange();
         TimerService.Get()?.ExecuteOnNextUpdate(ShowTip);
         Run(corShowVersion());
         Run(CheckPixel());

@@ -66,7 +66,8 @@ public abstract partial class GMHUDPenaltyStrSavBase
         }
         foreach (var m in lstMilestones.ToArray())
             if (m.type is eMilestoneType.Coins or eMilestoneType.Diamionds)
-                await RewardPayment.corPay(m.type == eMilestoneType.Coins ? eCurrency.SC1 : eCurrency.HC, m.amount, "MilestoneReward", milestoneItems.Find(i => i.milestone == m));
+                await RewardPayment.corPay(m.type == eMilestoneType.Coins ? eCurrency.SC1 : eCurrency.HC, m.amount, "MilestoneReward", milestoneItems.Find(i => i.milestone == m),
+                    () => s.OnMilestonePaid(m, special: m == special));
 
         s.GetPendingMilestones(lstMilestones);
         for (int k = 0; k < lstMilestones.Count && k < milestoneItems.Count; k++)

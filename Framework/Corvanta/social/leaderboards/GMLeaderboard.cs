@@ -23,7 +23,7 @@ public sealed class GMLeaderboard(GameMode gameMode, bool bHasWeeklyLB)
         bool better = allTime.Offer(score, headStart, transactions);
         if (bHasWeeklyLB) better |= week.Offer(score, headStart, transactions);
         better |= country.Offer(score, headStart, transactions);
-        if (better) Prefs.Flush();
+        if (better) Prefs.FlushLater();
     }
 
     public void ClearSubmittedScores()

@@ -143,6 +143,7 @@ public sealed partial class UISettings : BaseScreen, MessageResponseReceiver
         {
             DialogService.Get().ShowMessge(Loc("Reward Received"), Util.FormatUI(Loc(key), LocNum(diamonds)), MessageBoxType.OK);
             CommodityService.CreditHC(diamonds, source);
+            PlayerProgressService.SaveNow();
             SoundList.PlaySoundReceiveDiamonds();
         }
         UpdateAllUI();

@@ -1,0 +1,177 @@
+namespace DuridaRuvir;
+
+// Saving. The document is put together between two frames, which takes no time to speak of; it becomes text and reaches the disk beside them.
+public sealed partial class PlayerProgressService : TimerService.TimerCallback
+{
+    private const int MinFramesBetweenSaves = 120;
+    private const string SaveDelayedTimer = "SAVEDELAYED";
+
+    private int lastSaveFrame = -MinFramesBetweenSaves;
+    private double lastSaveUnscaledTime = double.NegativeInfinity;
+    private int SecsBetwDelayedSaves = 300;
+
+    // ---- when
+
+    private bool saveDue;
+
+    /// <summary>
+    /// Something happened that must not be lost: it is saved at the end of this frame, together with all that belongs to it. So a payment and
+    /// what was paid for are on the disk both or neither, as long as both happen in one frame.
+    /// </summary>
+    public static void SaveNow()
+    {
+        if (m_Instance is not { } service) return;
+        service.saveDue = true;
+        // Whoever looks away gets no further frame.
+        if (!World.HasFocus) service.SaveWhatIsDue();
+    }
+
+    protected override void LateUpdate()
+    {
+        HearOfTheDisk();
+        SaveWhatIsDue();
+    }
+
+    private void SaveWhatIsDue()
+    {
+        // While another copy is being fetched, it waits.
+        if (saveDue && m_Initialized && !bCloudSyncInProgress) SaveToDatasetLocal(false);
+    }
+
+    /// <summary>At once, with everything as it is now. With the check on, at most once in 120 frames.</summary>
+    public void Save(bool bLastSaveFrameCheckON = true)
+    {
+        if (m_Initialized) SaveToDatasetLocal(bLastSaveFrameCheckON);
+    }
+
+    public void SaveToDataset() => SaveToDatasetLocal(true);
+
+    /// <summary>Skips the saves with the check of the next 120 frames. From any thread.</summary>
+    public void SetLastSaveFrameToNow() => Volatile.Write(ref lastSaveFrame, Time.FrameCount);
+
+    /// <summary>A save some time later, outside the timing-critical phases of a kick; dropped when the last one was not long ago.</summary>
+    public void SaveDelayed(float delaySecs = 0.65f)
+    {
+        if (Time.UnscaledTime - lastSaveUnscaledTime >= SecsBetwDelayedSaves) TimerService.Get()?.StartRealTimer(delaySecs, this, SaveDelayedTimer);
+    }
+
+    void TimerService.TimerCallback.TimerEnded(string userString, object? userObj)
+    {
+        if (userString == SaveDelayedTimer) HUDFPS.ExecuteInNonPerformanceCriticalSection(() => Save());
+    }
+
+    // ---- what
+
+    private void SaveToDatasetLocal(bool bLastSaveFrameCheckON)
+    {
+        if (bCloudSyncInProgress || bLastSaveFrameCheckON && Time.FrameCount - Volatile.Read(ref lastSaveFrame) < MinFramesBetweenSaves) return;
+        SetLastSaveFrameToNow();
+        if (!bLoadFromDatasetLocalDone || !m_Initialized || bSyncConflictDetected) return;
+        saveDue = false;
+        Keep(Ledger.To(json));
+        CommodityService.m_Instance.Keep(Ledger.To(json));
+        WriteObservers();
+        TimerService.Get()?.StoreTotals();
+        var document = json.Clone();
+        bool identified = GetCachedIdentityId().Length > 0;
+        int number = ++saves;
+        Disk.Later(() => Write(number, document, identified));
+    }
+
+    /// <summary>When one of them throws, the document is put back and the others write again: half a node is worse than the one from before.</summary>
+    private void WriteObservers()
+    {
+        var before = json.Clone();
+        var failed = new List<Observer>();
+        while (true)
+        {
+            int failures = failed.Count;
+            foreach (var o in observers.ToArray())
+            {
+                if (failed.Contains(o)) continue;
+                try
+                {
+                    o.Keep(Ledger.To(json));
+                }
+                catch (Exception e)
+                {
+                    UtilExt.GA_LogException(e);
+                    failed.Add(o);
+                    break;
+                }
+            }
+            if (failed.Count == failures) return;
+            json.Clear();
+            foreach (var key in before.Keys) json[key] = before[key].Clone();
+        }
+    }
+
+    // ---- beside the frames
+
+    /// <summary>Saves are numbered: the last one asked for, the last one that the disk took or refused, and whether it refused.</summary>
+    private int saves, answered;
+    private volatile bool refused, changed;
+
+    private void Write(int number, Json document, bool identified)
+    {
+        // A newer one is already waiting, and holds all that this one does.
+        if (number != Volatile.Read(ref saves)) return;
+        var text = document.ToString();
+        bool kept = text == jsonStringLast;
+        if (!kept)
+        {
+            kept = store.Put(text);
+            if (kept) jsonStringLast = text;
+            if (!identified) UtilExt.FileWriteAllText(GetProgressDumpPath(), text);
+            else if (kept && File.Exists(GetProgressDumpPath())) UtilExt.FileDelete(GetProgressDumpPath());
+            changed = true;
+        }
+        refused = !kept;
+        // The clock of the time away and the player's options go with it.
+        Prefs.Flush();
+        Volatile.Write(ref answered, number);
+    }
+
+    // ---- and then
+
+    private static readonly List<(int Save, Action Action)> onceSaved = [];
+    private int heard;
+    private bool bSaveFailedShown;
+
+    /// <summary>Runs the action once the disk holds everything as it is now.</summary>
+    public static void OnceSaved(Action action) => onceSaved.Add(((m_Instance?.saves ?? 0) + 1, action));
+
+    /// <summary>Waits for the disk: for the end of the program, where no frame follows.</summary>
+    public void FinishSaving()
+    {
+        Disk.Finish();
+        HearOfTheDisk();
+    }
+
+    private void HearOfTheDisk()
+    {
+        // On stepped clocks two runs must be equal, however fast the disk is.
+        if (heard != saves && Scenes.WaitForWorkers) Disk.Finish();
+        int number = Volatile.Read(ref answered);
+        if (number == heard) return;
+        heard = number;
+        if (changed) lastSaveUnscaledTime = Time.UnscaledTime;
+        changed = false;
+        if (!refused) RunOnceSaved(number);
+        else if (!bSaveFailedShown) HUDFPS.ExecuteInNonPerformanceCriticalSection(ShowProgressSaveFailedMsg);
+        // Every save tries again; the player is told once until one succeeds.
+        bSaveFailedShown = refused;
+    }
+
+    private static void RunOnceSaved(int number)
+    {
+        // Taken out first: nothing is done twice, and what one of them asks for waits for the next save.
+        var due = onceSaved.FindAll(w => w.Save <= number);
+        onceSaved.RemoveAll(w => w.Save <= number);
+        foreach (var (_, action) in due)
+            try { action(); } catch (Exception e) { Log.Exception(e); }
+    }
+
+    private static void ShowProgressSaveFailedMsg() =>
+        DialogService.Get().ShowMessge(BaseScreen.Loc("Save Failed"), BaseScreen.Loc("msgNoFreeSpaceOrWriteAccess"), MessageBoxType.OK);
+}
