@@ -22,6 +22,15 @@ public static class UtilMath
         return true;
     }
 
+    /// <summary>The turn in a matrix whose columns are the turned axes.</summary>
+    public static Quaternion QuaternionFromMatrix(Matrix4x4 m)
+    {
+        float x = m.M11, y = m.M22, z = m.M33;
+        return new Quaternion(Half(1 + x - y - z, m.M32 - m.M23), Half(1 - x + y - z, m.M13 - m.M31), Half(1 - x - y + z, m.M21 - m.M12), Half(1 + x + y + z, 1));
+
+        static float Half(float square, float sign) => MathF.CopySign(MathF.Sqrt(Math.Max(0, square)) / 2, sign < 0 ? -1 : 1);
+    }
+
     /// <summary>Distance of a point from the whole line of a ray with a unit direction.</summary>
     public static float DistanceToLine((Vector3 Origin, Vector3 Direction) ray, Vector3 point) => Vector3.Cross(ray.Direction, point - ray.Origin).Length();
 

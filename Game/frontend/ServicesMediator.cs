@@ -49,6 +49,9 @@ public sealed partial class ServicesMediator : Service<ServicesMediator, Service
         UtilExt.fucSetGameFirebaseUserProp = SetGameFirebaseUserProp;
         UtilExt.s_OnBtnUpgradeShopItemMine = OnBtnUpgradeShopItemMine;
         UtilExt.s_GetGameScreen = static () => GameScreen.instance;
+        UtilExt.s_GetMenuScreen = static () => MenuScreen.instance;
+        UtilExt.s_CannotLoadGame = static () => GameScreen.CannotLoad();
+        Util.s_kStrAllPowerups = static () => Globals.kStrAllPowerups;
     }
 
     private static void SetGameFirebaseUserProp()

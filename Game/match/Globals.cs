@@ -8,6 +8,8 @@ public sealed partial class Globals : GlobalsBase
     public float ballRad = 0.55f, goalLineZMin = -95, goalLineZMax = 95;
     /// <summary>The mouth of goal 1 between the posts and under the bar, half its width and its height: what counts as a goal.</summary>
     public float goalHalfWidth = 18.3f, goalHeight = 12.2f;
+    /// <summary>Power-ups that a purse can hold: a penalty needs none.</summary>
+    public static readonly string[] kStrAllPowerups = [];
     public Node? goGoalCells;
     public Goal? goal1, goal2;
     public Collider? floorCollider;
@@ -81,7 +83,13 @@ public sealed partial class Globals : GlobalsBase
 
     // ---- what the framework asks
 
-    public override void OnCountryChanged() => currGMController.OrNull()?.OnCountryChanged();
+    /// <summary>Every mode that was played has its rivals ready, also those that rest.</summary>
+    public override void OnCountryChanged()
+    {
+        foreach (var controller in dicGMContollers.Values)
+            if (controller.Exists()) controller.OnCountryChanged();
+    }
+
     public override int GetGameModeInt() => (int)gameMode;
     public override int GetLastPlayedGameModeInt() => (int)gameModeLast;
     public override bool vIsTutorialActiveAndStarted() => TutorialService.IsTutorialActiveAndStarted();

@@ -24,6 +24,8 @@ public static class RewardPayment
         if (fits > 0)
         {
             if (piece is not null) await piece.corCollectRew(fits, amount, capacity);
+            // Nothing is there to fly from: the balance itself shows what comes.
+            else if (CurrencyBar.Inst is { } bar) await (coins ? bar.corCollectSC1(fits, capacity) : bar.corCollectHC(fits, capacity));
             if (StatsService.Get()?.GetCurrGMHSStats() is { } run)
             {
                 if (coins) run.OnCoinsEarned(fits, source);

@@ -61,6 +61,18 @@ public class KickFlowTests
     });
 
     [Fact]
+    public void Nobody_meets_rivals_in_his_own_shirt_in_a_mode_that_rested_when_he_changed_it() => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.PenaltyStrikeRelax);
+        Controller.UpdateCPUCharacterCC(out var rival);
+        Globals.SetGameMode(GameMode.None, SubGameMode.None);
+        PlayerProgressService.Get()!.SetCountrySelection(rival + ",Rival,Rival");
+        Globals.SetGameMode(GameMode.PenaltyStrikeRelax, SubGameMode.None);
+        Controller.UpdateCPUCharacterCC(out var now);
+        Assert.True(rival.Length == 2 && now.Length == 2 && now != rival, $"{rival}, {now}");
+    });
+
+    [Fact]
     public void Putting_the_window_away_settles_a_kick_that_is_due_at_once_and_only_once() => Fresh.Run(() =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);

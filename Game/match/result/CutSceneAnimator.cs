@@ -9,9 +9,15 @@ public sealed class CutSceneAnimator : Component
     public Node figure = null!;
     /// <summary>(seconds, volume, sound).</summary>
     public List<(float time, float vol, string svKey)> sfxList = [];
+    /// <summary>Mirrors the picture of a scene that was filmed for the other side.</summary>
+    public FlipCam fc { get; private set; } = null!;
     private TimeScaleAnimator? tsa;
 
-    protected override void Wake() => tsa = Get<TimeScaleAnimator>();
+    protected override void Wake()
+    {
+        tsa = Get<TimeScaleAnimator>();
+        fc = Node.GetBelow<Camera>(includeInactive: true)!.Node.Add<FlipCam>();
+    }
 
     public void Play()
     {

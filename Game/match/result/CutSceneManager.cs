@@ -106,6 +106,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
         if (!IsActive()) return;
         CancelAllCalls();
         currCSA?.Skip();
+        currCSA?.fc.UnFlip();
         ShowUI(false);
         currCSA?.Node.SetActive(false);
         currCSA = null;

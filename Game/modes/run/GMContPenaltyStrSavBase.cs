@@ -85,6 +85,7 @@ public abstract partial class GMContPenaltyStrSavBase : GMContPenaltyBase
         Util.StringSplit(ccCpuLevelCycleCSV, ',', ref all);
         ccCpuLevelCycle = all;
         ccCpuLevelCycle.Remove(Globals.PlayerCountry());
+        prevCpuCC = "";
     }
 
     /// <summary>True when the computer's character must change his colours.</summary>

@@ -25,6 +25,17 @@ public sealed partial class SaveMeScreen
         }
     }
 
+    private void OnBtnBenefit(Button pressed)
+    {
+        var (key, _) = PowerUps.First(p => p.Icon == (string)pressed.UserData!);
+        if (UpgradesService.Get()?.GetUpradable(key) is { } powerUp) ShowPowerupTip(powerUp, Benefits()?[key].AsInt ?? 0, pressed.Node);
+    }
+
+    /// <summary>What the power-up does, at its level, and how many come.</summary>
+    public static void ShowPowerupTip(Upgradable powerUp, int count, Node place) =>
+        UIToolTip.Show(Util.FormatUI(Loc(count == 1 ? "ContinueRewardPwUpToolTip_s" : "ContinueRewardPwUpToolTip_p"), Loc(powerUp.name),
+            LocNum(powerUp.GetLevel()), Loc(powerUp.valueDetails), LocNum(count)), place, bPauseUnpause: true);
+
     private void AwardBenefits()
     {
         if (Benefits() is not { } given) return;

@@ -56,7 +56,8 @@ public sealed partial class SaveMeScreen
         foreach (var (_, icon) in PowerUps)
         {
             var benefit = diamonds.Content().Column(4, centered: true, name: icon);
-            benefit.Icon(icon, 28);
+            var tip = benefit.Icon(icon, 28).Clickable(nameof(OnBtnBenefit)).Named(icon);
+            (tip.Margin, tip.SkipFocus, tip.UserData) = (8, true, icon);
             lblBenefits.Add(benefit.Text("", 15, Face.Bold));
         }
         btnCoins = offers.Offer(ButtonKind.Chalk, "coin", "", "Play on", nameof(OnBtnSpendCoins)).Named("Coins");

@@ -35,6 +35,9 @@ public partial class Menu : BaseScreenWithRewardedAd, MessageResponseReceiver
     protected virtual void UpdateCurrencyHUD() { }
     protected virtual void UpdateEnergyUI() { }
 
+    /// <summary>Somebody else's screen took diamonds while the menu is in sight.</summary>
+    public virtual void OnHCSpent() { if (Node.ActiveInTree) UpdateCurrencyHUD(); }
+
     public virtual void UpdateAllUI()
     {
         UpdateXPHUD();
@@ -78,6 +81,19 @@ public partial class Menu : BaseScreenWithRewardedAd, MessageResponseReceiver
         }
         bInitAnimDone = true;
         TouchEnable();
+    }
+
+    /// <summary>Another scene takes the place of all that are there.</summary>
+    public void LoadScene(string sceneName)
+    {
+        if (!Scenes.CanLoad(sceneName))
+        {
+            UtilExt.SayMissing(sceneName);
+            return;
+        }
+        Hide(false);
+        foreach (var old in Scenes.Loaded.ToArray()) Scenes.Unload(old);
+        Scenes.Load(sceneName);
     }
 
     // ---- leaving the game

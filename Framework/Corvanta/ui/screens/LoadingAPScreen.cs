@@ -64,7 +64,17 @@ public sealed partial class LoadingAPScreen : BaseScreen
             await Wait.For(twTip);
             UtilExt.SetMediumFPS();
             start = Time.RealTime;
-            while (!UtilExt.GetGameScreen().Exists()) await Wait.NextFrame;
+            while (!UtilExt.GetGameScreen().Exists())
+            {
+                if (UtilExt.s_CannotLoadGame?.Invoke() == true)
+                {
+                    // There is no match behind the curtain: back to the menu.
+                    Hide(false);
+                    UtilExt.SayMissing("Game");
+                    return;
+                }
+                await Wait.NextFrame;
+            }
         }
         funcPostTweenIn?.Invoke();
         while (funcPostTweenInWait?.Invoke() == true) await Wait.NextFrame;

@@ -24,6 +24,8 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         base.Show();
         goBtnClose.SetActive(bSelectionOptional);
         SetFilter(Top);
+        // Whoever is asked at the start is most likely at home where he plays.
+        if (list.Items.Count > 0) list.GoTo(list.Items[0]);
     }
 
     private void OnChkFilter(Button tab) => SetFilter((string)tab.UserData!);
@@ -59,7 +61,7 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         var country = (Country)b.UserData!;
         countrySelClickedCSV = country.CSV;
         var question = Util.FormatUI(Loc("msgCountrySelectedBody"), country.Shown);
-        DialogService.Get().ShowMessge(Loc("Country Selected"), question, MessageBoxType.YesNoCancel, MsgSelect, this);
+        DialogService.Get().ShowMessge(Loc("Country Selected"), question, MessageBoxType.YesNoCancel, MsgSelect, this, bExpectsYes: GetCountryChangeCost() == 0);
     }
 
     public void OnMessageResponse(MessageResponse mr, object? userObj)

@@ -7,10 +7,13 @@ public static partial class UtilExt
     /// <summary>Frames in which the indicator can appear before a load takes the main thread.</summary>
     public static int loadSceneDelayFrames = 20;
     /// <summary>The in-game screen; installed by the game.</summary>
-    public static Func<BaseScreen?>? s_GetGameScreen;
+    public static Func<BaseScreen?>? s_GetGameScreen, s_GetMenuScreen;
+    /// <summary>The last try to load the in-game screen failed.</summary>
+    public static Func<bool>? s_CannotLoadGame;
     public static Action<eCurrency>? s_OnBtnUpgradeShopItemMine;
 
     public static BaseScreen? GetGameScreen() => s_GetGameScreen?.Invoke().OrNull();
+    public static BaseScreen? GetMenuScreen() => s_GetMenuScreen?.Invoke().OrNull();
     public static void OnBtnUpgradeShopItemMine(eCurrency curType) => s_OnBtnUpgradeShopItemMine?.Invoke(curType);
 
     // ---- tweens

@@ -17,14 +17,16 @@ public sealed class DialogService
     /// <summary>Title and body are finished texts (<see cref="BaseScreen.Loc"/>). The receiver hears the answer first, then the callback.</summary>
     /// <param name="userObj">Tells the receiver which question was answered.</param>
     /// <param name="goHideUnhide">Hidden while the message is open.</param>
+    /// <param name="bExpectsYes">Nothing is lost by a yes: it has the focus.</param>
     /// <param name="bPauseResumeTimeScale">Game time stands still until the answer.</param>
     public void ShowMessge(string title, string body, MessageBoxType mbt, object? userObj, MessageResponseReceiver? mrr, Node? goHideUnhide = null,
         bool bPauseResumeTimeScale = false, bool bDontShowAgainEnabled = false, bool bDontShowAgainChecked = false, Texture? msgTexture = null,
-        int msgTexHeight = 0, string nativeAdSrc = "", Action<MessageResponse>? callback = null)
+        int msgTexHeight = 0, string nativeAdSrc = "", Action<MessageResponse>? callback = null, bool bExpectsYes = false)
     {
         if (IsDialogActive()) return;
         PrefetchMessageDialog();
-        m_MessageDialog!.Open(title, body, mbt, userObj, mrr, goHideUnhide, bPauseResumeTimeScale, bDontShowAgainEnabled, bDontShowAgainChecked, msgTexture, msgTexHeight, callback);
+        m_MessageDialog!.ExpectYes(bExpectsYes);
+        m_MessageDialog.Open(title, body, mbt, userObj, mrr, goHideUnhide, bPauseResumeTimeScale, bDontShowAgainEnabled, bDontShowAgainChecked, msgTexture, msgTexHeight, callback);
         onShownCallback?.Invoke();
     }
 

@@ -42,6 +42,8 @@ public sealed partial class MessageDialog
             row.Button(kind, words, null, click, words == "msgOK" ? Inner : (Inner - 18) / 2, 60, 22);
     }
 
+    internal void ExpectYes(bool expected) => (yes.FirstFocus, no.FirstFocus) = (expected, !expected);
+
     private void ShowPicture(Texture? picture, int height)
     {
         photo.Node.SetActive(picture is not null);
