@@ -12,6 +12,17 @@ public class CountryTests
     private static (string?, int) Player() => (PlayerProgressService.Get()!.GetCountrySet(), CommodityService.GetHCBalance());
 
     [Fact]
+    public void A_newcomer_finds_his_own_country_first_and_is_done_with_two_presses() => Fresh.Run(() =>
+    {
+        Platform.Device = new TestDevice();
+        Tests.Player.ArrivesAndIsReady();
+        UICountrySelect.SetData(selectionOptional: false);
+        UICountrySelect.LoadAndShow(null);
+        Plays("until CountrySelect\nwait 0.5\nkey Enter\nwait 0.5\nkey Enter\nwait 0.5");
+        Assert.Equal(("United States", false), (PlayerProgressService.Get()!.GetCountrySet(), UICountrySelect.IsActive()));
+    });
+
+    [Fact]
     public void Another_country_is_paid_when_it_is_chosen_and_not_before() => Fresh.Run(() =>
     {
         Tests.Player.ArrivesAndIsReady();

@@ -84,6 +84,18 @@ public class RunScreensTests
     });
 
     [Fact]
+    public void Whoever_asks_what_comes_with_a_continue_buys_nothing() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.PenaltyStrikeRelax);
+        UntilPlayerChooses();
+        Modes.Current!.Setting("SaveMeScreen")["SpendBenefits"].Add(Json.Parse("""{"diamonds":0,"BattingPowerupTiming":2,"BattingPowerupGaps":0}""")!);
+        FailsAt(20);
+        Has(0, 500);
+        Fresh.Play("until Keep playing?\nwait 1.5\npress timing\nwait 0.5");
+        Assert.Equal(((0, 500), true), (Purse, SaveMeScreen.IsActive()));
+    });
+
+    [Fact]
     public void Back_from_the_shop_the_price_is_taken_and_not_all_there_is() => Fresh.Run(static () =>
     {
         KickTests.Enter(GameMode.PenaltyStrikeRelax);
