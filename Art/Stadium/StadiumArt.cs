@@ -21,7 +21,7 @@ internal static class StadiumArt
     {
         // The star of shadows says floodlight.
         Graphics.Shadows = [.. new (float X, float Z, float Strength)[] { (-0.62f, 0.55f, 0.19f), (0.62f, 0.55f, 0.19f), (-0.55f, -0.70f, 0.14f), (0.55f, -0.70f, 0.14f) }
-            .Select(static f => new GroundShadow(new Vector3(-f.X, 1, f.Z), Color.Rgb(0x041B2E, f.Strength)))];
+            .Select(static f => new GroundShadow(new Vector3(-f.X, 1, f.Z), Color.Rgb(0x03201C, f.Strength)))];
         Host.Ahead(static () => _ = All.Value);
     }
 

@@ -157,11 +157,18 @@ internal sealed unsafe partial class GlDevice
             ref var o = ref v[i];
             o.Position = mesh.Positions[k];
             o.Normal = Packed(mesh.Normals[k]);
-            o.Uv = mesh.Uv is { } uv ? uv[k] : default;
-            o.Pose = (ushort)(p.Pose + (mesh.Bones is { } bones ? Math.Min(bones[k], p.Poses - 1) : 0));
+            int bone = mesh.Bones is { } bones ? Math.Min(bones[k], p.Poses - 1) : 0;
+            // The unused place in a picture tells a figure's shadow where the hips are: so many rows before its own.
+            o.Uv = mesh.Uv is { } uv ? uv[k] : mesh.Bones is null ? default : new Vector2(bone, 1);
+            o.Pose = (ushort)(p.Pose + bone);
             o.Paint = (ushort)p.Paint;
-            if (slot is >= 1 and <= 6) { o.R = o.G = o.B = 65535; o.Slot = (ushort)(slot * 65535 / 7); }
-            else (o.R, o.G, o.B, o.Slot) = (LinearOfByte[c & 255], LinearOfByte[c >> 8 & 255], LinearOfByte[c >> 16 & 255], 0);
+            if (slot is >= 1 and <= 6)
+            {
+                o.Slot = (ushort)(slot * 65535 / 7);
+                if ((c & 0xFFFFFF) == 0) c = 0xFFFFFF;
+            }
+            else o.Slot = 0;
+            (o.R, o.G, o.B) = (LinearOfByte[c & 255], LinearOfByte[c >> 8 & 255], LinearOfByte[c >> 16 & 255]);
         }
         Upload(p, v);
     }
@@ -222,7 +229,7 @@ internal sealed unsafe partial class GlDevice
         var row = _paints.Change(p.Paint);
         var all = Linear(m.Color);
         row[0] = new Vector4(m.TextureOffset, m.TextureScale.X, m.TextureScale.Y);
-        row[1] = new Vector4(m.Shading == Shading.Lit ? 1 : 0, m.Emission, m.Fog && m.Shading != Shading.Glow ? 1 : 0, m.DoubleSided ? 1 : 0);
+        row[1] = new Vector4(m.Shading == Shading.Lit || m.Far ? 1 : 0, m.Emission, m.Fog && m.Shading != Shading.Glow ? 1 : 0, m.DoubleSided ? 1 : 0);
         row[2] = all;
         for (int i = 0; i < 6; i++) row[3 + i] = Linear(m.NamedColors[i]) * all;
     }

@@ -19,12 +19,14 @@ internal sealed unsafe partial class GlDevice
         public LightRows Directions, Colors;
         public Matrix4x4 Unproject;
         public Vector4 SkyTop, SkyMiddle, SkyHorizon;
+        public Vector4 Crowd;
     }
 
     [Flags]
-    private enum Variant { Plain = 0, Textured = 1, Striped = 2, Instanced = 4, Shadow = 8 }
+    private enum Variant { Plain = 0, Textured = 1, Striped = 2, Instanced = 4, Shadow = 8, Painted = 16, Crowd = 32, Figure = 64 }
 
-    private enum Mixing { None, Fade, Blend, Add }
+    /// <summary>Laid: colours that are multiplied by their alpha already.</summary>
+    private enum Mixing { None, Fade, Blend, Add, Laid }
 
     /// <summary>All that must be equal for two parts to share a draw call.</summary>
     private readonly record struct DrawState(Variant Variant, uint Texture, Mixing Mixing, bool Cull, bool Mirrored, bool OnTop);
@@ -125,10 +127,11 @@ internal sealed unsafe partial class GlDevice
             ViewProjection = camera.View * camera.GetProjection(aspect),
             Eye = new Vector4(node.Position, 1),
             Forward = new Vector4(node.Forward, -Vector3.Dot(node.Forward, node.Position)),
-            Fog = new Vector4(1e9f, 2e9f, 0, 0),
+            Fog = new Vector4(1e9f, 2e9f, Graphics.CrowdLight, Graphics.LampsLit),
+            Crowd = Graphics.Crowd,
         };
         Matrix4x4.Invert(v.ViewProjection, out v.Unproject);
-        if (camera.Fog is { } fog) (v.FogColor, v.Fog) = (Plain(fog.Color), new Vector4(fog.Near, fog.Far, 0, 0));
+        if (camera.Fog is { } fog) (v.FogColor, v.Fog) = (Plain(fog.Color), v.Fog with { X = fog.Near, Y = fog.Far });
         if (camera.Sky is { } sky) (v.SkyTop, v.SkyMiddle, v.SkyHorizon) = (Plain(sky.Top), Plain(sky.Middle), Plain(sky.Horizon));
         int n = 0;
         for (int i = 0; i < Light.Active.Count; i++)
@@ -163,7 +166,7 @@ internal sealed unsafe partial class GlDevice
         for (int i = 0; i < all.Count; i++)
         {
             if (all[i].Drawn is not GlPart p || p.Count == 0 || (camera.LayerMask & 1 << p.Owner.Node.Layer) == 0) continue;
-            if (p.Owner is MeshRenderer && !frustum.Sees(p.Center, p.Radius)) continue;
+            if (p.Owner is MeshRenderer mesh && (mesh.Hidden || mesh.Touches || !frustum.Sees(p.Center, p.Radius))) continue;
             if (n == _keys.Length)
             {
                 Array.Resize(ref _keys, n * 2);
@@ -177,7 +180,7 @@ internal sealed unsafe partial class GlDevice
             if (mixing == Mixing.None)
             {
                 key = m.Order <= 0 ? 0 : OrderKey(m.Order);
-                key |= (ulong)((int)VariantOf(p) & 15) << 40 | (ulong)(picture & 0xFFFF) << 24 | (m.DoubleSided ? 1UL << 23 : 0);
+                key |= (ulong)((int)VariantOf(p) & 127) << 40 | (ulong)(picture & 0xFFFF) << 24 | (m.DoubleSided ? 1UL << 23 : 0);
             }
             else
             {
@@ -194,11 +197,19 @@ internal sealed unsafe partial class GlDevice
     private static Mixing MixingOf(GlPart p)
     {
         var m = p.Material!;
+        if (m.Shading is Shading.Painted or Shading.Crowd) return m.Blend || m.Color.A < 1 ? Mixing.Laid : Mixing.None;
         return m.Shading == Shading.Glow ? Mixing.Add : m.Blend || p.Owner is Text3D ? Mixing.Blend : m.Color.A < 1 ? Mixing.Fade : Mixing.None;
     }
 
     private static Variant VariantOf(GlPart p) =>
-        (p.Picture.Exists() ? Variant.Textured : 0) | (p.Material!.Striped ? Variant.Striped : 0) | (p.Owner is InstancedRenderer ? Variant.Instanced : 0);
+        (p.Picture.Exists() ? Variant.Textured : 0) | (p.Material!.Striped ? Variant.Striped : 0) | (p.Owner is InstancedRenderer ? Variant.Instanced : 0)
+        | p.Material.Shading switch
+        {
+            Shading.Painted => Variant.Painted,
+            Shading.Crowd => Variant.Painted | Variant.Crowd,
+            Shading.Lit when p.Bones is { Length: > 0 } => Variant.Figure,
+            _ => 0,
+        };
 
     private uint TextureOf(GlPart p) => p.Picture.Exists() ? SceneTexture(p.Picture) : 0;
 
@@ -219,7 +230,8 @@ internal sealed unsafe partial class GlDevice
         _gl.DepthMask(s.Mixing is Mixing.None or Mixing.Fade && !s.OnTop);
         if (s.Mixing == Mixing.None) { _gl.Disable(EnableCap.Blend); return; }
         _gl.Enable(EnableCap.Blend);
-        if (s.Mixing == Mixing.Add) _gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
+        if (s.Mixing == Mixing.Laid) _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        else if (s.Mixing == Mixing.Add) _gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
         else _gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
     }
 
@@ -263,18 +275,26 @@ internal sealed unsafe partial class GlDevice
         Counted(1);
     }
 
-    /// <summary>Every floodlight flattens all casters onto the ground; the stencil keeps one light's shadow from darkening twice.</summary>
+    /// <summary>The star of shadows, and where players touch the ground.</summary>
     private void DrawShadows(int layers)
     {
         var lights = Graphics.Shadows;
         if (!Quality.Shadows || lights.Length == 0) return;
-        _ranges = 0;
-        var all = Renderer.Active;
-        for (int i = 0; i < all.Count; i++)
-            if (all[i] is MeshRenderer { CastsShadow: true, Drawn: GlPart { Count: > 0 } p } && (layers & 1 << p.Owner.Node.Layer) != 0) AddRange(p);
-        if (_ranges == 0) return;
-        var program = Program(Variant.Shadow);
+        if (TakeGround(layers, touches: false)) DrawStar(lights);
+        if (!TakeGround(layers, touches: true)) return;
+        Set(new DrawState(Variant.Shadow | Variant.Figure, 0, Mixing.Blend, false, false, false), false);
+        var program = Program(Variant.Shadow | Variant.Figure);
+        var color = lights[0].Color;
+        _gl.Uniform4(program.Flat, 0, 0, ShadowHeight, 0);
+        _gl.Uniform4(program.ShadowColor, color.R, color.G, color.B, 1);
+        DrawRanges();
+    }
+
+    /// <summary>Every floodlight flattens all casters onto the ground; the stencil keeps one light's shadow from darkening twice.</summary>
+    private void DrawStar(GroundShadow[] lights)
+    {
         Set(new DrawState(Variant.Shadow, 0, Mixing.Blend, false, false, false), false);
+        var program = Program(Variant.Shadow);
         _gl.Enable(EnableCap.StencilTest);
         _gl.StencilMask(255);
         _gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
@@ -287,5 +307,16 @@ internal sealed unsafe partial class GlDevice
             DrawRanges();
         }
         _gl.Disable(EnableCap.StencilTest);
+    }
+
+    /// <summary>Lists what throws shadows, or what touches the ground.</summary>
+    private bool TakeGround(int layers, bool touches)
+    {
+        _ranges = 0;
+        var all = Renderer.Active;
+        for (int i = 0; i < all.Count; i++)
+            if (all[i] is MeshRenderer { Drawn: GlPart { Count: > 0 } p } r && (touches ? r.Touches : r.CastsShadow) && (layers & 1 << r.Node.Layer) != 0)
+                AddRange(p);
+        return _ranges > 0;
     }
 }

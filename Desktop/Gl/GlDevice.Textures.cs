@@ -29,7 +29,7 @@ internal sealed unsafe partial class GlDevice
         var u = UploadOf(t);
         if (u.SceneVersion == t.Version) return u.Scene;
         u.SceneVersion = t.Version;
-        Fill(ref u.Scene, t, InternalFormat.Srgb8Alpha8, t.Pixels);
+        Fill(ref u.Scene, t, t.Multiplied ? InternalFormat.Rgba8 : InternalFormat.Srgb8Alpha8, t.Pixels);
         return u.Scene;
     }
 
@@ -38,6 +38,11 @@ internal sealed unsafe partial class GlDevice
         var u = UploadOf(t);
         if (u.FlatVersion == t.Version) return u.Flat;
         u.FlatVersion = t.Version;
+        if (t.Multiplied)
+        {
+            Fill(ref u.Flat, t, InternalFormat.Rgba8, t.Pixels);
+            return u.Flat;
+        }
         if (_premultiplied.Length < t.Pixels.Length) _premultiplied = new byte[t.Pixels.Length];
         for (int i = 0; i < t.Pixels.Length; i += 4)
         {
@@ -59,7 +64,7 @@ internal sealed unsafe partial class GlDevice
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
-        _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
+        _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(t.Multiplied && IsSoftware ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.LinearMipmapLinear));
         if (_anisotropy > 1) _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxAnisotropy, Math.Min(16, _anisotropy));
         _gl.GenerateMipmap(TextureTarget.Texture2D);
     }

@@ -17,11 +17,12 @@ internal static class Shaders
             vec4 uEye;
             vec4 uForward;          // depth along the view is dot(uForward, vec4(place, 1))
             vec4 uFogColor;
-            vec4 uFog;              // near, far
+            vec4 uFog;              // near, far, light of the crowd, part of the lamps that are lit
             vec4 uSky, uGround;
             vec4 uLightDirection[6], uLightColor[6];
             mat4 uUnproject;
             vec4 uSkyTop, uSkyMiddle, uSkyHorizon;
+            vec4 uCrowd;            // its time; who is glad; seconds since and left
         };
 
         vec3 toScreen(vec3 c)
@@ -31,7 +32,47 @@ internal static class Shaders
 
         """;
 
-    public const string SceneVertex = ViewBlock + """
+    /// <summary>How people, flags and paper in the stands move: each vertex' normal holds delay, share of the sway, light.</summary>
+    private const string Stir = """
+        #ifdef CROWD
+        /// Metres from its place; the picture's place changes with the pose.
+        vec3 stir(inout vec2 uv, vec3 n, bool far)
+        {
+            float t = uCrowd.x, mood = uCrowd.y, since = uCrowd.z, left = uCrowd.w;
+            float d = abs(n.x), h = fract(61.0 * d);    // h is everybody's own number
+            bool guest = n.x < 0.0, glad = mood * (guest ? -1.0 : 1.0) > 0.5;
+            if (uv.x > 1.5)
+            {
+                // Paper, thrown when the player's side is glad.
+                float age = 0.9 * (since - 0.9 * d), fallen = (1.6 + 1.2 * h) * age;
+                if (mood < 0.5 || age < 0.0) return vec3(0.0, -1000.0, 0.0);
+                return vec3(0.32 * sin((2.0 + 2.0 * h) * age + 30.0 * h), n.y * 0.07 * (cos((5.0 + 6.0 * h) * age) - 1.0) * 0.67 - fallen, 0.0);
+            }
+            if (n.y < 0.0)
+            {
+                // Cloth, by the way from its pole.
+                float k = glad ? 2.2 : 1.0;
+                return vec3(0.10, 0.18, 0.0) * (-n.y * k * sin(2.6 * k * t + 40.0 * h + 5.0 * n.y));
+            }
+            vec3 way = vec3(far ? 0.0 : 0.032 * n.y * sin((0.9 + h) * t + 40.0 * h), 0.0, 0.0);
+            if (abs(mood) < 0.5 || h >= 0.92 || since <= 0.9 * d || left <= 0.9 * h) return way;
+            float beat = (1.5 + 0.5 * h) * t + 7.0 * h, pose = glad ? (fract(beat) < 0.5 ? 1.0 : 2.0) : 3.0;
+            if (!far)
+            {
+                // The tight outline grows to the whole picture, for raised arms.
+                float x = (fract(16.0 * uv.x) - 0.5) * 0.80, wide = sign(x) * 0.392 - x, tall = n.y > 0.9 ? 1.2 - (uv.y - 0.75) * 4.8 : 0.0;
+                uv += vec2(wide / 12.8, tall / 4.8);
+                way += 1.08 * vec3(wide, tall, 0.0);
+                if (glad) way.y += 0.22 * abs(sin(3.14159265 * beat)) * min(1.0, 2.0 * (left - 0.9 * h));
+            }
+            uv.y -= 0.25 * pose;
+            return way;
+        }
+        #endif
+
+        """;
+
+    public const string SceneVertex = ViewBlock + Stir + """
         layout(location = 0) in vec3 aPosition;
         layout(location = 1) in vec4 aNormal;
         layout(location = 2) in vec4 aColor;    // linear; alpha is the recolour slot
@@ -45,6 +86,10 @@ internal static class Shaders
         #endif
         #ifdef SHADOW
         uniform vec4 uFlat;                     // slope in x and z, height over the ground
+        out vec3 vGround;                       // way from the hips, and whether there are any; or how dark a touch is
+        #endif
+        #ifdef CROWD
+        out vec3 vLight;
         #endif
 
         uniform samplerBuffer uPoses, uPaints;
@@ -62,6 +107,11 @@ internal static class Shaders
             vec4 row0 = texelFetch(uPoses, pose), row1 = texelFetch(uPoses, pose + 1), row2 = texelFetch(uPoses, pose + 2);
             vec4 p = vec4(aPosition, 1.0);
             vec3 n = aNormal.xyz;
+        #ifdef CROWD
+            vec2 uv = aUv;
+            bool far = texelFetch(uPaints, paints + 1).x > 0.5;
+            p.xyz += stir(uv, n, far) * vec3(-5.0, 5.0, 5.0);   // metres to the game's units
+        #endif
         #ifdef INSTANCED
             float s = sin(aTurn.w), c = cos(aTurn.w);
             mat3 turn = mat3(c, 0.0, -s, 0.0, 1.0, 0.0, s, 0.0, c);
@@ -71,8 +121,36 @@ internal static class Shaders
         #endif
             vec3 world = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
         #ifdef SHADOW
+        #ifdef FIGURE
+            vGround = vec3(aColor.r * clamp(1.15 - 0.35 * world.y, 0.0, 1.0));
+        #endif
             world = vec3(world.x - uFlat.x * world.y, uFlat.z + 0.0001 * world.y, world.z - uFlat.y * world.y);
+        #ifndef FIGURE
+            int hips = pose - int(aUv.x * aUv.y + 0.5) * 3;
+            vGround = vec3(world.x - texelFetch(uPoses, hips).w, world.z - texelFetch(uPoses, hips + 2).w, aUv.y);
+        #endif
             gl_Position = uViewProjection * vec4(world, 1.0);
+        #elif defined(PAINTED)
+            vec4 how = texelFetch(uPaints, paints + 1);
+            vec4 paint = texelFetch(uPaints, paints + 2 + int(aColor.a * 7.0 + 0.5));
+            vColor = vec4(toScreen(aColor.rgb * paint.rgb), paint.a);
+            gl_Position = uViewProjection * vec4(world, 1.0);
+            float depth = dot(uForward, vec4(world, 1.0));
+            vDepth = smoothstep(uFog.x, uFog.y, depth) * how.z;
+        #ifdef CROWD
+            // Less light and more air make people blue.
+            float air = far ? 1.0 : smoothstep(200.0, 280.0, depth);
+            vLight = n.z * uFog.z * mix(vec3(0.74, 0.84, 1.20), vec3(1.0), min(1.0, 1.15 * n.z * n.z)) * mix(vec3(1.0), vec3(0.70, 0.84, 1.22), air);
+            vLight *= 0.38 + 0.62 * uFog.w;
+            vColor.rgb *= vLight;
+            vDepth = max(vDepth, 0.14 * air);
+        #else
+            vec2 uv = aUv;
+            vColor.rgb *= mix(0.38 + 0.62 * uFog.w, 1.0, how.y);
+        #endif
+            vec4 at = texelFetch(uPaints, paints);
+            vUv = uv * at.zw + at.xy;
+            vUv.y = 1.0 - vUv.y;
         #else
             vec4 how = texelFetch(uPaints, paints + 1);    // lit, own light, fog, seen from both sides
             vec3 across = cross(row1.xyz, row2.xyz);
@@ -82,8 +160,19 @@ internal static class Shaders
             vec3 light = mix(uGround.rgb, uSky.rgb, 0.5 * n.y + 0.5);
             for (int i = 0; i < 6; i++) light += uLightColor[i].rgb * max(0.0, dot(n, uLightDirection[i].xyz));
             light = mix(vec3(1.0), light, how.x) + how.y;
-            vec4 paint = texelFetch(uPaints, paints + 2 + int(aColor.a * 7.0 + 0.5));
+            int slot = int(aColor.a * 7.0 + 0.5);
+            vec4 paint = texelFetch(uPaints, paints + 2 + slot);
+        #ifdef FIGURE
+            // A warm side towards the key lamp and a cool one, an edge of light before the dark stand, and folds even in black cloth.
+            vec3 eye = normalize(uEye.xyz - world);
+            vec3 shade = slot == 5 ? vec3(0.94, 0.74, 0.70) : vec3(0.82, 0.85, 1.03);
+            light *= mix(shade, vec3(1.26, 1.20, 1.10), smoothstep(-0.25, 0.85, dot(n, uLightDirection[0].xyz)));
+            vec3 albedo = mix(vec3(0.014, 0.017, 0.036), vec3(1.0), paint.rgb) * aColor.rgb;
+            vec3 rim = vec3(0.32, 0.45, 0.70) * smoothstep(0.50, 0.88, 1.0 - abs(dot(n, eye))) * clamp(0.35 + 0.9 * n.y, 0.0, 1.0);
+            vec3 color = albedo * light + rim * (0.14 + 0.86 * albedo);
+        #else
             vec3 color = aColor.rgb * paint.rgb * light;
+        #endif
         #ifdef INSTANCED
             color *= aTint.rgb;
         #endif
@@ -118,7 +207,11 @@ internal static class Shaders
         uniform sampler2D uTexture;
         #endif
         #ifdef SHADOW
+        in vec3 vGround;
         uniform vec4 uShadowColor;
+        #endif
+        #ifdef CROWD
+        in vec3 vLight;
         #endif
         out vec4 oColor;
 
@@ -126,6 +219,24 @@ internal static class Shaders
         {
         #ifdef SHADOW
             oColor = uShadowColor;
+        #ifdef FIGURE
+            oColor.a *= vGround.x;
+        #else
+            // Dark under a player and faint at his head's end: by the place alone, so that overlapping parts show no seam.
+            oColor.a *= mix(1.0, mix(2.3, 0.12, smoothstep(0.5, 8.0, length(vGround.xy))), vGround.z);
+        #endif
+        #elif defined(PAINTED)
+        #ifdef TEXTURED
+            vec4 t = texture(uTexture, vUv);
+        #else
+            vec4 t = vec4(1.0);
+        #endif
+        #ifdef CROWD
+            vec3 c = (t.r * vec3(0.98, 0.70, 0.58) + t.b * vec3(0.80, 0.87, 1.00)) * vLight + t.g * vColor.rgb + t.a * vec3(0.015, 0.025, 0.09);
+        #else
+            vec3 c = t.rgb * vColor.rgb;
+        #endif
+            oColor = vec4(mix(c, uFogColor.rgb * t.a, vDepth), t.a) * vColor.a;
         #else
             vec4 c = vColor;
         #ifdef TEXTURED

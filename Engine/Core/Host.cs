@@ -14,6 +14,9 @@ public static class Host
     private static FileStream? _lock;
     private static double _lastFrame;
     private static bool _stepped, _running, _ahead;
+    /// <summary>Work that waits for the first picture; null once it is on the screen.</summary>
+    private static List<Action>? _later = [];
+    private static int _frames;
 
     /// <summary>The game's folder by the system's convention.</summary>
     public static string UsualDataFolder(string name) =>
@@ -43,15 +46,28 @@ public static class Host
         return true;
     }
 
-    /// <summary>Makes something on a worker that will be needed soon, a Lazy value mostly. Whoever needs it earlier waits for it or makes it.</summary>
+    /// <summary>
+    /// Makes something on a worker that will be needed soon, a Lazy value mostly. Whoever needs it earlier waits for it or makes it. It starts
+    /// when the first picture is on the screen, which it would delay.
+    /// </summary>
     public static void Ahead(Action work)
     {
-        if (_ahead) Task.Run(() => { try { work(); } catch (Exception e) { Log.Exception(e); } });
+        if (!_ahead) return;
+        if (_later is not null) _later.Add(work);
+        else Task.Run(() => { try { work(); } catch (Exception e) { Log.Exception(e); } });
+    }
+
+    private static void StartLater()
+    {
+        if (_later is not { } waiting || ++_frames < 2) return;
+        _later = null;
+        foreach (var work in waiting) Ahead(work);
     }
 
     /// <summary>One frame as long as the time since the last one, or <see cref="FixedFrame"/> on stepped clocks.</summary>
     public static void Frame()
     {
+        StartLater();
         if (_stepped)
         {
             World.Step(FixedFrame);

@@ -16,6 +16,8 @@ public sealed class Texture : EngineObject
     public int Version { get; set; } = 1;
     /// <summary>Repeats outside 0 to 1 instead of clamping.</summary>
     public bool Repeat { get; set; }
+    /// <summary>Its colours are multiplied by their alpha already, as <see cref="Shading.Painted"/> wants them; a colour without alpha adds light.</summary>
+    public bool Multiplied { get; init; }
     /// <summary>What the drawing side keeps for this picture.</summary>
     public object? Drawn { get; set; }
     public void Destroy() => IsDestroyed = true;
@@ -30,7 +32,7 @@ public sealed class Mesh
     public required string Name { get; init; }
     public required Vector3[] Positions { get; init; }
     public required Vector3[] Normals { get; init; }
-    /// <summary>sRGB, packed like <see cref="Color.Packed"/>. Its alpha byte is the recolour slot: 255 keeps the colour, 1 to 6 takes the material's _Clr1 to _Clr6.</summary>
+    /// <summary>sRGB, packed like <see cref="Color.Packed"/>. Its alpha byte is the recolour slot: 255 keeps the colour, 1 to 6 takes the material's _Clr1 to _Clr6, darkened by the vertex' own colour (0 is white too).</summary>
     public required uint[] Colors { get; init; }
     /// <summary>Place in the picture, 0 to 1 from its lower left corner.</summary>
     public Vector2[]? Uv { get; init; }
@@ -64,6 +66,13 @@ public enum Shading
     Flat,
     /// <summary>Added to what is behind: lamps, shafts.</summary>
     Glow,
+    /// <summary>The light is painted into the picture, which must be <see cref="Texture.Multiplied"/>: costs a fraction of the others.</summary>
+    Painted,
+    /// <summary>
+    /// Painted people, dressed in the material's _Clr1 to _Clr6 and moved by <see cref="Graphics.Crowd"/>. The picture tells how much is
+    /// skin (red), shirt (green) and white (blue); each vertex' normal holds when its owner stirs, how much it sways, and the light there.
+    /// </summary>
+    Crowd,
 }
 
 /// <summary>How a mesh is painted.</summary>
@@ -78,7 +87,7 @@ public sealed class Material
     /// <summary>Multiplied with everything; its alpha below 1 blends.</summary>
     public Color Color { get => _color; set { _color = value; Version++; } }
     public float Alpha { get => Color.A; set => Color = Color.WithAlpha(value); }
-    /// <summary>Share of its own colour that it shows without any light: lines, posts, cups.</summary>
+    /// <summary>Share of its own colour that it shows without any light: lines, posts, cups; painted boards that shine in a dark stadium.</summary>
     public float Emission { get => _emission; set { _emission = value; Version++; } }
     public Texture? Texture { get; set; }
     public Vector2 TextureOffset { get => _textureOffset; set { _textureOffset = value; Version++; } }
@@ -92,6 +101,8 @@ public sealed class Material
     /// order 2 dims the stadium, and a solid keeper of order 5 stands in front of it undimmed.
     /// </summary>
     public int Order { get; set; }
+    /// <summary>A crowd that is always far away: nobody leaves his seat, and much air lies before it.</summary>
+    public bool Far { get; init; }
     /// <summary>Is not hidden by what stands before it (the veil in the goal's mouth).</summary>
     public bool OnTop { get; init; }
     /// <summary>A striped pattern over the colour, so that a state is never told by colour alone.</summary>
@@ -124,10 +135,14 @@ public abstract class Renderer : Component
 public sealed class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }
-    /// <summary>The joints (at most 16) of a mesh with <see cref="DuridaRuvir.Mesh.Bones"/>: a whole figure is one draw call.</summary>
+    /// <summary>The joints of a mesh with <see cref="DuridaRuvir.Mesh.Bones"/>: a whole figure is one draw call.</summary>
     public Node[]? Bones { get; set; }
     /// <summary>Throws the star of flat shadows on the ground.</summary>
     public bool CastsShadow { get; set; }
+    /// <summary>Is never seen itself, only what it throws on the ground.</summary>
+    public bool Hidden { get; set; }
+    /// <summary>Pressed flat onto the ground as a dark spot, weaker the higher it is: where boots touch the grass. As dark as its vertices are bright.</summary>
+    public bool Touches { get; set; }
 }
 
 /// <summary>One mesh many times: the crowd. Positions are in the node's space.</summary>

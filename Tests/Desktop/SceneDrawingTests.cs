@@ -129,4 +129,36 @@ public class SceneDrawingTests
         Quality.Shadows = false;
         Assert.Equal(["FFFFFF"], See((0, 0)));
     });
+
+    [DrawingFact]
+    public void Painted_things_cover_or_add_light_and_people_wear_the_colours_of_their_side() => WithDisplay(static () =>
+    {
+        Look(new Vector3(0, 0, 10), Vector3.Zero);
+        Square(new Vector3(0, 0, -1), 0x000080, 20);
+        MeshRenderer Painted(float x, Shading shading, uint slot, params byte[] pixel)
+        {
+            var square = Square(new Vector3(x, 0, 0), 0xFFFFFF, slot: slot);
+            square.Material = new Material { Shading = shading, Texture = new Texture(1, 1, pixel) { Multiplied = true }, Blend = true };
+            return square;
+        }
+        Painted(-3, Shading.Painted, 255, 128, 0, 0, 128);
+        Painted(0, Shading.Painted, 255, 0, 64, 0, 0);
+        Painted(3, Shading.Crowd, 3, 0, 255, 0, 0).Material.SetColor("_Clr3", Color.Rgb(0xFFD21E));
+        Assert.Equal(["000080", "800040", "004080", "FFD29E"], See((0, 0.5f), (0.3f, 0), (0, 0), (-0.3f, 0)));
+    });
+
+    [DrawingFact]
+    public void Boots_press_a_spot_on_the_ground_that_fades_as_they_rise() => WithDisplay(static () =>
+    {
+        Look(new Vector3(0, 20, 0.1f), Vector3.Zero);
+        Square(Vector3.Zero, 0xFFFFFF, 40).Node.LocalEuler = new Vector3(-90, 0, 0);
+        Graphics.Shadows = [new GroundShadow(Vector3.UnitY, Color.Black.WithAlpha(0.2f))];
+        var boot = Square(Vector3.Zero, 0xFFFFFF, 4);
+        (boot.Node.LocalEuler, boot.Touches) = (new Vector3(-90, 0, 0), true);
+        Assert.Equal(["000000"], See((0, 0)));
+        boot.Node.LocalPosition = new Vector3(0, 5, 0);
+        Assert.NotEqual(["000000"], See((0, 0)));
+        boot.Node.LocalPosition = new Vector3(0, 20, 0);
+        Assert.Equal(["FFFFFF"], See((0, 0)));
+    });
 }
