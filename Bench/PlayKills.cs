@@ -47,7 +47,7 @@ public static class PlayKills
             bool told = false, ready = false;
             var wall = Path.Combine(folder, "progress.json.new");
             var sinceFull = 0;
-            for (int n = dice.Next(2, 30); n > 0 && child.StandardOutput.ReadLine() is { } line; n--)
+            for (int n = dice.Next(2, 14); n > 0 && child.StandardOutput.ReadLine() is { } line; n--)
             {
                 Hear(line);
                 if (!ready || !full || Directory.Exists(wall)) continue;

@@ -9,6 +9,8 @@ public sealed class LocalProgressStore(string region) : IProgressStore
     private static string FilePath => Path.Combine(Platform.DataFolder, "progress.json");
     private readonly Lock gate = new();
     private Json? file;
+    /// <summary>Known without waiting for whoever writes.</summary>
+    private volatile string identity = "";
 
     public bool IsBusy => file is null && SafeFile.IsHeld(FilePath);
 
@@ -19,11 +21,12 @@ public sealed class LocalProgressStore(string region) : IProgressStore
     {
         get
         {
+            if (identity.Length > 0) return identity;
             lock (gate)
             {
                 if (IsBusy) return "";
                 if (!Records.Has(KeyIdentity)) Records[KeyIdentity] = $"{region}:{Guid.NewGuid()}";
-                return Records[KeyIdentity].AsText;
+                return identity = Records[KeyIdentity].AsText;
             }
         }
     }
@@ -50,7 +53,7 @@ public sealed class LocalProgressStore(string region) : IProgressStore
     public void Wipe()
     {
         SafeFile.Delete(FilePath);
-        lock (gate) file = Json.NewObject();
+        lock (gate) (file, identity) = (Json.NewObject(), "");
     }
 
     public void Synchronise(Action<string?> answer) => MainThread.Post(() => answer(NotConfigured));

@@ -111,6 +111,8 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
     /// <summary>Saves are numbered: the last one asked for, the last one that the disk took or refused, and whether it refused.</summary>
     private int saves, answered;
     private volatile bool refused, changed;
+    /// <summary>Saves asked for since the start.</summary>
+    public int Saves => saves;
 
     private void Write(int number, Json document, bool identified)
     {
