@@ -21,6 +21,8 @@ public sealed partial class PlayScript
             Fail(line, "no such button\n" + Describe());
             yield break;
         }
+        // An offer is read before it is taken.
+        for (int i = 0; i < 90 && button is { Waits: true, Interactable: true } && button.Exists(); i++) yield return 0;
         if (!button.Interactable)
         {
             Fail(line, "the button is off\n" + Describe());

@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-public enum ButtonState { Normal, Hover, Pressed, Disabled }
+public enum ButtonState { Normal, Hover, Pressed, Waiting, Disabled }
 
 /// <summary>
 /// Takes clicks in the rectangle of the widget on its node (or its own size). Sends <see cref="Message"/> to <see cref="Target"/>, looked up at
@@ -33,7 +33,7 @@ public sealed class Button : Component
     /// <summary>Extra room around the rectangle that still counts as a hit.</summary>
     public float Margin { get; set; }
     /// <summary>The node of the last button clicked.</summary>
-    public static Node? LastClicked { get; internal set; }
+    public static Node? LastClicked { get; set; }
     /// <summary>Told of every click, after the button has acted. One that throws keeps nobody else from hearing.</summary>
     public static Action<Button>? AnyClicked { get; set; }
 
@@ -55,8 +55,21 @@ public sealed class Button : Component
         }
     } = true;
 
+    /// <summary>It can have the focus, but a press counts for nothing yet.</summary>
+    public bool Waits
+    {
+        get => field;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Refresh();
+        }
+    }
+
     public ButtonState State =>
         !Interactable || !Enabled ? ButtonState.Disabled
+        : Waits ? ButtonState.Waiting
         : UIInput.IsPressed(this) ? ButtonState.Pressed
         : UIInput.IsHovered(this) ? ButtonState.Hover
         : ButtonState.Normal;
@@ -68,7 +81,7 @@ public sealed class Button : Component
     /// <summary>As if the player clicked; respects the 15 frames.</summary>
     public void Click()
     {
-        if (!CanClick || Time.FrameCount - _lastClick <= DeafFrames) return;
+        if (!CanClick || Waits || Time.FrameCount - _lastClick <= DeafFrames) return;
         _lastClick = Time.FrameCount;
         LastClicked = Node;
         for (int i = 0; i < Node.Components.Count; i++)

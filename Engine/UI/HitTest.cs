@@ -61,7 +61,7 @@ internal static class HitTest
             return true;
         }
         for (int i = 0; i < parts.Count; i++)
-            if (parts[i] is Widget { Enabled: true, ClickThrough: false } w && (w.TakesClicks || !_covered) && Contains(node, w.LocalRect))
+            if (parts[i] is Widget { Enabled: true } w && (w.TakesClicks || !w.ClickThrough && !_covered) && Contains(node, w.LocalRect))
             {
                 _covered = true;
                 if (w.TakesClicks) return hit.Blocked = true;

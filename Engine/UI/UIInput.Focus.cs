@@ -51,7 +51,7 @@ internal static partial class UIInput
         if (_asked is { } asked)
         {
             _asked = null;
-            if (asked.CanClick && (Focus is not { CanClick: true } || ReferenceEquals(asked.Canvas, _focusCanvas)) && Reachable(asked)) SetFocus(asked);
+            if (asked is { CanClick: true, FirstFocus: true } && (Focus is not { CanClick: true } || ReferenceEquals(asked.Canvas, _focusCanvas)) && Reachable(asked)) SetFocus(asked);
         }
         if (now != _canvases)
         {

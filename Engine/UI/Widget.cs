@@ -24,7 +24,7 @@ public abstract class Widget : Component
     public bool OnTop { get; set; }
     /// <summary>Clicks reach the canvases below it: for gradients and ornaments.</summary>
     public bool ClickThrough { get; set; }
-    /// <summary>Buttons drawn before it on the same canvas cannot be clicked through it: the ground of a pop-up.</summary>
+    /// <summary>No button below it hears anything, on its own canvas or another: the ground of a pop-up, a curtain.</summary>
     public bool TakesClicks { get; set; }
 
     /// <summary>Rectangle in the node's own space.</summary>

@@ -13,11 +13,7 @@ public sealed partial class Match
             if (Globals.currGMController.Exists() && Globals.currGMController.CanShowSaveMe())
             {
                 if (run!.GetTopScore() != 0) SaveMeScreen.LoadAndShow(GameScreen.instance);
-                else
-                {
-                    NewHighScoreScreen.strOnCloseMethod = "RestartGame";
-                    NewHighScoreScreen.LoadAndShow(GameScreen.instance);
-                }
+                else NewHighScoreScreen.Celebrate("RestartGame");
                 Globals.ball.Reset();
                 return;
             }

@@ -15,7 +15,9 @@ public sealed class RewardCellConfig
         {
             var c = new RewardCellConfig { key = jn["key"].AsText, minLevel = jn["MinLevel"].AsInt, rewCellProb = jn["RewCellProb"].AsInt };
             var r = jn["Rewards"];
-            for (int i = 0; i + 1 < r.Count; i += 2) c.rewards.Add((r[i].AsInt, r[i + 1].AsInt));
+            for (int i = 0; i + 1 < r.Count; i += 2)
+                if (r[i].AsText is "0" or "1") c.rewards.Add((r[i].AsInt, r[i + 1].AsInt));
+                else Log.Error($"Reward cell '{c.key}' pays something unknown: {r[i].AsText}");
             into[c.key] = c;
         }
     }

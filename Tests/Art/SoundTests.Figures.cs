@@ -42,6 +42,8 @@ public partial class SoundTests
         svButtonClick-3 1 3087 -28.85 -11.31
         CSHBtnPopup-1 1 7056 -32.14 -12.61
         Error-1 1 12348 -27.62 -12.43
+        svTipShow-1 1 9702 -27.67 -13.07
+        svTipHide-1 1 4410 -29.51 -13.56
         Pop-1 2 52920 -28.22 -3.05
         Pop-2 2 52920 -28.05 -3.21
         SC1-1 1 19845 -30.58 -10.73

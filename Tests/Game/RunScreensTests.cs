@@ -105,7 +105,7 @@ public class RunScreensTests
         int price = Util.SpecialRound(Stats.GetContinueCoinsCost());
         Fresh.Play("press Coins\nwait 0.5\npress Pay with\nwait 0.5");
         // The player leaves for the shop, buys coins, and closes it.
-        UIDialogNeedMoreDiamonds.instance!.Hide(false);
+        UIDialogNeedMoreDiamonds.instance!.Node.Send("OnBtnShop");
         CommodityService.CreditSC1(900, "Shop", true);
         var closed = UIShop.callbackOnClosed!;
         closed();
@@ -140,7 +140,7 @@ public class RunScreensTests
         Fresh.Run(static () =>
         {
             Scenes.Load("Splash");
-            Fresh.Play("until Settings\nwait 0.5\npress Strike Turbo\nuntil Back\nwait 0.5\npress Play\nuntil Keep playing?\nwait 0.5\nsee 20");
+            Fresh.Play("until Settings\nwait 0.5\npress Strike Turbo\nuntil Back\nwait 0.5\npress Play\nuntil Keep playing?\nwait 3\nsee 20");
             Has(0, 50);
             // The run is asked about before it ends; a no changes nothing.
             Fresh.Play("press Quit run\nwait 0.5\nsee Quit this run?\npress No\nwait 0.5\npress Diamonds");

@@ -76,6 +76,7 @@ public abstract partial class GMContPenaltyStrSavBase
         hud.ShowPace(fast: m != 1);
 
         var reward = score >= rewardCellsUnlockAt ? l.GetRewardCellConfig(GetLevelNum(), mapRewCellConfigs, levelRewConfigKeysArr) : null;
+        if (reward is { rewards.Count: 0 }) reward = null;
         hud.rewCellShowProb = reward is null ? 0 : l.rewCellShowProb;
         hud.rewCellProb = reward?.rewCellProb ?? 0;
         hud.rewCellRewards = reward?.rewards;

@@ -7,6 +7,7 @@ public sealed partial class HeadStartScreen
 
     private readonly List<Step> steps = [];
     private Node ball = null!, goPrices = null!;
+    private Button btnCoins = null!, btnDiamonds = null!, btnOut = null!;
     private Label lblDescription = null!, lblCoinsCost = null!, lblDiamondsCost = null!, lblCoinsTimeLeft = null!, lblRunsLocked = null!;
     private CurrencyPlate coinsPlate = null!, diamondsPlate = null!;
     private EffectiveUsageCount effUsageCountUI = null!;
@@ -56,7 +57,7 @@ public sealed partial class HeadStartScreen
         var (s, at) = scene.Screen<HeadStartScreen>("HeadStartScreen");
         at.Dim();
         at.Word("Head start", 44, width: 620).At(40, 32);
-        at.Close(nameof(OnBtnClose));
+        s.btnOut = at.Close(nameof(OnBtnClose));
         var wallet = at.Row(10, Pivot.TopRight, "Wallet").At(1168, 32);
         s.diamondsPlate = wallet.Currency("diamond");
         s.coinsPlate = wallet.Currency("coin");
@@ -72,15 +73,15 @@ public sealed partial class HeadStartScreen
         goPrices = at.Group("Prices");
         lblDescription = goPrices.Heading("", 26).At(40, 520);
         var row = goPrices.Row(18, name: "Offers").At(40, 592);
-        var coins = Price(ButtonKind.Sun, "coin", nameof(OnBtnSpendCoins));
-        coins.FirstFocus = true;
-        lblCoinsCost = coins.Content().Heading("", 32);
-        lblDiamondsCost = Price(ButtonKind.Chalk, "diamond", nameof(OnBtnSpendDiamonds)).Content().Heading("", 32);
+        btnCoins = Price("coin", nameof(OnBtnSpendCoins));
+        lblCoinsCost = btnCoins.Content().Heading("", 32);
+        btnDiamonds = Price("diamond", nameof(OnBtnSpendDiamonds));
+        lblDiamondsCost = btnDiamonds.Content().Heading("", 32);
         lblCoinsTimeLeft = goPrices.Text("", 16, color: Palette.Fog).At(42, 676);
         lblRunsLocked = at.Heading("", 26).At(40, 520);
         effUsageCountUI = EffectiveUsageCount.Build(at, Pivot.Right).At(1240, 628);
 
-        Button Price(ButtonKind kind, string icon, string click) =>
-            row.Button(kind, "", icon, click, h: 72, size: 32, iconSize: 40, gap: 14, padRight: 30).Named(icon);
+        Button Price(string icon, string click) =>
+            row.Button(ButtonKind.Chalk, "", icon, click, h: 72, size: 32, iconSize: 40, gap: 14, padRight: 30).Named(icon);
     }
 }

@@ -107,6 +107,7 @@ public sealed partial class HeadStartScreen : BaseScreen
         lblRunsLocked.Node.SetActive(left > 0);
         CurrencyBar.UpdateSCVal(coinsPlate);
         CurrencyBar.UpdateHCVal(diamondsPlate);
+        (withCoins.IsCovered && CooldownLeft <= 0 ? btnCoins : withDiamonds.IsCovered ? btnDiamonds : btnOut).Lead(btnCoins, btnDiamonds, btnOut);
         ticking.Stop();
         ticking = Run(corUpdateTimeLeft());
     }

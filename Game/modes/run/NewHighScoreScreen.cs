@@ -5,8 +5,17 @@ public sealed partial class NewHighScoreScreen : BaseScreen
 {
     /// <summary>What closing does: "EndGame" or "RestartGame". Whoever opens the screen sets it first.</summary>
     public static string strOnCloseMethod = "EndGame";
+    /// <summary>What is celebrated: the run itself may have ended by then.</summary>
+    private static int iScore;
 
     private static GMHSStatsBase? Stats => StatsService.Get()?.GetCurrGMHSStats();
+
+    /// <summary>Celebrates the run in progress.</summary>
+    public static void Celebrate(string onClose)
+    {
+        (strOnCloseMethod, iScore) = (onClose, Stats?.GetCurrStat1() ?? 0);
+        NewHighScoreScreen.LoadAndShow(GameScreen.instance);
+    }
 
     protected override bool TakesBanner => false;
 
@@ -25,7 +34,7 @@ public sealed partial class NewHighScoreScreen : BaseScreen
             GameScreen.instance?.Node.SetActive(true);
             GameScreen.instance?.EnableCam(false);
         }
-        int score = Stats?.GetCurrStat1() ?? 0;
+        int score = iScore;
         lblHighScore.Text = LocNum(score);
         lblPointsScored.textLoc = Loc("PointsScored_Pen" + (Globals.IsPlayerStriking() ? "Str" : "Sav"));
         int beaten = ShowFriendsBeaten(score);

@@ -4,7 +4,7 @@ public sealed partial class SaveMeScreen
 {
     private MatchBackdrop backdrop = null!;
     private Label lblPointsScored = null!, lblRuns = null!, lblEarnedCoins = null!, lblEarnedDiamonds = null!, lblAFewPointsAway = null!, lblContinueDiamondCost = null!, lblContinueCoinsCost = null!;
-    private Button btnCoins = null!, btnVideo = null!, btnMenu = null!;
+    private Button btnCoins = null!, btnVideo = null!, btnMenu = null!, btnDiamonds = null!, btnRestart = null!;
     private EffectiveUsageCount effUsageCountUI = null!;
     private readonly List<Label> lblBenefits = [];
     private readonly List<UISaveMeMilestoneRewardItem> milestoneItems = [];
@@ -20,7 +20,7 @@ public sealed partial class SaveMeScreen
 
         var ways = at.Row(12, name: "Ways").At(40, 624);
         s.btnMenu = ways.Side("Menu", "home", nameof(OnBtnMenu));
-        ways.Side("Restart", "restart", nameof(OnBtnRestart));
+        s.btnRestart = ways.Side("Restart", "restart", nameof(OnBtnRestart));
         ways.Side("Quit run", "exit", nameof(OnBtnQuit));
     }
 
@@ -50,12 +50,11 @@ public sealed partial class SaveMeScreen
     {
         at.Word("Keep playing?", 52, width: 640).At(40, 372);
         var offers = at.Row(18, name: "Offers").At(40, 446);
-        var diamonds = offers.Offer(ButtonKind.Sun, "diamond", "", "Play on", nameof(OnBtnSpendDiamonds), 252).Named("Diamonds");
-        diamonds.FirstFocus = true;
-        lblContinueDiamondCost = Amount(diamonds);
+        btnDiamonds = offers.Offer(ButtonKind.Chalk, "diamond", "", "Play on", nameof(OnBtnSpendDiamonds), 252).Named("Diamonds");
+        lblContinueDiamondCost = Amount(btnDiamonds);
         foreach (var (_, icon) in PowerUps)
         {
-            var benefit = diamonds.Content().Column(4, centered: true, name: icon);
+            var benefit = btnDiamonds.Content().Column(4, centered: true, name: icon);
             var tip = benefit.Icon(icon, 28).Clickable(nameof(OnBtnBenefit)).Named(icon);
             (tip.Margin, tip.SkipFocus, tip.UserData) = (8, true, icon);
             lblBenefits.Add(benefit.Text("", 15, Face.Bold));

@@ -15,8 +15,6 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
     private readonly List<Milestone> lstMilestones = [];
     private Purchase withDiamonds = null!, withCoins = null!;
     private int cost, costSC1;
-    private double shownAt;
-    private const double SecsToSee = 1;
 
     /// <summary>The offer stands. False already while the screen fades away after an answer.</summary>
     public bool IsOffering { get; private set; }
@@ -48,7 +46,6 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         }
         base.Show();
         IsOffering = true;
-        shownAt = Time.RealTime;
         backdrop.Come();
         UpdateUI();
         if (Stats?.IsNewHighScore() == true) TimerService.Get()?.DelayedCall_SecsRealTime(0.5f, static () => NewHighScoreScreen.LoadAsync());
@@ -68,11 +65,8 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 
     // ---- going on
 
-    /// <summary>Whoever still skips the scene before with keys must not pay for it unseen.</summary>
-    private bool StillSkipping => Time.RealTime - shownAt < SecsToSee && Input.LastDevice != InputDevice.Mouse;
-
-    private void OnBtnSpendDiamonds() { if (!StillSkipping) withDiamonds.Buy(); }
-    private void OnBtnSpendCoins() { if (!StillSkipping) withCoins.Buy(); }
+    private void OnBtnSpendDiamonds() => withDiamonds.Buy();
+    private void OnBtnSpendCoins() => withCoins.Buy();
 
     private void PlayOnForDiamonds()
     {
@@ -120,34 +114,29 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         GoToMenu();
     });
 
-    private void OnBtnQuit() => AskToEnd("svmeQuit", () =>
-    {
-        bool best = Leave();
-        if (best) Celebrate("EndGame");
-        else
-        {
-            Globals.match.EndHSMatch();
-            GoToMenu();
-        }
-    });
+    private void OnBtnQuit() => AskToEnd("svmeQuit", () => End("EndGame", GoToMenu));
 
-    private void OnBtnRestart() => AskToEnd("svmeRestart", () => ShowAdmobInterstitial("SaveMeRestart", TotalOfMode, () =>
+    private void OnBtnRestart() => AskToEnd("svmeRestart", () => ShowAdmobInterstitial("SaveMeRestart", TotalOfMode, () => End("RestartGame", () =>
     {
-        bool best = Leave();
-        if (best) Celebrate("RestartGame");
-        else
-        {
-            Globals.match.StartNewMatch();
-            GALogBackScreen();
-        }
-    }));
+        Globals.match.StartNewMatch();
+        GALogBackScreen();
+    })));
 
-    /// <summary>Tells whether the run is the best so far.</summary>
-    private bool Leave()
+    /// <summary>The run is over for good, also for who closes the game in the next moment. The best so far is celebrated first.</summary>
+    private void End(string afterCelebration, Action otherwise)
+    {
+        bool best = Stats?.IsNewHighScore() == true;
+        Leave();
+        if (best) NewHighScoreScreen.Celebrate(afterCelebration);
+        Globals.match.EndHSMatch();
+        PlayerProgressService.Get()?.Save(false);
+        if (!best) otherwise();
+    }
+
+    private void Leave()
     {
         Hide(false);
         Globals.fadeEffect.Reset();
-        return Stats?.IsNewHighScore() == true;
     }
 
     private static void GoToMenu()
@@ -155,12 +144,6 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         GameScreen.instance?.Hide(false);
         Globals.match.ResetAfterCutscene();
         GameModeControllerBase.s_OnGoToMenu();
-    }
-
-    private static void Celebrate(string onClose)
-    {
-        NewHighScoreScreen.strOnCloseMethod = onClose;
-        NewHighScoreScreen.LoadAndShow(GameScreen.instance);
     }
 
     /// <summary>Who has hardly played, or said so once, is not asked.</summary>
@@ -198,6 +181,8 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         lblContinueDiamondCost.Text = CurrencyBar.Written(cost);
         lblContinueCoinsCost.Text = CurrencyBar.Written(costSC1);
         btnCoins.Node.SetActive(costSC1 > 0);
+        // Yellow is what the player can do now.
+        (withDiamonds.IsCovered ? btnDiamonds : withCoins.IsCovered ? btnCoins : btnRestart).Lead(btnDiamonds, btnCoins, btnRestart);
         hcCostForAd = StatsService.Get()!.GetMiscVideoViewsCost_Inv(run.GetContinueAdCost());
         btnVideo.Node.SetActive(IsRewardAdAvailable());
         UpdateVideoViewsNeededUI();

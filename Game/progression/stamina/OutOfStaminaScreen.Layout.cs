@@ -8,7 +8,7 @@ public sealed partial class OutOfStaminaScreen
     private Node goOffers = null!;
     private Label lblBalance = null!, lblCapacity = null!;
     private ProgressBar barNow = null!, barFull = null!, barPart = null!, barVideo = null!;
-    private Button btnContinue = null!;
+    private Button btnContinue = null!, btnMenu = null!;
     private Sprite icoContinue = null!;
 
     [Scene("OutOfStamina")]
@@ -27,27 +27,26 @@ public sealed partial class OutOfStaminaScreen
         s.barNow = at.Bar(640, 12, Palette.Stamina, Palette.TrackDark).At(40, 350);
 
         var offers = s.goOffers = at.Row(18, name: "Offers").At(40, 404);
-        s.btnSpendDiamonds = Offer(ButtonKind.Sun, 220, "diamond", nameof(OnBtnSpendDiamonds), out s.lblRefillDiamondCost, out var fill, out s.barFull);
-        s.btnSpendDiamonds.FirstFocus = true;
+        s.btnSpendDiamonds = Offer(220, "diamond", nameof(OnBtnSpendDiamonds), out s.lblRefillDiamondCost, out var fill, out s.barFull);
         fill.Node.Add<UILocalize>(l => l.key = "Fill up");
-        s.btnSpendDiamondsPercent = Offer(ButtonKind.Chalk, 192, "diamond", nameof(OnBtnSpendDiamondsPercent), out s.lblRefillPercentDiamondCost, out s.lblPercent, out s.barPart);
-        s.btnVideo = Offer(ButtonKind.Chalk, 192, "video", nameof(OnBtnVideo), out var watch, out s.lblVideoPercent, out s.barVideo);
+        s.btnSpendDiamondsPercent = Offer(192, "diamond", nameof(OnBtnSpendDiamondsPercent), out s.lblRefillPercentDiamondCost, out s.lblPercent, out s.barPart);
+        s.btnVideo = Offer(192, "video", nameof(OnBtnVideo), out var watch, out s.lblVideoPercent, out s.barVideo);
         watch.Node.Add<UILocalize>(l => l.key = "Watch");
         s.effUsageCountUI = EffectiveUsageCount.Build(at).At(42, 568);
 
         var ways = at.Row(12, name: "Ways").At(40, 624);
         s.btnContinue = ways.Side("Continue", "lock", nameof(OnBtnResume), 60);
         s.icoContinue = s.btnContinue.Node.GetBelow<Sprite>()!;
-        ways.Side("Menu", "home", nameof(OnBtnMenu), 60);
+        s.btnMenu = ways.Side("Menu", "home", nameof(OnBtnMenu), 60);
 
-        Button Offer(ButtonKind kind, float w, string icon, string click, out Label price, out Label words, out ProgressBar bar)
+        Button Offer(float w, string icon, string click, out Label price, out Label words, out ProgressBar bar)
         {
-            var b = offers.Button(kind, "", null, click, w, 124);
+            var b = offers.Button(ButtonKind.Chalk, "", null, click, w, 124);
             var face = b.Surface();
             face.Icon(icon, 38).At(18, 16);
             price = face.Heading("", 32).At(68, 13);
             words = face.Text("", 17, Face.Bold).At(18, 63);
-            bar = face.Bar(w - 36, 10, Drink, kind == ButtonKind.Sun ? Color.Rgb(0xDDB000) : Palette.TrackLight).At(18, 98);
+            bar = face.Bar(w - 36, 10, Drink, Palette.Ink.WithAlpha(0.14f)).At(18, 98);
             return b;
         }
     }

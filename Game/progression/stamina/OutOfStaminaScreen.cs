@@ -52,19 +52,17 @@ public sealed partial class OutOfStaminaScreen : StaminaBaseScreen
         GameModeControllerBase.s_OnGoToMenu();
     }
 
+    /// <summary>With nothing to buy, going on is the thing to do, and without stamina the way to the menu.</summary>
+    protected override void Lead(Button? offer) =>
+        (offer ?? (EnergyService.Get()?.GetBalance() > 0 ? btnContinue : btnMenu)).Lead(btnSpendDiamonds, btnSpendDiamondsPercent, btnContinue, btnMenu);
+
     protected override void ShowLevels(int balance, int capacity, float now, float afterPart, float afterVideo)
     {
         lblBalance.Text = LocNum(balance);
-        lblCapacity.textLoc = Util.FormatUI(Loc("ofN"), LocNum(capacity));
+        lblCapacity.textLoc = OutOf(balance, capacity);
         (barNow.Value, barFull.Value, barPart.Value, barVideo.Value) = (now, 1, afterPart, afterVideo);
         btnContinue.Interactable = balance > 0;
         icoContinue.Name = balance > 0 ? "icon/play" : "icon/lock";
-        // With nothing left to buy, going on is the thing to do.
-        bool isFull = balance >= capacity;
-        goOffers.SetActive(!isFull);
-        var face = btnContinue.Node.Need<ButtonFace>();
-        face.Kind = isFull ? ButtonKind.Sun : ButtonKind.Plate;
-        var (fill, ink, _) = ButtonFace.ColorsOf(face.Kind);
-        face.SetColors(fill, ink);
+        goOffers.SetActive(balance < capacity);
     }
 }

@@ -11,11 +11,13 @@ public sealed partial class RefillStaminaScreen : StaminaBaseScreen
 
     private void OnBtnClose() => Hide(true);
 
+    protected override void Lead(Button? offer) => (offer ?? btnOut).Lead(btnSpendDiamonds, btnSpendDiamondsPercent, btnOut);
+
     protected override void ShowPercent(Label label, int percent) => label.textLoc = "+" + LocNum(percent) + "%";
 
     protected override void ShowLevels(int balance, int capacity, float now, float afterPart, float afterVideo)
     {
-        lblBalance.textLoc = LocNum(balance) + " " + Util.FormatUI(Loc("ofN"), LocNum(capacity));
+        lblBalance.textLoc = LocNum(balance) + " " + OutOf(balance, capacity);
         this.now.Show(now, now);
         afterFull.Show(1, now);
         afterPartial.Show(afterPart, now);

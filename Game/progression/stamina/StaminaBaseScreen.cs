@@ -17,6 +17,9 @@ public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, Ener
     /// <summary>Shows how full the bar is now and would be after each offer, 0 to 1.</summary>
     protected abstract void ShowLevels(int balance, int capacity, float now, float afterPart, float afterVideo);
 
+    /// <summary>Makes what the player can pay the yellow button; null when that is nothing.</summary>
+    protected abstract void Lead(Button? offer);
+
     protected override void Wake()
     {
         full = Sells(static () => 100, static () => Missing);
@@ -63,8 +66,12 @@ public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, Ener
         btnSpendDiamondsPercent.Interactable = partPrice > 0;
         ShowPercent(lblPercent, PartOfMissing * 100 / capacity);
         ShowVideoOffer();
+        Lead(full.IsCovered ? btnSpendDiamonds : partial.IsCovered ? btnSpendDiamondsPercent : null);
         ShowLevels(balance, capacity, energy.GetBalanceSlider(), (float)(balance + PartOfMissing) / capacity, energy.GetBalanceSlider() + VideoPercent / 100f);
     }
+
+    /// <summary>"of 60"; gifts may go beyond it, and then it would be untrue.</summary>
+    protected static string OutOf(int balance, int capacity) => balance > capacity ? "" : Util.FormatUI(Loc("ofN"), LocNum(capacity));
 
     /// <summary>"Add 12%"</summary>
     protected virtual void ShowPercent(Label label, int percent) => label.textLoc = Util.FormatUI(Loc("staminaAdd"), LocNum(percent));

@@ -19,23 +19,33 @@ public sealed class Purchase
     public bool KeepsScreen { get; init; }
 
     private bool InCoins => Currency == eCurrency.SC1;
+    private int Balance => InCoins ? CommodityService.GetSC1Balance() : CommodityService.GetHCBalance();
+    /// <summary>Whether the player has what it costs.</summary>
+    public bool IsCovered => Price() is > 0 and var price && price <= Balance;
 
     public void Buy()
     {
-        int price = Price(), missing = price - (InCoins ? CommodityService.GetSC1Balance() : CommodityService.GetHCBalance());
+        int price = Price(), missing = price - Balance;
         if (missing <= 0)
         {
             if (Pay(price, 0)) Finish(0);
             return;
         }
         Screen.Hide(false);
-        UIShop.callbackOnClosed = TryAgain;
         if (InCoins) UIDialogNeedMoreCoins.LoadAndShow(Screen, missing, InDiamonds(missing), Referer, TryAgain);
-        else UIDialogNeedMoreDiamonds.LoadAndShow(Screen, Referer);
+        else UIDialogNeedMoreDiamonds.LoadAndShow(Screen, Referer, TryAgain);
+    }
+
+    /// <summary>Leads to the shop for the sake of a purchase. Only this visit goes on with it.</summary>
+    internal static void GoToShop(string referer, Action? afterwards)
+    {
+        UIShop.callbackOnClosed = afterwards;
+        UIShop.LoadAndShow(null, referer);
     }
 
     private void TryAgain()
     {
+        UIShop.callbackOnClosed = null;
         if (KeepsScreen) Screen.Show();
         int price = Price(), missing = InCoins ? Math.Max(0, price - CommodityService.GetSC1Balance()) : 0, diamonds = InDiamonds(missing);
         if (Pay(price - missing, diamonds)) Finish(diamonds);

@@ -3,6 +3,7 @@ namespace DuridaRuvir;
 public sealed partial class UIDialogNeedMoreCoins
 {
     private Label lblCoinsAmt = null!, lblCost = null!, lblPay = null!;
+    private Button btnPay = null!, btnNo = null!;
 
     /// <summary>An exchange to be read as one line: so many coins are so many diamonds.</summary>
     internal static void Layout(Scene scene)
@@ -11,7 +12,7 @@ public sealed partial class UIDialogNeedMoreCoins
         at.Veil(0.78f);
         var card = at.Card(680, 351).At(300, 196);
         card.Title("Not enough coins").At(32, 26);
-        card.CloseMark(nameof(OnBtnClose)).At(628, 30);
+        s.btnNo = card.CloseMark(nameof(OnBtnClose)).At(628, 30);
 
         var exchange = card.Fill(616, 132, Palette.Mist, 12, "Exchange").At(32, 87);
         var coins = exchange.Row(14, Pivot.Center, "Coins").At(140, 66);
@@ -24,7 +25,8 @@ public sealed partial class UIDialogNeedMoreCoins
         diamonds.Icon("diamond", 60);
         s.lblCost = diamonds.Number("", 46);
 
-        var pay = card.Main("Pay with", null, nameof(OnBtnSpendDiamonds), 616, 68, 24).At(32, 247).Content();
+        s.btnPay = card.Button(ButtonKind.Blue, "Pay with", null, nameof(OnBtnSpendDiamonds), 616, 68, 24, gap: 14).At(32, 247);
+        var pay = s.btnPay.Content();
         pay.Icon("diamond", 30);
         s.lblPay = pay.Heading("", 24);
     }

@@ -27,6 +27,7 @@ public sealed partial class UIDialogNeedMoreCoins : BaseScreen
         base.Show();
         lblCoinsAmt.Text = CurrencyBar.Written(missingCoins);
         lblCost.Text = lblPay.Text = CurrencyBar.Written(diamondCost);
+        (CommodityService.GetHCBalance() >= diamondCost ? btnPay : btnNo).Lead(btnPay, btnNo);
     }
 
     private void OnBtnSpendDiamonds()
@@ -37,13 +38,8 @@ public sealed partial class UIDialogNeedMoreCoins : BaseScreen
             callbackOnDoDiamondSpend?.Invoke();
             return;
         }
-        UIShop.callbackOnClosed = callbackOnDoDiamondSpend;
-        UIDialogNeedMoreDiamonds.LoadAndShow(this, "MoreCoins_" + referer);
+        UIDialogNeedMoreDiamonds.LoadAndShow(this, "MoreCoins_" + referer, callbackOnDoDiamondSpend);
     }
 
-    private void OnBtnClose()
-    {
-        UIShop.callbackOnClosed = null;
-        Hide(true);
-    }
+    private void OnBtnClose() => Hide(true);
 }

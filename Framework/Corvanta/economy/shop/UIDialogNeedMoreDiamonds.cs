@@ -5,10 +5,12 @@ public sealed partial class UIDialogNeedMoreDiamonds : BaseScreen
 {
     /// <summary>What the diamonds were wanted for.</summary>
     private static string referer = "";
+    private static Action? callbackOnShopClosed;
 
-    public static void LoadAndShow(BaseScreen? scrBack, string referer)
+    /// <param name="callbackOnShopClosed">Goes on with what the diamonds were wanted for, if the player gets some in the shop now.</param>
+    public static void LoadAndShow(BaseScreen? scrBack, string referer, Action? callbackOnShopClosed = null)
     {
-        UIDialogNeedMoreDiamonds.referer = referer;
+        (UIDialogNeedMoreDiamonds.referer, UIDialogNeedMoreDiamonds.callbackOnShopClosed) = (referer, callbackOnShopClosed);
         Open<UIDialogNeedMoreDiamonds>(scrBack);
     }
 
@@ -47,13 +49,9 @@ public sealed partial class UIDialogNeedMoreDiamonds : BaseScreen
     private void OnBtnShop()
     {
         Hide(false);
-        UIShop.LoadAndShow(null, referer);
+        Purchase.GoToShop(referer, callbackOnShopClosed);
         PlayerProgressService.Get()?.OnNoMoreHCScreenToShop();
     }
 
-    private void OnBtnClose()
-    {
-        UIShop.callbackOnClosed = null;
-        Hide(true);
-    }
+    private void OnBtnClose() => Hide(true);
 }

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Draws a button's states: lifted and lighter under the pointer, down on its base while pressed, flat when it is off, and the goal frame
-/// while keys or pad stand on it.
+/// Draws a button's states: lifted and lighter under the pointer, down on its base while pressed or while it waits, flat when it is off, and the
+/// goal frame while keys or pad stand on it. One that shows a price gets its <see cref="PriceGuard"/>.
 /// </summary>
 public sealed class ButtonFace : Component
 {
@@ -42,6 +42,19 @@ public sealed class ButtonFace : Component
         }
     }
 
+    private ButtonKind? usual;
+
+    /// <summary>Yellow, as the one thing to do on its screen, or of its usual kind again.</summary>
+    public void Lead(bool leads)
+    {
+        usual ??= Kind;
+        var kind = leads ? ButtonKind.Sun : usual.Value;
+        if (Kind == kind) return;
+        Kind = kind;
+        var (fill, ink, _) = ColorsOf(kind);
+        SetColors(fill, ink);
+    }
+
     public static (Color Fill, Color Ink, Color Base) ColorsOf(ButtonKind kind) => kind switch
     {
         ButtonKind.Sun => (Palette.Sun, Palette.Ink, Palette.SunBase),
@@ -57,6 +70,7 @@ public sealed class ButtonFace : Component
         _button = Node.Need<Button>();
         _button.Look -= Show; // a copy brings it along
         _button.Look += Show;
+        PriceGuard.Watch(_button, Face);
         Show(_button);
         (_lift, _light) = (_aim, _lightAim);
         Apply();
@@ -68,6 +82,7 @@ public sealed class ButtonFace : Component
         {
             ButtonState.Hover => (Base > 0 ? 2 : 0, 0.08f),
             ButtonState.Pressed => (-Base, Base > 0 ? 0 : 0.08f),
+            ButtonState.Waiting => (-Base, 0),
             ButtonState.Disabled => (0, 0),
             _ => (0f, 0f),
         };

@@ -64,6 +64,19 @@ public static partial class Kit
         return b;
     }
 
+    /// <summary>
+    /// Makes one of several buttons the yellow one, where keys and pad start: what the player can do now. The others are as they were laid out. A way
+    /// out gets the focus only.
+    /// </summary>
+    public static void Lead(this Button main, params ReadOnlySpan<Button> group)
+    {
+        foreach (var b in group)
+        {
+            b.FirstFocus = b == main;
+            if (!b.LastToFocus) b.Node.Get<ButtonFace>()?.Lead(b == main);
+        }
+    }
+
     /// <summary>Navigation along the foot of a menu.</summary>
     public static Button Nav(this Node at, string text, string icon, string click) =>
         at.Button(ButtonKind.Plate, text, icon, click, h: 60, size: 16, iconSize: 24, gap: 9, padLeft: 12, padRight: 14, face: Face.Bold);

@@ -46,7 +46,7 @@ public static partial class Kit
     public static Scrim Veil(this Node at, float alpha = 0.72f)
     {
         var s = at.Gradient(true, (0, Color.Rgb(0x080A24, alpha)), (1, Color.Rgb(0x080A24, alpha)));
-        (s.TakesClicks, s.ClickThrough) = (true, false);
+        s.TakesClicks = true;
         return s;
     }
 

@@ -4,11 +4,14 @@ namespace DuridaRuvir;
 /// A screen that offers a reward for watching adverts. The reward has a price in diamonds, from which the number of views follows; when
 /// they are paid, <see cref="OnGiveAdReward"/> grants it. While no adverts are served none is offered, and who asks is told so.
 /// </summary>
-public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer
+public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerService.TimerCallback
 {
     private const float LongestWait = 15;
     /// <summary>What is left when a single short advert pays the price.</summary>
     private const string OneInterstitialLeft = "0.1";
+    private const string kTMR_SHOWREWARDAD = "SHOWREWARDAD";
+    /// <summary>The screen can be touched again so long after an advert has come, or will not come any more.</summary>
+    private const float TouchAfterLoad = 0.5f;
 
     private static double timeRewAdBtnPressed;
     private bool bShowAdOnLoad;
@@ -78,13 +81,37 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer
 
     public void ShowRewardedAd_Delayed()
     {
-        bool nearlyPaid = StatsServiceBase.Get()?.GetMiscVideoViewsNeededString(hcCostForAd) == OneInterstitialLeft && AdsService.IsNativeInterstitialReadyIgnoreCooldown(true);
-        if (!AdsService.IsRewardVideoReady() && !nearlyPaid)
-        {
-            AdsService.RequestAdMobRewardedVideo();
-            NativeAdManager.inst.PreloadAdsNow();
-        }
-        TimerService.Get()?.DelayedCall_SecsRealTime(0.2f, TryToShow);
+        PreloadRewAd();
+        TimerService.Get()?.StartRealTimer(0.2f, this, kTMR_SHOWREWARDAD);
+    }
+
+    void TimerService.TimerCallback.TimerEnded(string userString, object? userObj)
+    {
+        OnTimerEnded(userString, userObj);
+        if (userString == kTMR_SHOWREWARDAD) TryToShow();
+    }
+
+    /// <summary>A timer of this screen has ended.</summary>
+    protected virtual void OnTimerEnded(string userString, object? userObj) { }
+
+    private bool IsOneInterstitialLeft => StatsServiceBase.Get()?.GetMiscVideoViewsNeededString(hcCostForAd) == OneInterstitialLeft;
+
+    /// <summary>While an advert loads that was not there ahead, nobody presses anything else.</summary>
+    private void PreloadRewAd()
+    {
+        if (AdsService.IsRewardVideoReady() || IsOneInterstitialLeft && AdsService.IsNativeInterstitialReadyIgnoreCooldown(true)) return;
+        AdsService.RequestAdMobRewardedVideo();
+        NativeAdManager.inst.PreloadAdsNow();
+        if (AdsService.preloadRewardedVideo || !AdsService.bAdmobVideoLoading) return;
+        TouchDisable();
+        TimerService.Get()?.DelayedCall_ChkFunc(static () => !NativeInterstitialView.IsOpen() && (!AdsService.bAdmobVideoLoading || AdsService.IsRewardVideoReady()),
+            () => TimerService.Get()?.DelayedCall_SecsRealTime(TouchAfterLoad, GiveTouchBack), AdsService.rewdedVidLoadNShowTimeout);
+    }
+
+    /// <summary>A screen that went meanwhile stays deaf.</summary>
+    private void GiveTouchBack()
+    {
+        if (this.Exists() && IsScreenActive(this) && !IsTweening()) TouchEnable();
     }
 
     private void TryToShow() => ShowRewardedAd(hcCostForAd, screenName, viewSource, SetShowAdOnLoaded);
@@ -139,7 +166,20 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer
     public void OnVideoLoaded() { if (ShowAdOnLoaded) TryToShow(); }
     public void OnInterstitialLoaded() { if (ShowAdOnLoaded) TryToShow(); }
     public void OnInterstitialLoadFail() { if (ShowAdOnLoaded) TryToShow(); }
-    public void OnVideoLoadFailed() { if (ShowAdOnLoaded) ShowRewardedAd_Delayed(); }
+    /// <summary>Under another advert the next one is asked for at once; otherwise the player who waits is served with the next try.</summary>
+    public void OnVideoLoadFailed()
+    {
+        if (NativeInterstitialView.IsOpen())
+        {
+            if (!IsOneInterstitialLeft && !IsRewardAdDailyLimitHit()) TimerService.Get()?.ExecuteOnNextUpdate(AdsService.RequestAdMobRewardedVideo);
+        }
+        else if (ShowAdOnLoaded)
+        {
+            UtilExt.StartActivityIndicator();
+            ShowRewardedAd_Delayed();
+        }
+    }
+
     public void OnVideoFailed() => ShowRewardedAd_Delayed();
     public virtual void OnVideoSkipped() => UpdateVideoViewsNeededUI();
 

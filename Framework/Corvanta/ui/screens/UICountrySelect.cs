@@ -11,6 +11,7 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
     public string strFilterTopCountryCodes { get; set; } = "AR,BE,BR,CO,HR,EN,FR,DE,IT,JP,MA,NL,NG,PT,SN,ES,SE";
 
     private string countrySelClickedCSV = "", strFilter = Top;
+    private Purchase change = null!;
 
     /// <summary>Whether the player may leave without a choice. Say it before the screen opens.</summary>
     public static void SetData(bool selectionOptional) => bSelectionOptional = selectionOptional;
@@ -18,6 +19,12 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
     /// <summary>Diamonds for another country than the one chosen; the first choice is free.</summary>
     public static int GetCountryChangeCost() =>
         PlayerProgressService.Get()?.GetCountrySet() is null ? 0 : AppSettingsService.GetIntVal("LeaderboardsService.CountryChangeCost", 90, false);
+
+    protected override void Wake()
+    {
+        change = new Purchase { Screen = this, Currency = eCurrency.HC, Price = GetCountryChangeCost, Referer = "ChangeCountry", KeepsScreen = true, Paid = _ => Change() };
+        base.Wake();
+    }
 
     public override void Show()
     {
@@ -76,18 +83,19 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         // A country that came from the cloud meanwhile is not overwritten by a choice that had to be made.
         if (another && (bSelectionOptional || progress.GetCountrySet() is null))
         {
-            int cost = GetCountryChangeCost();
-            if (cost > 0 && !CommodityService.DebitHC(cost, "ChangeCountry"))
-            {
-                Hide(false);
-                UIDialogNeedMoreDiamonds.LoadAndShow(this, "ChangeCountry");
-                return;
-            }
-            if (cost > 0) SoundList.PlaySoundSpendDiamonds();
-            progress.SetCountrySelection(countrySelClickedCSV);
-            progress.SaveDelayed();
-            BrandPlacementService.OnCountrySelected();
+            if (GetCountryChangeCost() > 0) change.Buy();
+            else Change();
+            return;
         }
+        OnBtnClose();
+    }
+
+    private void Change()
+    {
+        if (PlayerProgressService.Get() is not { } progress) return;
+        progress.SetCountrySelection(countrySelClickedCSV);
+        progress.SaveDelayed();
+        BrandPlacementService.OnCountrySelected();
         OnBtnClose();
     }
 

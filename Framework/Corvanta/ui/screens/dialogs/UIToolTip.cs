@@ -44,7 +44,7 @@ public sealed partial class UIToolTip : Component
         lblText.textLoc = tipText;
         Place(MiddleOf(goToPoint));
         ts.Restart();
-        SoundList.PlaySoundVariation("Pop");
+        SoundList.PlaySoundVariation("svTipShow");
         TimePause.Hold(this, bPauseUnpause ? 0 : null);
     }
 
@@ -72,6 +72,7 @@ public sealed partial class UIToolTip : Component
         TimePause.Release(this);
         ts.Factor = 1;
         ts.PlayBackwards();
+        SoundList.PlaySoundVariation("svTipHide");
     }
 
     private void Leave()

@@ -1,0 +1,284 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>What a player relies on, played with his own hands and counted in his purse.</summary>
+public class RunRulesTests
+{
+    private static GMHSStatsBase Run => StatsService.Get()!.GetCurrGMHSStats()!;
+    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
+    private static GMHUDPenaltyStrSavBase Hud => Controller.hud;
+    private static (int Coins, int Diamonds) Purse => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
+
+    private static void Has(int coins, int diamonds)
+    {
+        CommodityService.DebitSC1(Purse.Coins, "Test");
+        CommodityService.DebitHC(Purse.Diamonds, "Test");
+        CommodityService.CreditSC1(coins, "Test", true);
+        CommodityService.CreditHC(diamonds, "Test");
+    }
+
+    private static void UntilPlayerChooses() =>
+        Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect && Hud.CellShown >= 0 && BaseScreen.GetTotalActiveScreens() == 1, 30);
+
+    /// <summary>The player stops the ring on a cell of his choice, and the arrow, if there is one, in the middle or near an end.</summary>
+    private static void Chooses(Func<int, bool> cell, bool middle = true)
+    {
+        Fresh.StepUntil(() => Hud.CellShown >= 0 && cell(Hud.CellShown), 30);
+        UIFixture.Press(Key.Space);
+        Fresh.StepUntil(static () => Hud.ArrowSwings || Controller.GetState() >= GMContPenaltyBase.State.Striking, 5);
+        if (!Hud.ArrowSwings) return;
+        Fresh.StepUntil(() => middle ? Hud.GetChanceArrowPercent() > 95 : Hud.GetChanceArrowPercent() < 15, 5);
+        UIFixture.Press(Key.Space);
+    }
+
+    private static bool Star(int cell) => cell == Hud.GetIndxCellMaxChance();
+
+    /// <summary>Whether the kick was good for the player.</summary>
+    private static bool Kicks(Func<int, bool> cell, bool middle = true)
+    {
+        int kicks = Run.GetTotalStat2(), points = Run.GetTotalStat1();
+        Chooses(cell, middle);
+        Fresh.StepUntil(() => Run.GetTotalStat2() > kicks, 15);
+        return Run.GetTotalStat1() > points;
+    }
+
+    private static void FailsAt(int score)
+    {
+        UntilPlayerChooses();
+        Trial.Score(score);
+        Globals.match.StaminaAddedContinueMatch();
+        UntilPlayerChooses();
+        TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: false));
+        Fresh.Play("until Keep playing?\nwait 0.5");
+    }
+
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo)]
+    [InlineData(GameMode.PenaltySaveTurbo)]
+    public void A_sure_choice_never_fails_and_a_poor_one_often_does(GameMode gm) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        UntilPlayerChooses();
+        Trial.Score(60);
+        int Good(Func<int, bool> cell, bool middle)
+        {
+            int good = 0;
+            for (int i = 0; i < 10; i++)
+            {
+                EnergyService.Get()!.AddEnergy(1, "Test");
+                Globals.cutsceneManager.Abort();
+                Globals.match.StaminaAddedContinueMatch();
+                if (Kicks(cell, middle)) good++;
+                Run.IsGameOver = false;
+            }
+            return good;
+        }
+        Assert.Equal(10, Good(Star, middle: true));
+        Assert.InRange(Good(static c => !Star(c), middle: true), 1, 8);
+        Assert.InRange(Good(Star, middle: false), 0, 4);
+    });
+
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo)]
+    [InlineData(GameMode.PenaltySaveTurbo)]
+    public void A_reward_lies_beside_the_star_and_pays_what_it_shows(GameMode gm) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        UntilPlayerChooses();
+        // Every kick has a reward cell; the third kind pays something that the game does not know.
+        Player.GetsSettings("""
+            {"GameMode":{"PenaltySaveTurbo":{"CpuLevels":[[5,20,70,0,1,[100,0]],[5,20,70,0,1,[100,1]],[5,20,70,0,1,[100,2]]]},"CommonData":{"PenStrSav":{"nScoresNoGameOver":0,"RewardCellsUnlockAt":0,
+              "RewardCellConfigs":[{"key":"coins","MinLevel":1,"RewCellProb":55,"Rewards":[1,50]},{"key":"gems","MinLevel":1,"RewCellProb":40,"Rewards":[0,2]},{"key":"odd","MinLevel":1,"RewCellProb":40,"Rewards":[7,30]}],
+              "CpuLevel":{"cellSeqRepeatSecs":7,"probCellSpecial":100,"Scores":{"Init":10,"Diffs":[10]},"RewCellConfigArr":["coins","gems","odd"]},
+              "Turbo":{"CpuLevels":[[5,20,70,0,1,[100,0]],[5,20,70,0,1,[100,1]],[5,20,70,0,1,[100,2]]]}}}}}
+            """);
+        Assert.Single(Fresh.TakeErrors().Where(static e => e.Contains("odd")).Distinct());
+        foreach (var (score, coins, diamonds) in ((int, int, int)[])[(1, 50, 0), (11, 0, 2)])
+        {
+            Trial.Score(score);
+            Globals.cutsceneManager.Abort();
+            Run.IsGameOver = false;
+            Globals.match.StaminaAddedContinueMatch();
+            UntilPlayerChooses();
+            for (int i = 0; i < 200; i++)
+            {
+                Hud.InitCellSequence();
+                Assert.Equal(100, Hud.GetCellGoalProb(Hud.GetIndxCellMaxChance()));
+            }
+            Globals.match.StaminaAddedContinueMatch();
+            Has(10, 10);
+            Kicks(static c => Hud.GetCellGoalProb(c) is 55 or 40);
+            Assert.Equal((10 + coins, 10 + diamonds), Purse);
+        }
+        Trial.Score(21);
+        Run.IsGameOver = false;
+        Globals.cutsceneManager.Abort();
+        Globals.match.StaminaAddedContinueMatch();
+        UntilPlayerChooses();
+        Assert.DoesNotContain(Enumerable.Range(0, GoalCells.Count), static c => Hud.GetCellGoalProb(c) == 40);
+    });
+
+    /// <summary>The settings name the rewards in turn: every five points 2 diamonds, 80 coins, 40, 1 diamond, 60 coins, 50; at 25 there are 5 diamonds more.</summary>
+    [Fact]
+    public void A_milestone_pays_its_own_sum_at_its_own_score() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        foreach (var (score, coins, diamonds) in ((int, int, int)[])[(4, 0, 0), (5, 0, 2), (6, 0, 0), (10, 80, 0), (25, 60, 5)])
+        {
+            UntilPlayerChooses();
+            Trial.Score(score - 1);
+            Globals.match.StaminaAddedContinueMatch();
+            UntilPlayerChooses();
+            Has(100, 20);
+            Assert.True(Kicks(Star));
+            if (score == 25) Fresh.Play("until Goals and counting\nwait 0.5\npad A");
+            UntilPlayerChooses();
+            Assert.Equal((score, 100 + coins, 20 + diamonds), (Run.GetCurrStat1(), Purse.Coins, Purse.Diamonds));
+        }
+    });
+
+    [Fact]
+    public void Playing_on_grows_dearer_and_starts_afresh_with_the_next_run() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.PenaltyStrikeRelax);
+        UntilPlayerChooses();
+        Trial.Score(30);
+        Globals.match.StartNewMatch();
+        FailsAt(20);
+        Has(0, 100);
+        // (1, 3, 10 and 0.8 for 20 points) times 1.2 at this level, rounded up.
+        foreach (int left in (int[])[97, 92, 79])
+        {
+            Fresh.Play("press Diamonds");
+            UntilPlayerChooses();
+            Assert.Equal((left, 20), (Purse.Diamonds, Run.GetCurrStat1()));
+            FailsAt(20);
+        }
+        Fresh.Play("press Restart\nwait 0.5\npress Yes");
+        FailsAt(20);
+        Fresh.Play("press Diamonds");
+        UntilPlayerChooses();
+        Assert.Equal(76, Purse.Diamonds);
+    });
+
+    [Fact]
+    public void A_restart_begins_anew_from_the_pause_and_after_a_record() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.PenaltySaveRelax);
+        UntilPlayerChooses();
+        Trial.Score(7);
+        Fresh.Play("press pause\nuntil Restart\nwait 0.5\npress Restart\nwait 0.5\npress Yes\nwait 0.5");
+        UntilPlayerChooses();
+        Assert.Equal((0, 0, 7), (Run.GetCurrStat1(), Run.GetCurrStat2(), Run.GetTopScore()));
+        FailsAt(12);
+        Fresh.Play("press Restart\nwait 0.5\npress Yes\nuntil New high score\nwait 0.5\nsee 12\npress Continue");
+        UntilPlayerChooses();
+        Assert.Equal((0, 0, 12, false), (Run.GetCurrStat1(), Run.GetCurrStat2(), Run.GetTopScore(), Run.IsGameOver));
+        // As good as the record is no record.
+        FailsAt(12);
+        Fresh.Play("press Restart\nwait 0.5\npress Yes");
+        UntilPlayerChooses();
+        Assert.Equal(0, Run.GetCurrStat1());
+    });
+
+    [Fact]
+    public void Quitting_is_final_even_if_the_game_ends_in_the_next_moment()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(static () =>
+        {
+            KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+            UntilPlayerChooses();
+            Trial.Score(5);
+            Globals.match.StartNewMatch();
+            FailsAt(20);
+            Fresh.Play("press Quit run\nwait 0.5\npress Yes\nuntil New high score\nsee 20");
+            // What is on the disk now is all that a game killed here leaves.
+            File.Copy(LocalFile(), LocalFile() + ".killed");
+        }, data);
+        Fresh.Run(static () =>
+        {
+            File.Move(LocalFile() + ".killed", LocalFile(), overwrite: true);
+            KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+            UntilPlayerChooses();
+            Assert.Equal((0, false), (Run.GetCurrStat1(), Run.IsGameOver));
+        }, data);
+    }
+
+    [Fact]
+    public void Each_mode_has_its_own_record_head_start_and_rest() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        UntilPlayerChooses();
+        Trial.Score(26);
+        Globals.match.StartNewMatch();
+        UntilPlayerChooses();
+        Assert.Equal((26, true), (Run.GetTopScore(), Controller.IsHeadStartAvailable()));
+        Controller.SaveLastCoinsHeadStartTime();
+        Assert.True(Controller.GetCoinHeadStartCooldownTimeLeft() > 3500);
+        Trial.Score(10);
+        Assert.True(Controller.IsHeadStartAvailable());
+        Trial.Score(11);
+        Assert.False(Controller.IsHeadStartAvailable());
+
+        Globals.SetGameMode(GameMode.None, SubGameMode.None);
+        Scenes.Persistent.Add("Next").Add<Hand>().Run(Trial.corEnter(GameMode.PenaltySaveTurbo));
+        Fresh.StepUntil(static () => Globals.gameMode == GameMode.PenaltySaveTurbo, 5);
+        UntilPlayerChooses();
+        Assert.Equal((0, 0, 1, false, 0), (Run.GetTopScore(), Run.GetCurrStat1(), Controller.GetLevelNum(), Controller.IsHeadStartAvailable(), Controller.GetCoinHeadStartCooldownTimeLeft()));
+        Trial.Score(26);
+        Globals.match.StartNewMatch();
+        Assert.True(Controller.IsHeadStartAvailable());
+    });
+
+    private sealed class Hand : Component;
+
+    [Fact]
+    public void Stamina_comes_back_in_the_menus_and_while_one_waits_for_it_but_not_in_play() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        UntilPlayerChooses();
+        var energy = EnergyService.Get()!;
+        int Gains(int periods)
+        {
+            int before = energy.GetBalance();
+            Fresh.Steps(periods * energy.GetSecsPerEnergyRegeneration() * 60 + 30);
+            return energy.GetBalance() - before;
+        }
+        energy.ConsumeEnergy(energy.GetBalance() - 1, "Test");
+        Fresh.Play("press pause\nuntil Restart\nwait 0.5");
+        Assert.Equal(0, Gains(1));
+        Fresh.Play("press Resume\nwait 0.5");
+        Assert.True(Kicks(Star));
+        Fresh.Play("until Out of stamina\nwait 0.5");
+        Assert.Equal((2, 2), (Gains(2), energy.GetBalance()));
+        Fresh.Play("press Menu\nwait 1");
+        Assert.Equal((2, 4), (Gains(2), energy.GetBalance()));
+    });
+
+    [Fact]
+    public void A_part_of_the_stamina_costs_a_part_and_the_days_surcharge_ends_with_the_day() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        UntilPlayerChooses();
+        var energy = EnergyService.Get()!;
+        Assert.Equal((60, 60), (energy.GetCapacity(), energy.GetSecsPerEnergyRegeneration()));
+        RefillStaminaScreen.LoadAndShow(GameScreen.instance);
+        int Pays(string button)
+        {
+            energy.ConsumeEnergy(energy.GetBalance() - 10, "Test");
+            Has(0, 500);
+            Fresh.Play($"until Stamina\nwait 0.5\npress {button}\nwait 0.3");
+            return 500 - Purse.Diamonds;
+        }
+        int part = Pays("Add"), dearer = Pays("Add"), full = Pays("FillUp");
+        // Half of 0.2 x seconds ^ 0.7 for 10 and for 50 minutes, rounded up; the day's second refill costs 1 more, the third 2.
+        Assert.Equal((9, 9 + 1, 28 + 2), (part, dearer, full));
+        PlayerProgressService.Get()!.secsTillEndOfGameDay = 1;
+        Fresh.Steps(70);
+        Assert.Equal(part, Pays("Add"));
+    });
+
+    private static string LocalFile() => Directory.GetFiles(Platform.DataFolder).First(static f => Path.GetFileName(f).StartsWith("progress", StringComparison.OrdinalIgnoreCase));
+}
