@@ -129,7 +129,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         Leave();
         if (best) NewHighScoreScreen.Celebrate(afterCelebration);
         Globals.match.EndHSMatch();
-        PlayerProgressService.Get()?.Save(false);
+        PlayerProgressService.SaveNow();
         if (!best) otherwise();
     }
 
