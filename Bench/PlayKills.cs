@@ -108,6 +108,8 @@ public static class PlayKills
     {
         var book = new Book();
         KickBench.Start(KickBench.Number(args, 1, 0), args[0], KickBench.Number(args, 2, 0), () => PlayerProgressService.Get()!.AddObserver(book));
+        // Killed while the offer to play on stood: that run is over.
+        if (StatsService.Get()!.GetGMHSStats(Played) is { IsGameOver: true } over) End(over);
         KickBench.Enter(Played);
         var robot = new Robot(0.05);
         int kicks = KickBench.Run.GetTotalStat2();
@@ -130,9 +132,15 @@ public static class PlayKills
             PlayerProgressService.OnceSaved(() => Say("saved", held));
             Balance(book);
             if (!KickBench.Run.IsGameOver || !KickBench.Controller.CanShowSaveMe()) continue;
-            book.Coins += KickBench.Run.innStats.EarnedCoins;
-            book.Diamonds += KickBench.Run.innStats.EarnedDiamonds;
+            End(KickBench.Run);
             KickBench.NextRun();
+        }
+
+        void End(GMHSStatsBase run)
+        {
+            book.Coins += run.innStats.EarnedCoins;
+            book.Diamonds += run.innStats.EarnedDiamonds;
+            run.HSMatchDataReset();
         }
     }
 

@@ -60,7 +60,7 @@ public sealed class LoadOperation
     /// <summary>False holds the load at 0.9 until it is set.</summary>
     public bool AllowActivation { get; set; } = true;
     /// <summary>Higher ones go first when several are due in one frame.</summary>
-    public int Priority { get; set; } = Scenes.BackgroundPriority;
+    public int Priority { get; set; } = Scenes.BackgroundPriority - Scenes.Normal;
     /// <summary>Called once when it is done.</summary>
     public Action<LoadOperation>? Completed { get; set; }
 
@@ -109,7 +109,8 @@ public static class Scenes
     public static Scene? Find(string name) => LoadedScenes.Find(s => s.Name == name);
 
     /// <summary>What loads that start from now on begin with: 0 low, 1 below normal, 2 normal, 4 high.</summary>
-    public static int BackgroundPriority { get; set; } = 2;
+    public static int BackgroundPriority { get; set; } = Normal;
+    internal const int Normal = 2;
 
     /// <summary>Loads at once. A scene that does not exist is logged and gives null.</summary>
     public static Scene? Load(string name)
