@@ -6,34 +6,29 @@ namespace DuridaRuvir;
 /// </summary>
 internal static partial class Backdrop
 {
-    private sealed record Actor(Outfit Outfit, int Skin, Hair Hair, int HairColor, Vector3 Place, float Yaw, string Pose, int Number = 9, bool Joy = false, bool Tracksuit = false, bool Keeper = false);
+    private sealed record Actor(string Person, Vector3 Place, float Yaw, string Pose, Mood Mood, int Number = 9, Role Role = Role.Striker);
     private sealed record Stage(string Shot, Actor[] Actors, Vector3[] Balls, int Paper = 0);
-
-    private const int Dark = 0x1C1420;
 
     private static readonly Dictionary<string, Stage> Table = new()
     {
-        ["menu"] = new("menu", [new(Outfit.Home, 2, Hair.Afro, 0x1A1016, new(1.40f, 0, 40.75f), -23, "pose_foot", 0)], [new(1.13f, 0.11f, 41.12f)]),
-        ["mode"] = new("menu", [new(Outfit.Home, 0, Hair.Swept, 0x6B3A1E, new(0.83f, 0, 40.7f), 35.5f, "pose_kick")], [new(0.70f, 0.86f, 42.75f)]),
-        ["keep"] = new("menu", [new(Outfit.Home, 1, Hair.Crop, Dark, new(1.05f, 0, 40.9f), -2, "pose_ready", 1, Keeper: true)], [new(0.93f, 1.08f, 42.4f)]),
-        ["cheer"] = new("cheer", [new(Outfit.Home, 1, Hair.Swept, Dark, new(1.52f, 0, 12.7f), -17, "pose_cheer", Joy: true)], [], 150),
-        ["out"] = new("out", [new(Outfit.Home, 1, Hair.Swept, Dark, new(1.42f, 0, 12.6f), -31.5f, "pose_sad")], []),
-        ["tired"] = new("tired", [new(Outfit.Home, 1, Hair.Swept, Dark, new(1.45f, 0, 12.9f), -35.5f, "pose_tired")], [new(0.42f, 0.11f, 12.7f)]),
-        ["outKeeper"] = new("out", [new(Outfit.Home, 1, Hair.Crop, Dark, new(1.42f, 0, 12.6f), -31.5f, "pose_sad", 1, Keeper: true)], []),
-        ["tiredKeeper"] = new("tired", [new(Outfit.Home, 1, Hair.Crop, Dark, new(1.45f, 0, 12.9f), -35.5f, "pose_tired", 1, Keeper: true)], [new(0.42f, 0.11f, 12.7f)]),
-        ["photo"] = new("photo", [new(Outfit.Home, 1, Hair.Swept, Dark, new(0, 0, 12.9f), 16, "pose_slide", Joy: true)], [], 70),
-        ["photoKeeper"] = new("photo", [new(Outfit.Home, 1, Hair.Crop, Dark, new(0, 0, 12.9f), 16, "pose_slide", 1, Joy: true, Keeper: true)], [], 70),
+        ["menu"] = new("menu", [Striker(new(1.40f, 0, 40.75f), -23, "pose_foot", Mood.Calm)], [new(1.13f, 0.11f, 41.12f)]),
+        ["mode"] = new("menu", [Striker(new(0.83f, 0, 40.7f), 35.5f, "pose_kick", Mood.Effort)], [new(0.70f, 0.86f, 42.75f)]),
+        ["keep"] = new("menu", [Keeper(new(1.05f, 0, 40.9f), -2, "pose_ready", Mood.Focus)], [new(0.93f, 1.08f, 42.4f)]),
+        ["cheer"] = new("cheer", [Striker(new(1.52f, 0, 12.7f), -17, "pose_cheer", Mood.Joy)], [], 150),
+        ["out"] = new("out", [Striker(new(1.42f, 0, 12.6f), -31.5f, "pose_sad", Mood.Woe)], []),
+        ["tired"] = new("tired", [Striker(new(1.45f, 0, 12.9f), -35.5f, "pose_tired", Mood.Effort)], [new(0.42f, 0.11f, 12.7f)]),
+        ["outKeeper"] = new("out", [Keeper(new(1.42f, 0, 12.6f), -31.5f, "pose_sad", Mood.Woe)], []),
+        ["tiredKeeper"] = new("tired", [Keeper(new(1.45f, 0, 12.9f), -35.5f, "pose_tired", Mood.Effort)], [new(0.42f, 0.11f, 12.7f)]),
+        ["photo"] = new("photo", [Striker(new(0, 0, 12.9f), 16, "pose_slide", Mood.Joy)], [], 70),
+        ["photoKeeper"] = new("photo", [Keeper(new(0, 0, 12.9f), 16, "pose_slide", Mood.Joy)], [], 70),
         ["versus"] = new("versus", [
-            new(Outfit.Home, 1, Hair.Swept, Dark, new(-1.60f, 0, 13.4f), 41, "pose_foot"),
-            new(Outfit.Red, 2, Hair.Crop, Dark, new(1.60f, 0, 13.4f), -41, "pose_fold", 10)], [new(-1.19f, 0.11f, 13.70f)]),
+            Striker(new(-1.60f, 0, 13.4f), 41, "pose_foot", Mood.Focus),
+            new("rival3", new(1.60f, 0, 13.4f), -41, "pose_fold", Mood.Focus, 10)], [new(-1.19f, 0.11f, 13.70f)]),
         ["champion"] = new("champion", [
-            new(Outfit.Home, 1, Hair.Swept, Dark, new(0, 0, 13), 0, "pose_lift", Joy: true),
-            new(Outfit.Home, 3, Hair.Afro, 0x15100F, new(-1.25f, 0, 12.3f), 20, "pose_cheer", Joy: true),
-            new(Outfit.Home, 0, Hair.Bun, 0x8A4B22, new(1.25f, 0, 12.3f), -20, "pose_cheer", Joy: true),
-            new(Outfit.Home, 2, Hair.Crop, Dark, new(-2.35f, 0, 11.6f), 28.6f, "pose_cheer", Joy: true),
-            new(Outfit.Home, 1, Hair.Swept, 0x5B2F1C, new(2.35f, 0, 11.6f), -28.6f, "pose_cheer", Joy: true)], [], 190),
-        ["save"] = new("menu", [new(Outfit.Home, 2, Hair.Crop, Dark, new(1.25f, 0, 40.75f), -14, "pose_hold", 1, Keeper: true)], []),
-        ["splash"] = new("menu", [new(Outfit.Home, 2, Hair.Afro, 0x1A1016, new(1.40f, 0, 40.75f), -23, "pose_foot", 0)], [new(-0.28f, 0.11f, 41.12f)]),
+            Striker(new(0, 0, 13), 0, "pose_lift", Mood.Joy),
+            Mate("mate1", -1.25f, 12.3f, 20), Mate("mate2", 1.25f, 12.3f, -20), Mate("mate3", -2.35f, 11.6f, 28.6f), Mate("mate4", 2.35f, 11.6f, -28.6f)], [], 190),
+        ["save"] = new("menu", [Keeper(new(1.25f, 0, 40.75f), -14, "pose_hold", Mood.Calm)], []),
+        ["splash"] = new("menu", [Striker(new(1.40f, 0, 40.75f), -23, "pose_foot", Mood.Calm)], [new(-0.28f, 0.11f, 41.12f)]),
         ["toss"] = new("toss", [], []),
         ["landed"] = new("menu", [], []),
         ["cup"] = new("cup", [], []),
@@ -41,9 +36,14 @@ internal static partial class Backdrop
         ["boxOpen"] = new("boxOpen", [], []),
         ["undo"] = new("undo", [], []),
         ["net"] = new("net", [], []),
-        ["coach"] = new("coach", [new(Outfit.Coach, 3, Hair.Cap, 0x15100F, new(1.5f, 0, 12.6f), -20, "pose_foot", 0, true, true)], []),
-        ["coachBusy"] = new("coach", [new(Outfit.Coach, 1, Hair.Cap, Dark, new(1.5f, 0, 12.6f), -28.6f, "pose_point", 0, Tracksuit: true)], []),
+        ["coach"] = new("coach", [Coach(-20, "pose_foot")], []),
+        ["coachBusy"] = new("coach", [Coach(-28.6f, "pose_point")], []),
     };
+
+    private static Actor Striker(Vector3 place, float yaw, string pose, Mood mood) => new("hero", place, yaw, pose, mood);
+    private static Actor Keeper(Vector3 place, float yaw, string pose, Mood mood) => new("heroKeeper", place, yaw, pose, mood, 1, Role.Keeper);
+    private static Actor Mate(string name, float x, float z, float yaw) => new(name, new(x, 0, z), yaw, "pose_cheer", Mood.Joy, 0, Role.Mate);
+    private static Actor Coach(float yaw, string pose) => new("coach", new(1.5f, 0, 12.6f), yaw, pose, Mood.Calm, 0, Role.Coach);
 
     [Template("Backdrops/menu"), Template("Backdrops/mode"), Template("Backdrops/keep"), Template("Backdrops/cheer"), Template("Backdrops/out"), Template("Backdrops/tired"),
      Template("Backdrops/outKeeper"), Template("Backdrops/tiredKeeper"),
@@ -58,8 +58,9 @@ internal static partial class Backdrop
         Shots.Add(root, "Camera", stage.Shot).Need<Camera>().Order = 1;
         foreach (var a in stage.Actors)
         {
-            var look = new FigureLook { Hair = a.Hair, Number = a.Number, Joy = a.Joy, Tracksuit = a.Tracksuit, Keeper = a.Keeper };
-            var player = FigureArt.Build("Player", look, a.Outfit, a.Skin, a.HairColor, a.Place, a.Yaw, a.Pose);
+            var look = new FigureLook { Role = a.Role, Person = a.Person, Number = a.Number };
+            var kit = a.Role == Role.Coach ? Outfit.Coach : a.Person.StartsWith("rival", StringComparison.Ordinal) ? Outfit.Red : Outfit.Home;
+            var player = FigureArt.Build("Player", look, kit, a.Place, a.Yaw, a.Pose, a.Mood);
             player.Parent = root;
             if (a.Pose == "pose_hold") HoldBall(player);
         }

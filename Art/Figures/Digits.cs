@@ -4,6 +4,8 @@ namespace DuridaRuvir;
 internal static class Digits
 {
     private const float Height = 0.165f, Gap = 0.07f;
+    /// <summary>Height of its middle on the back, and how far it stands before the cloth.</summary>
+    private const float Middle = 0.284f, Out = 0.005f;
 
     /// <summary>A band between two curves, given as pairs of points; a digit is 1 high.</summary>
     private static readonly (float Width, Vector2[][] Bands)[] Table = [Zero(), One(), .. new (float, Vector2[][])[7], Nine()];
@@ -11,7 +13,7 @@ internal static class Digits
     private static (float, Vector2[][]) Zero() => (0.78f, [Band(24, 0, 360, new(0.39f, 0.5f), new(0.39f, 0.5f), new(0.39f, 0.5f), new(0.14f, 0.27f))]);
 
     private static (float, Vector2[][]) One() =>
-        (0.52f, [[new(0.22f, 0), new(0.50f, 0), new(0.22f, 0.70f), new(0.50f, 0.70f), new(0.26f, 1), new(0.50f, 1)], [new(0, 0.86f), new(0, 0.63f), new(0.26f, 1), new(0.24f, 0.74f)]]);
+        (0.52f, [[new(0.22f, 0), new(0.50f, 0), new(0.22f, 0.24f), new(0.50f, 0.24f), new(0.22f, 0.47f), new(0.50f, 0.47f), new(0.22f, 0.70f), new(0.50f, 0.70f), new(0.26f, 1), new(0.50f, 1)], [new(0, 0.86f), new(0, 0.63f), new(0.26f, 1), new(0.24f, 0.74f)]]);
 
     private static (float, Vector2[][]) Nine() =>
         (0.75f, [
@@ -33,8 +35,10 @@ internal static class Digits
         return band;
     }
 
-    public static void Add(Solid s, int number)
+    /// <summary>Puts the number on the back of the shirt.</summary>
+    public static void Add(FigureMesh mesh, int number, uint color)
     {
+        var cloth = Array.Find(FigureTables.Parts("body"), static p => p.Pattern == "torso")!.Facets;
         var text = number.ToString(CultureInfo.InvariantCulture);
         float width = -Gap;
         foreach (char c in text) width += Table[c - '0'].Width + Gap;
@@ -53,16 +57,33 @@ internal static class Digits
         void Both(Vector2 a, Vector2 b, Vector2 c)
         {
             // Seen from behind, the digits run from his left to his right.
-            Vector3 pa = OnBack(a), pb = OnBack(b), pc = OnBack(c);
-            if (Vector3.Cross(pb - pa, pc - pa).Z > 0) (pb, pc) = (pc, pb);
-            s.Triangle(pa, pb, pc);
+            Vector3 pa = OnBack(a), pb = OnBack(b), pc = OnBack(c), normal = Vector3.Cross(pb - pa, pc - pa);
+            if (normal.LengthSquared() < 1e-14f) return;
+            if (normal.Z > 0) (pb, pc, normal) = (pc, pb, -normal);
+            normal = Vector3.Normalize(normal);
+            foreach (var p in (ReadOnlySpan<Vector3>)[pa, pc, pb]) mesh.Add(p, Joint.Spine, normal, color);
         }
 
-        // A little before the cloth, which leans and bends away to the sides.
+        // A little before the cloth.
         Vector3 OnBack(Vector2 p)
         {
-            float side = -(x + p.X) * Height, up = 0.262f + (p.Y - 0.5f) * Height;
-            return new Vector3(side, up, -0.1535f - (up - 0.262f) * 0.035f + MathF.Max(0, MathF.Abs(side) - 0.06f) * 0.10f);
+            float side = -(x + p.X) * Height, up = Middle + (p.Y - 0.5f) * Height, back = 0;
+            foreach (var f in cloth)
+            {
+                if (f.Normal.Z >= 0) continue;
+                Lay(f.A.Place, f.B.Place, f.C.Place);
+                Lay(f.A.Place, f.C.Place, f.D.Place);
+            }
+            return new Vector3(side, up, back - Out);
+
+            void Lay(Vector3 a, Vector3 b, Vector3 c)
+            {
+                var (ab, ac) = (b - a, c - a);
+                float all = ab.X * ac.Y - ab.Y * ac.X, dx = side - a.X, dy = up - a.Y;
+                if (MathF.Abs(all) < 1e-9f) return;
+                float v = (dx * ac.Y - dy * ac.X) / all, w = (ab.X * dy - ab.Y * dx) / all;
+                if (v >= -0.001f && w >= -0.001f && v + w <= 1.001f) back = MathF.Min(back, a.Z + v * ab.Z + w * ac.Z);
+            }
         }
     }
 }

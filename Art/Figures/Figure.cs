@@ -1,25 +1,48 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// What a player looks like beside his kit. Others reach it by message: <c>node.Send("ShowJoy", true)</c>,
-/// <c>node.Send("ShowOwnSide", true)</c>.
+/// A player's looks. Others reach it by message: <c>node.Send("ShowNation", "BR")</c> gives him his nation's shirt, and a rival his head too;
+/// <c>node.Send("ShowOwnSide", true)</c> the boots of the player's own man.
 /// </summary>
 internal sealed class Figure : Component
 {
-    public static readonly int[] Skins = [0xF2C4A0, 0xD79A6B, 0xA8683E, 0x6E4227];
+    private Animation _animation = null!;
 
     public FigureLook Look { get; private set; } = new();
-    public MeshRenderer Upper = null!, Lower = null!;
+    public MeshRenderer Upper = null!, Lower = null!, Face = null!;
 
-    /// <summary>Brows and mouth of a winner, or of one who has work to do.</summary>
-    public void ShowJoy(bool joy) => Show(Look with { Joy = joy });
+    /// <summary>The face follows the clips that he plays; without it, it keeps the mood that it was given.</summary>
+    public bool Feels { get; set; }
+    public Mood Mood { get; private set; }
+
+    protected override void Wake() => _animation = Node.Need<Animation>();
 
     /// <summary>Boots and gloves: the player's own man, or the rival's.</summary>
     public void ShowOwnSide(bool own) => Upper.Material.SetColor("_Clr4", Color.Rgb(own ? Outfit.Own : Outfit.Rival));
 
+    public void ShowNation(string code) => Show(Look with { Nation = code });
+
     public void Show(FigureLook look)
     {
+        if (look == Look && Upper.Mesh is not null) return;
         Look = look;
         (Upper.Mesh, Lower.Mesh) = FigureArt.Meshes(look);
+        var head = look.Head;
+        Upper.Material.SetColor("_Clr5", FigureTables.Skin(head.Skin));
+        Upper.Material.SetColor("_Clr6", head.HairColour);
+        ShowMood(Mood);
+    }
+
+    public void ShowMood(Mood mood)
+    {
+        Mood = mood;
+        Face.Mesh = FigureArt.Face(mood, Look.Keeper);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!Feels) return;
+        var mood = _animation.Current is { } clip ? FigureTables.MoodAt(clip.Name, clip.Time) : Mood.Focus;
+        if (mood != Mood) ShowMood(mood);
     }
 }

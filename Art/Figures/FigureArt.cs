@@ -5,22 +5,35 @@ namespace DuridaRuvir;
 /// <summary>Builds players: joints, colliders on them, meshes, clothes.</summary>
 internal static class FigureArt
 {
-    private static readonly ConcurrentDictionary<FigureLook, Lazy<(Mesh, Mesh)>> Made = [];
-    private static readonly FigureLook KeeperLook = new() { Keeper = true, Number = 1, Hair = Hair.Crop }, StrikerLook = new() { Number = 9 };
+    /// <summary>Rivals come and go; so many bodies are kept.</summary>
+    private const int Most = 24;
     /// <summary>Players are drawn after the veil over the goal, which dims only what is behind them.</summary>
     private const int AfterVeil = 5;
+
+    private static readonly ConcurrentDictionary<FigureLook, Lazy<(Mesh, Mesh)>> Made = [];
+    private static readonly ConcurrentDictionary<(Mood, bool), Lazy<Mesh>> Faces = [];
+    private static readonly Lazy<Mesh> Shadow = new(static () => FigureMesh.BuildPlain("shadow")), Touch = new(static () => FigureMesh.BuildPlain("touch"));
+    private static readonly FigureLook KeeperLook = new() { Role = Role.Keeper, Number = 1 }, StrikerLook = new() { Number = 9 };
 
     public static void Register() => Host.Ahead(static () =>
     {
         foreach (var look in (FigureLook[])[KeeperLook, StrikerLook]) _ = Meshes(look);
+        foreach (var mood in Enum.GetValues<Mood>()) _ = (Face(mood, false), Face(mood, true));
     });
 
-    internal static (Mesh Upper, Mesh Lower) Meshes(FigureLook look) => Made.GetOrAdd(look, static l => new(() => FigureMesh.Build(l))).Value;
+    internal static (Mesh Upper, Mesh Lower) Meshes(FigureLook look)
+    {
+        if (Made.Count > Most) Made.Clear();
+        return Made.GetOrAdd(look, static l => new(() => FigureMesh.Build(l))).Value;
+    }
+
+    /// <summary>With the hands that go with it.</summary>
+    internal static Mesh Face(Mood mood, bool gloves) => Faces.GetOrAdd((mood, gloves), static f => new(() => FigureMesh.BuildFace(f.Item1, f.Item2))).Value;
 
     [Template("Characters/keeper")]
     private static Node BuildKeeper()
     {
-        var n = Build("keeper", KeeperLook, Outfit.Keeper, 0, 0x5B2F1C, new Vector3(0, 0, 0.35f), 0);
+        var n = Build("keeper", KeeperLook, Outfit.Keeper, new Vector3(0, 0, 0.35f), 0);
         Colliders(n, "Keeper");
         n.Add<MatchFigure>();
         var saves = new Node("SavedBall", n);
@@ -37,7 +50,7 @@ internal static class FigureArt
     [Template("Characters/striker")]
     private static Node BuildStriker()
     {
-        var n = Build("striker", StrikerLook, Outfit.Home, 1, 0x1C1420, new Vector3(-2.05f, 0, 13.4f), 180);
+        var n = Build("striker", StrikerLook, Outfit.Home, new Vector3(-2.05f, 0, 13.4f), 180);
         Colliders(n, "Striker");
         n.Add<MatchFigure>();
         Shots.Add(new Node("SlowMoCams", n), "Cam_kickRight_a", "slowKick").SetActive(false);
@@ -45,7 +58,7 @@ internal static class FigureArt
     }
 
     /// <summary>A player without colliders, in the pose he was asked for.</summary>
-    public static Node Build(string name, FigureLook look, Outfit kit, int skin, int hair, Vector3 place, float yaw, string pose = "idle_a")
+    public static Node Build(string name, FigureLook look, Outfit kit, Vector3 place, float yaw, string pose = "idle_a", Mood mood = Mood.Focus)
     {
         var root = new Node(name) { LocalPosition = Metres.ToWorld(place.X, place.Y, place.Z), LocalRotation = Metres.Turn(new Vector3(0, yaw, 0)) };
         var joints = new Node[Joint.Count];
@@ -54,25 +67,32 @@ internal static class FigureArt
             var (joint, parent, at, _) = Joint.Table[i];
             joints[i] = new Node(joint, parent < 0 ? root : joints[parent]) { LocalPosition = Metres.ToUnits(at) };
         }
+        HalfJoint[] halves =
+        [
+            .. Joint.Halves.Select(h => new HalfJoint(new Node(h.Name, joints[h.Of].Parent) { LocalPosition = joints[h.Of].LocalPosition }, h.Of, h.Widens)),
+        ];
+        Node[] bones = [.. joints, .. halves.Select(static h => h.Node)];
         Material upper = new() { Name = name + " upper", Order = AfterVeil }, lower = new() { Name = name + " lower", Order = AfterVeil };
         kit.Dress(upper, lower);
-        upper.SetColor("_Clr5", Color.Rgb(Figure.Skins[skin]));
-        upper.SetColor("_Clr6", Color.Rgb(hair));
-        var figure = root.Add<Figure>(f =>
+        root.Add<Figure>(f =>
         {
-            f.Upper = root.Add("Upper").Add<MeshRenderer>(r => (r.Material, r.Bones, r.CastsShadow) = (upper, joints, true));
-            f.Lower = root.Add("Lower").Add<MeshRenderer>(r => (r.Material, r.Bones, r.CastsShadow) = (lower, joints, true));
+            (f.Upper, f.Lower, f.Face) = (Part("Upper", upper), Part("Lower", lower), Part("Face", upper));
+            // Hair, fingers and folds would only fray the shadow.
+            var shadow = Part("Shadow", lower);
+            (shadow.Mesh, shadow.Hidden, shadow.CastsShadow) = (Shadow.Value, true, true);
+            var touch = Part("Touch", lower);
+            (touch.Mesh, touch.Touches) = (Touch.Value, true);
+            f.ShowMood(mood);
             f.Show(look);
         });
         root.Add<Animation>(a =>
         {
-            a.Joints = joints;
-            if (Resources.Load<Clip>($"Animations/{(look.Keeper ? "keeper" : "striker")}@{pose}") is not { } clip) return;
-            clip.Sample(0, out var hips, stackalloc Quaternion[0]);
-            joints[0].LocalPosition = hips;
-            for (int i = 0; i < joints.Length; i++) joints[i].LocalRotation = clip.Joints[0][i];
+            (a.Joints, a.Halves) = (joints, halves);
+            if (Resources.Load<Clip>($"Animations/{(look.Keeper ? "keeper" : "striker")}@{pose}") is { } clip) a.Sample(clip, 0);
         });
         return root;
+
+        MeshRenderer Part(string part, Material material) => root.Add(part).Add<MeshRenderer>(r => (r.Material, r.Bones) = (material, bones));
     }
 
     /// <summary>What a ball can meet, as near to the drawn parts as simple shapes come.</summary>

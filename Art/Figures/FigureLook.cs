@@ -1,17 +1,33 @@
 namespace DuridaRuvir;
 
-internal enum Hair { Swept, Crop, Bun, Afro, Cap }
+internal enum Role { Striker, Keeper, Mate, Coach }
 
-/// <summary>What shapes a figure. Colours are the materials' affair.</summary>
+/// <summary>What shapes a figure. The colours of his kit are the materials' affair.</summary>
 internal sealed record FigureLook
 {
-    public bool Keeper { get; init; }
-    /// <summary>A tracksuit: sleeves and legs in the colours of shirt and shorts.</summary>
-    public bool Tracksuit { get; init; }
-    public Hair Hair { get; init; }
+    public Role Role { get; init; }
+    /// <summary>A row of the people's table; without one, the head that his nation has for his role.</summary>
+    public string Person { get; init; } = "";
+    /// <summary>Country code; "" before anybody knows it.</summary>
+    public string Nation { get; init; } = "";
     /// <summary>On the back; 0 for none.</summary>
     public int Number { get; init; }
-    public bool Joy { get; init; }
     /// <summary>Shirt and trim change their colours.</summary>
     public bool SecondShirt { get; init; }
+
+    public bool Keeper => Role == Role.Keeper;
+    public Person Head => FigureTables.Person(Person.Length > 0 ? Person : FigureTables.Rival(Nation, Keeper));
+
+    /// <summary>A keeper's shirt is calm, so that nothing flickers behind the cells.</summary>
+    public string Shirt => Role switch { Role.Keeper => "keeper", Role.Coach => "tracksuit", _ => Nation.Length > 0 ? FigureTables.Shirt(Nation) : "sash" };
+
+    public bool Has(string only) => only switch
+    {
+        "captain" => Role == Role.Striker,
+        "tracksuit" => Role == Role.Coach,
+        "kit" => Role != Role.Coach,
+        "long sleeves" => Role is Role.Keeper or Role.Coach,
+        "short sleeves" => Role is Role.Striker or Role.Mate,
+        _ => true,
+    };
 }

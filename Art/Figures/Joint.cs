@@ -26,11 +26,41 @@ public static class Joint
         ("footR", ShinR, new(0, -0.41f, 0), "XYZ"),
     ];
 
+    /// <summary>
+    /// Nine more that carry cloth and skin between two joints: each stands beside its joint and makes half of that one's turn. Elbows and
+    /// knees also widen while they bend, as they would grow thin otherwise.
+    /// </summary>
+    public static readonly (string Name, int Of, bool Widens)[] Halves =
+    [
+        ("shoulderL", ArmL, false), ("elbowL", ForeL, true), ("hipL", ThighL, false), ("kneeL", ShinL, true),
+        ("shoulderR", ArmR, false), ("elbowR", ForeR, true), ("hipR", ThighR, false), ("kneeR", ShinR, true),
+        ("waist", Spine, false),
+    ];
+
+    /// <summary>Number of a joint or a half joint by its name in the figures' tables.</summary>
+    public static int Find(string name)
+    {
+        if (name == "hips") return Hips;
+        int i = Array.FindIndex(Table, t => t.Name == name);
+        return i >= 0 ? i : Count + Array.FindIndex(Halves, t => t.Name == name);
+    }
+
+    /// <summary>Where a joint or a half joint is when the figure stands, from the hips.</summary>
+    public static Vector3 Standing(int joint)
+    {
+        if (joint >= Count) joint = Halves[joint - Count].Of;
+        var place = Vector3.Zero;
+        for (; joint > Hips; joint = Table[joint].Parent) place += Table[joint].Place;
+        return place;
+    }
+
     /// <summary>The same joint on the other side.</summary>
     public static int Opposite(int joint) => joint switch
     {
         >= ArmL and <= HandL or >= ThighL and <= ShinL + 1 => joint + 3,
-        >= ArmR and <= HandR or >= ThighR => joint - 3,
+        >= ArmR and <= HandR or >= ThighR and < Count => joint - 3,
+        >= Count and < Count + 4 => joint + 4,
+        >= Count + 4 and < Count + 8 => joint - 4,
         _ => joint,
     };
 }

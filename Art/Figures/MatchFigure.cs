@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// One of the two players of the match. The player's own man has bright boots and gloves; a keeper whose shirt looks like the striker's
-/// changes into his nation's second colour.
+/// One of the two players of the match. The player's own man is always the same, with bright boots and gloves; a keeper whose shirt looks
+/// like the striker's changes into his nation's second colour.
 /// </summary>
 internal sealed class MatchFigure : Component
 {
@@ -18,6 +18,7 @@ internal sealed class MatchFigure : Component
     protected override void WhenEnabled()
     {
         _figure = Node.Need<Figure>();
+        _figure.Feels = true;
         All.Add(this);
         ShowSide();
     }
@@ -30,7 +31,12 @@ internal sealed class MatchFigure : Component
         foreach (var f in All) f.ShowSide();
     }
 
-    private void ShowSide() => _figure.ShowOwnSide(_figure.Look.Keeper == PlayerKeeps);
+    private void ShowSide()
+    {
+        bool own = _figure.Look.Keeper == PlayerKeeps;
+        _figure.ShowOwnSide(own);
+        _figure.Show(_figure.Look with { Person = !own ? "" : PlayerKeeps ? "heroKeeper" : "hero" });
+    }
 
     protected override void LateUpdate()
     {

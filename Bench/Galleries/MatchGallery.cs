@@ -5,7 +5,10 @@ namespace DuridaRuvir;
 /// <code>
 /// view NAME            a camera of the shots' table, or "save 26" for the one of that cell
 /// keeper CLIP FRAME    striker CLIP FRAME
-/// strip keeper CLIP FROM STEP    eight moments of a clip side by side, from a frame on
+/// look X Y Z  X Y Z  ANGLE       a camera of one's own, in metres: from where, to where, how wide
+/// strip keeper CLIP FROM STEP YAW    eight moments of a clip side by side, from a frame on
+/// heads MOOD NAME NAME...        people of the figures' table side by side
+/// team striker|keeper YAW BR...  nations side by side
 /// ball X Y Z           in metres; "ball 26" where that cell's save has it; "shoot X Y SPEED" over the line into the net
 /// stage NAME           a screen's backdrop; "stage off"
 /// aim, safe, cheer     veil on and off, posts green and white, jumping crowd
@@ -54,7 +57,19 @@ internal sealed class MatchGallery : Component
             case ["view", var name]: Look(Shots.Table[name]); break;
             case ["keeper", var clip, var frame]: Pose(_keeper, "keeper", clip, Number(frame)); break;
             case ["striker", var clip, var frame]: Pose(_striker, "striker", clip, Number(frame)); break;
-            case ["strip", var who, var clip, var from, var step]: Strip(who, clip, Number(from), Number(step)); break;
+            case ["look", ..] when words.Length == 8:
+                float At(int i) => Number(words[i]);
+                Look(new Shots.Shot(new(At(1), At(2), At(3)), new(At(4), At(5), At(6)), At(7), 200, 400));
+                break;
+            case ["strip", var who, var clip, var from, var step, var yaw]: Strip(who, clip, Number(from), Number(step), Number(yaw)); break;
+            case ["heads", var mood, .. var names]:
+                Stage(Node.Add("Heads"));
+                for (int i = 0; i < names.Length; i++) Stand(i, names.Length, new FigureLook { Role = RoleOf(names[i]), Person = names[i], Number = 9 }, "", 0, Enum.Parse<Mood>(mood, ignoreCase: true));
+                break;
+            case ["team", var who, var yaw, .. var codes]:
+                Stage(Node.Add("Team"));
+                for (int i = 0; i < codes.Length; i++) Stand(i, codes.Length, new FigureLook { Role = RoleOf(who), Number = i % 2 == 0 ? 10 : 9 }, codes[i], Number(yaw), Mood.Focus);
+                break;
             case ["ball", var x, var y, var z]: Put(new(Number(x), Number(y), Number(z))); break;
             case ["ball", var cell]: Put(new(Cells.Middle((int)Number(cell)), Cells.SavedBefore)); break;
             case ["shoot", var x, var y, var speed]: Shoot(Number(x), Number(y), Number(speed)); break;
@@ -95,17 +110,28 @@ internal sealed class MatchGallery : Component
         foreach (var n in (Node[])[_striker, _keeper, _ball]) n.SetActive(stage is null);
     }
 
-    private void Strip(string who, string name, float from, float step)
+    private static Role RoleOf(string name) => name switch { "keeper" or "heroKeeper" => Role.Keeper, "coach" => Role.Coach, _ => name.StartsWith("mate") ? Role.Mate : Role.Striker };
+
+    private void Stand(int i, int count, FigureLook look, string nation, float yaw, Mood mood)
+    {
+        var kit = look.Role == Role.Coach ? Outfit.Coach : Outfit.Home;
+        var one = FigureArt.Build(look.Keeper ? "keeper" : "striker", look, kit, new((i - (count - 1) / 2f) * 0.9f, 0, 4), yaw, "idle_a", mood);
+        one.Parent = _stage;
+        if (nation.Length > 0) CharacterBase.Dress(one, WorldCupModeConfig.Get().cpn.GetNationData(nation));
+    }
+
+    private void Strip(string who, string name, float from, float step, float yaw)
     {
         const int moments = 8;
         const float apart = 2.7f;
         Stage(Node.Add("Strip"));
         Look(new Shots.Shot(new(0, 2.2f, 75), new(0, 1.2f, 30), 16.5f, 200, 400));
         bool keeper = who == "keeper";
+        var look = new FigureLook { Role = keeper ? Role.Keeper : Role.Striker, Person = keeper ? "heroKeeper" : "hero", Number = keeper ? 1 : 9 };
         for (int i = 0; i < moments; i++)
         {
             var place = new Vector3((i - (moments - 1) / 2f) * apart, 0, 30);
-            var one = FigureArt.Build(who, new FigureLook { Keeper = keeper, Hair = keeper ? Hair.Crop : Hair.Swept }, keeper ? Outfit.Keeper : Outfit.Home, 0, 0x5B2F1C, place, keeper ? 0 : 70);
+            var one = FigureArt.Build(who, look, keeper ? Outfit.Keeper : Outfit.Home, place, yaw);
             one.Parent = _stage;
             Pose(one, who, name, from + step * i);
         }

@@ -11,6 +11,8 @@ public sealed class Animation : Component
 
     /// <summary>The joints in the order of the clips; the first is moved by the clip's hips track.</summary>
     public Node[] Joints { get; set; } = [];
+    /// <summary>Nodes beside a joint that make half of its turn and carry what lies between two joints.</summary>
+    public HalfJoint[] Halves { get; set; } = [];
     public IReadOnlyList<ClipState> Clips => _clips;
     private readonly List<ClipState> _clips = [];
 
@@ -81,9 +83,14 @@ public sealed class Animation : Component
     /// <summary>Poses the figure at a time of a clip; what plays goes on from its own time in the next frame.</summary>
     public void Sample(string name, float time)
     {
-        if (this[name] is not { } state) return;
+        if (this[name] is { } state) Sample(state.Clip, time);
+    }
+
+    /// <summary>The same with a clip that the figure need not have.</summary>
+    public void Sample(Clip clip, float time)
+    {
         Span<Quaternion> joints = stackalloc Quaternion[Math.Min(Joints.Length, MostJoints)];
-        state.Clip.Sample(time, out var hips, joints);
+        clip.Sample(time, out var hips, joints);
         Apply(hips, joints);
     }
 
@@ -116,6 +123,7 @@ public sealed class Animation : Component
         if (joints.Length == 0) return;
         Joints[0].LocalPosition = hips;
         for (int i = 0; i < joints.Length; i++) Joints[i].LocalRotation = joints[i];
+        foreach (var half in Halves) half.Follow(joints[half.Of]);
     }
 
     protected internal override void WhenEnabled()

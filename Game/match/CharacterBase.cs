@@ -66,11 +66,12 @@ public abstract class CharacterBase : Component
 
     public void SetOutfitColor(CricketPlayingNations.Data d) => Dress(Node, d);
 
-    /// <summary>Colours 1 to 3 of a nation go to the upper part of a figure, 4 to 6 to the lower.</summary>
+    /// <summary>Colours 1 to 3 of a nation go to the upper part of a figure, 4 to 6 to the lower; the figure itself knows the pattern of its shirt.</summary>
     public static void Dress(Node figure, CricketPlayingNations.Data d)
     {
         Paint("Upper", d.Color1, d.Color2, d.Color3);
         Paint("Lower", d.Color4, d.Color5, d.Color6);
+        figure.Send("ShowNation", d.CountryCode);
 
         void Paint(string part, Color a, Color b, Color c)
         {
