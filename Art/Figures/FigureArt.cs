@@ -69,7 +69,7 @@ internal static class FigureArt
         }
         HalfJoint[] halves =
         [
-            .. Joint.Halves.Select(h => new HalfJoint(new Node(h.Name, joints[h.Of].Parent) { LocalPosition = joints[h.Of].LocalPosition }, h.Of, h.Widens)),
+            .. Joint.Halves.Select(h => new HalfJoint(new Node(h.Name, joints[h.Of].Parent!) { LocalPosition = joints[h.Of].LocalPosition }, h.Of, h.Widens)),
         ];
         Node[] bones = [.. joints, .. halves.Select(static h => h.Node)];
         Material upper = new() { Name = name + " upper", Order = AfterVeil }, lower = new() { Name = name + " lower", Order = AfterVeil };

@@ -6,7 +6,7 @@ namespace DuridaRuvir;
 /// view NAME            a camera of the shots' table, or "save 26" for the one of that cell
 /// keeper CLIP FRAME    striker CLIP FRAME
 /// look X Y Z  X Y Z  ANGLE       a camera of one's own, in metres: from where, to where, how wide
-/// strip keeper CLIP FROM STEP YAW    eight moments of a clip side by side, from a frame on
+/// strip keeper CLIP FROM STEP [YAW]  eight moments of a clip side by side, from a frame on
 /// heads MOOD NAME NAME...        people of the figures' table side by side
 /// team striker|keeper YAW BR...  nations side by side
 /// ball X Y Z           in metres; "ball 26" where that cell's save has it; "shoot X Y SPEED" over the line into the net
@@ -61,7 +61,9 @@ internal sealed class MatchGallery : Component
                 float At(int i) => Number(words[i]);
                 Look(new Shots.Shot(new(At(1), At(2), At(3)), new(At(4), At(5), At(6)), At(7), 200, 400));
                 break;
-            case ["strip", var who, var clip, var from, var step, var yaw]: Strip(who, clip, Number(from), Number(step), Number(yaw)); break;
+            case ["strip", var who, var clip, var from, var step, .. var yaw]:
+                Strip(who, clip, Number(from), Number(step), yaw.Length > 0 ? Number(yaw[0]) : who == "keeper" ? 0 : 70);
+                break;
             case ["heads", var mood, .. var names]:
                 Stage(Node.Add("Heads"));
                 for (int i = 0; i < names.Length; i++) Stand(i, names.Length, new FigureLook { Role = RoleOf(names[i]), Person = names[i], Number = 9 }, "", 0, Enum.Parse<Mood>(mood, ignoreCase: true));
