@@ -12,7 +12,7 @@ namespace DuridaRuvir;
 /// Characters/striker, Characters/keeper
 ///                        Animation, bones from "Bip01", colliders; materials of "Upper" (colours 1 to 3) and "Lower" (4 to 6);
 ///                        "SlowMoCams/Cam_..." whose nodes are off; the keeper has "SavedBall/0" to "SavedBall/26".
-///                        Messages: ShowJoy(bool). Boots and gloves follow the camera set that is on
+///                        Message: ShowNation(country code). Faces follow the clips, boots and gloves the camera set that is on
 /// Cameras/striking, Cameras/keeping
 ///                        "CameraMain" and "CamIntro"
 /// Backdrops/NAME         who stands behind a screen, with a camera: menu, mode, save, splash, cheer, out, tired, photo, versus, champion, coach,

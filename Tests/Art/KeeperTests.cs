@@ -42,7 +42,7 @@ public class KeeperTests
         }
         Assert.Equal(27, seen.Count);
 
-        var mesh = keeper.Find("Upper")!.Need<MeshRenderer>();
+        var mesh = keeper.Find("Face")!.Need<MeshRenderer>();
         for (int i = 0; i < mesh.Mesh!.Positions.Length; i++)
         {
             int bone = mesh.Mesh.Bones![i];
