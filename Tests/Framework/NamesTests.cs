@@ -29,8 +29,7 @@ public class NamesTests
         CultureInfo.CurrentCulture = new CultureInfo(machine);
         try
         {
-            var atlas = new Atlas();
-            TextTools.Atlas = atlas;
+            TextTools.Atlas = new Atlas { Seen = new() };
             var menu = Canvas("Menu");
             var field = menu.Field("Name");
             field.Node.At(-300, 300);
@@ -70,7 +69,7 @@ public class NamesTests
 
         static string Drawn(Action change)
         {
-            var seen = ((Atlas)TextTools.Atlas!).Seen;
+            var seen = ((Atlas)TextTools.Atlas!).Seen!;
             seen.Clear();
             change();
             Fresh.Steps();
