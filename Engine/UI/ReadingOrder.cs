@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace DuridaRuvir;
 
 /// <summary>
@@ -8,8 +10,12 @@ internal static class ReadingOrder
 {
     private enum Way : byte { Left, Right, Number, Either }
 
-    public static bool Turns(ReadOnlySpan<char> text) =>
-        text.IndexOfAnyInRange('\u0590', '\u08FF') >= 0 || text.IndexOfAnyInRange('\uFB1D', '\uFDFF') >= 0 || text.IndexOfAnyInRange('\uFE70', '\uFEFC') >= 0;
+    private static readonly SearchValues<char> FromTheRight = SearchValues.Create(
+        [.. Range('\u0590', '\u08FF'), .. Range('\uFB1D', '\uFDFF'), .. Range('\uFE70', '\uFEFC')]);
+
+    private static IEnumerable<char> Range(int first, int last) => Enumerable.Range(first, last - first + 1).Select(static c => (char)c);
+
+    public static bool Turns(ReadOnlySpan<char> text) => text.ContainsAny(FromTheRight);
 
     /// <summary>0, or 1 for a paragraph whose first letter reads from the right.</summary>
     public static byte BaseOf(ReadOnlySpan<char> paragraph)
