@@ -59,8 +59,9 @@ internal static partial class Backdrop
         foreach (var a in stage.Actors)
         {
             var look = new FigureLook { Role = a.Role, Person = a.Person, Number = a.Number };
-            var kit = a.Role == Role.Coach ? Outfit.Coach : a.Person.StartsWith("rival", StringComparison.Ordinal) ? Outfit.Red : Outfit.Home;
-            var player = FigureArt.Build("Player", look, kit, a.Place, a.Yaw, a.Pose, a.Mood);
+            // Who is called "Player" gets the shirt of the player's nation.
+            var (called, kit) = a.Role == Role.Coach ? ("Coach", Outfit.Coach) : a.Person.StartsWith("rival", StringComparison.Ordinal) ? ("Rival", Outfit.Red) : ("Player", Outfit.Home);
+            var player = FigureArt.Build(called, look, kit, a.Place, a.Yaw, a.Pose, a.Mood);
             player.Parent = root;
             if (a.Pose == "pose_hold") HoldBall(player);
         }

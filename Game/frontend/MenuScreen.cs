@@ -71,7 +71,8 @@ public sealed partial class MenuScreen : Menu
     protected override void UpdateXPHUD()
     {
         if (PlayerProgressService.Get() is not { } progress || progress.GetTotalProgressIndices() == 0) return;
-        sprCountry.Name = "flag/" + (progress.GetCodeForCountrySet() is { Length: > 0 } code ? code : "US");
+        sprCountry.Name = "flag/" + Globals.PlayerCountry();
+        Globals.DressTeam(Splash.Figures);
         lblSMXP.textLoc = Util.FormatUI(Loc("LevelN"), LocNum(progress.GetProgressLevel(0)));
         int from = progress.GetProgressBandThreshold(0), to = progress.GetProgressNextBandThreshold(0);
         sldXP.Value = to > from ? (progress.GetProgress(0) - from) / (float)(to - from) : 1;

@@ -22,7 +22,10 @@ public sealed class Splash2 : Splash
             sound.UpdateMusic();
             sound.PlayMusic(null, 0, true, false);
         }
-        await base.corDelayedInit(progress);
+        var services = base.corDelayedInit(progress);
+        // The progress is read, and the lamps are still dark.
+        Globals.DressTeam(Figures);
+        await services;
         CurrencyBar.Load();
     }
 

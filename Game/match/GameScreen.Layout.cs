@@ -102,6 +102,6 @@ public sealed partial class GameScreen
     private static void LayOutResultScene(Node at)
     {
         var scene = Resources.Instantiate("Backdrops/out", at)!;
-        scene.Add<CutSceneAnimator>(a => a.figure = scene.Find("Player")!);
+        scene.Add<CutSceneAnimator>();
     }
 }

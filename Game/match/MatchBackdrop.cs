@@ -54,6 +54,6 @@ public sealed class MatchBackdrop : Component
         CutSceneAnimator.ShowMatch(false);
         Globals.EnableGameCam(false);
         Current.SetActive(true);
-        if (Current.Find("Player") is { } player) CharacterBase.Dress(player, Globals.PlayerNation());
+        Globals.DressTeam(Current);
     }
 }

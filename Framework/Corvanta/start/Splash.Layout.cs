@@ -11,7 +11,7 @@ public partial class Splash
         var stadium = Resources.Instantiate("Stadium", backdrop);
         // Nobody shoots here: its net hangs still and costs nothing.
         Resources.Instantiate("Stadium/Goal", backdrop)?.Need<ClothUpdater>().Halted = true;
-        var figures = Resources.Instantiate("Backdrops/menu", backdrop);
+        Figures = Resources.Instantiate("Backdrops/menu", backdrop);
         scene.Add(backdrop);
 
         var root = new Node("UIRootSplash");
@@ -25,7 +25,7 @@ public partial class Splash
         s.lblVersion = at.Text("", 16, Face.Bold, Palette.Fog).Aligned(TextAlign.Right).At(1240, 672);
         var bar = at.Bar(963, 8, Palette.Chalk, Palette.Ink.WithAlpha(0.55f)).At(40, 680);
         s.sldProgress = bar.Node.Add<SplashBar>(b => b.Bar = bar);
-        s.sldProgress.Ball = figures?.Find("Ball");
+        s.sldProgress.Ball = Figures?.Find("Ball");
         s.sldProgress.Lamps = stadium?.Add<SplashLamps>();
         s.appsettingsBasePath = Json.Parse(Resources.Text("Text/Deployment"))?["SettingsBaseAddress"].AsText ?? "";
         s.tpInitAnims = [fade.Add(new TweenAlpha { From = 0, To = 1, Duration = 0.25f, Ease = Ease.OutCubic })];

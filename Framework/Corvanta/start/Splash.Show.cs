@@ -14,7 +14,10 @@ public partial class Splash
 
     public static void ShowSplash(bool bShow) => s_uiRootSplash.OrNull()?.SetActive(bShow);
 
-    /// <summary>Who stands on the pitch behind the menus, by template ("Backdrops/menu"). Built when first wanted.</summary>
+    /// <summary>Who stands on the pitch behind the menus now.</summary>
+    public static Node? Figures { get; private set; }
+
+    /// <summary>Who shall stand there, by template ("Backdrops/menu"). Built when first wanted.</summary>
     public static void ShowFigures(string template)
     {
         if (!s_uiRootSplash.Exists()) return;
@@ -25,7 +28,7 @@ public partial class Splash
             n.SetActive(n.Name == template);
             if (n.ActiveSelf) wanted = n;
         }
-        if (wanted is null) Resources.Instantiate(template, s_uiRootSplash);
+        Figures = wanted ?? Resources.Instantiate(template, s_uiRootSplash);
     }
 
     /// <summary>Percent towards which the bar moves.</summary>

@@ -6,7 +6,6 @@ public sealed class CutSceneAnimator : Component
     public eCutSceneAnimType type = eCutSceneAnimType.saveSimple;
     /// <summary>Seconds after which the scene ends.</summary>
     public float fadeOutIn = 1.6f;
-    public Node figure = null!;
     /// <summary>(seconds, volume, sound).</summary>
     public List<(float time, float vol, string svKey)> sfxList = [];
     /// <summary>Mirrors the picture of a scene that was filmed for the other side.</summary>
@@ -22,7 +21,7 @@ public sealed class CutSceneAnimator : Component
     public void Play()
     {
         ShowMatch(false);
-        CharacterBase.Dress(figure, Globals.PlayerNation());
+        Globals.DressTeam(Node);
         tsa?.Play();
         foreach (var (time, vol, svKey) in sfxList) SoundList.PlaySoundVariation(time, svKey, vol);
     }

@@ -25,9 +25,8 @@ public sealed partial class NewHighScoreScreen
         iPhotoVersion = Screen.Version;
         var stage = Globals.IsPlayerStriking() ? striker : keeper;
         stage.SetActive(true);
-        var figure = stage.Find("Player")!;
-        CharacterBase.Dress(figure, Globals.PlayerNation());
-        var animation = figure.Need<Animation>();
+        Globals.DressTeam(stage);
+        var animation = stage.Find("Player")!.Need<Animation>();
         if (animation[animNamePoses] is null && Resources.Load<Clip>((Globals.IsPlayerStriking() ? "Animations/striker@" : "Animations/keeper@") + animNamePoses) is { } clip) animation.AddClip(clip);
         animation.Sample(animNamePoses, iLastPose);
         var camera = stage.Find("Camera")!.Need<Camera>();
