@@ -49,12 +49,9 @@ internal static partial class Backdrop
                 for (int i = 0; i < 10; i++)
                 {
                     float t = MathF.Pow(i / 9f, 1.5f);
-                    var ball = BallArt.Plain("Ball", new(1.5f * t, 0.11f + 4.1f * t - 1.15f * t * t, 11 - 12 * t));
+                    var ball = BallArt.Put(root, new(1.5f * t, 0.11f + 4.1f * t - 1.15f * t * t, 11 - 12 * t));
                     ball.LocalRotation = Metres.Turn(new Vector3(i * 40, i * 23, 0));
-                    var r = ball.Need<MeshRenderer>();
-                    r.CastsShadow = i == 0;
-                    if (i > 0) r.Material.Alpha = 0.80f - 0.045f * i;
-                    ball.Parent = root;
+                    if (i > 0) ball.Need<MeshRenderer>().Material.Alpha = 0.80f - 0.045f * i;
                 }
                 break;
             case "net":

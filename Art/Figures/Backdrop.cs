@@ -65,7 +65,7 @@ internal static partial class Backdrop
             player.Parent = root;
             if (a.Pose == "pose_hold") HoldBall(player);
         }
-        foreach (var b in stage.Balls) BallArt.Plain("Ball", b).Parent = root;
+        foreach (var b in stage.Balls) BallArt.Put(root, b);
         AddProps(root, name);
         if (stage.Paper > 0) root.Add("Paper", n => Paper(n, stage.Paper, Shots.Table[stage.Shot].At));
         return root;
@@ -81,12 +81,19 @@ internal static partial class Backdrop
         ball.Position = between + player.Forward * 0.2f;
     }
 
+    /// <summary>Behind winners the stands are glad.</summary>
+    private sealed class Party : Component
+    {
+        protected override void FirstFrame() => StadiumView.Current?.Celebrate();
+    }
+
     private static readonly int[] PaperColors = [0xFFD21E, 0xFFFFFF, 0x2F4BFF, 0xFF6B2C];
 
     /// <summary>Strips that fall for a win.</summary>
     private static void Paper(Node n, int count, Vector3 around)
     {
         n.LocalPosition = Metres.ToWorld(around.X, around.Y, around.Z + 1.4f);
+        n.Add<Party>();
         n.Add<Particles>(p =>
         {
             p.Material = new Material { Name = "paper", Shading = Shading.Flat, DoubleSided = true, Fog = false };

@@ -9,15 +9,32 @@ internal sealed class MatchFigure : Component
     private static readonly List<MatchFigure> All = [];
     public static bool PlayerKeeps { get; private set; }
 
+    /// <summary>Shirt and second colour of the player's side and of the other, as worn. They stay when the two have gone.</summary>
+    public static Color[] Kits { get; } = [Color.Rgb(0x3147FF), Color.White, Color.Rgb(0x3147FF), Color.Rgb(0xFF6B2C)];
+    /// <summary>Goes up with every change of <see cref="Kits"/>.</summary>
+    public static int KitsVersion { get; private set; }
+
+    /// <summary>The striker stands; false once he runs up.</summary>
+    public static bool StrikerWaits
+    {
+        get
+        {
+            foreach (var f in All)
+                if (!f._figure.Look.Keeper && f._animation.Current is { } clip) return clip.Name.StartsWith("idle", StringComparison.Ordinal);
+            return true;
+        }
+    }
+
     /// <summary>Shirts nearer than this cannot be told apart at a glance.</summary>
     private const float Alike = 0.32f;
 
     private Figure _figure = null!;
+    private Animation _animation = null!;
     private int _seen = -1;
 
     protected override void WhenEnabled()
     {
-        _figure = Node.Need<Figure>();
+        (_figure, _animation) = (Node.Need<Figure>(), Node.Need<Animation>());
         _figure.Feels = true;
         All.Add(this);
         ShowSide();
@@ -42,11 +59,16 @@ internal sealed class MatchFigure : Component
     {
         if (!_figure.Look.Keeper || All.Find(static f => !f._figure.Look.Keeper) is not { } striker) return;
         Material own = _figure.Upper.Material, other = striker._figure.Upper.Material;
-        int version = own.Version + other.Version;
+        int version = 2 * (own.Version + other.Version) + (PlayerKeeps ? 1 : 0);
         if (version == _seen) return;
         _seen = version;
         var (a, b) = (own.GetColor("_Clr1"), other.GetColor("_Clr1"));
         bool change = new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).Length() < Alike;
         if (change != _figure.Look.SecondShirt) _figure.Show(_figure.Look with { SecondShirt = change });
+
+        int mine = PlayerKeeps ? 0 : 2;
+        (Kits[mine], Kits[mine + 1]) = change ? (own.GetColor("_Clr2"), a) : (a, own.GetColor("_Clr2"));
+        (Kits[2 - mine], Kits[3 - mine]) = (b, other.GetColor("_Clr2"));
+        KitsVersion++;
     }
 }

@@ -21,7 +21,7 @@ internal static class GoalArt
         var poles = root.Add("GoalPoles", static n =>
         {
             n.Layer = Layers.Get("GoalPoles");
-            n.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Poles(), new Material { Name = "poles", Emission = 0.35f }));
+            n.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Poles(), new Material { Name = "poles", Emission = 0.25f }));
             const float w = NetShape.HalfWidth, h = NetShape.Height;
             foreach (var (a, b) in ((Vector3, Vector3)[])[(new(-w, 0, 0), new(-w, h, 0)), (new(w, 0, 0), new(w, h, 0)), (new(-w, h, 0), new(w, h, 0))])
                 n.Add<CapsuleCollider>(c => (c.Start, c.End, c.Radius) = (Metres.ToUnits(a), Metres.ToUnits(b), Post * Metres.Units));
@@ -38,7 +38,7 @@ internal static class GoalArt
             n.Layer = Layers.Get("GoalNet");
             n.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (shape.Build(), new Material
             {
-                Name = "net", Shading = Shading.Flat, Texture = Cord.Value, Color = Color.Rgb(0xDCE4FF, 0.5f), DoubleSided = true, Blend = true,
+                Name = "net", Shading = Shading.Painted, Texture = Cord.Value, Color = Color.Rgb(0xE6ECFF, 0.5f), DoubleSided = true, Blend = true,
             }));
             n.Add<Cloth>(c => c.Shape = shape.Cloth());
             n.Add<ClothRenderer>(c => c.VertexPoints = shape.VertexPoints);
@@ -56,7 +56,9 @@ internal static class GoalArt
 
     private static Mesh Poles()
     {
-        var s = new Solid();
+        // A bright side and a blue one give them shape.
+        var s = new Solid { Shade = static (_, n) =>
+            Color.Lerp(Color.Rgb(0xB4C0F2), Color.White, Math.Clamp(0.70f + 0.62f * Vector3.Dot(n, Vector3.Normalize(new(-0.55f, 0.60f, 0.50f))), 0, 1)) };
         const float w = NetShape.HalfWidth, h = NetShape.Height;
         foreach (float x in (ReadOnlySpan<float>)[-w, w]) s.At(x).Loft(12, 2, new(0, Post, Post), new(h + Post, Post, Post));
         s.At(0, h, 0, 0, 0, 90).Loft(12, 2, new(-w, Post, Post), new(w, Post, Post));
@@ -73,7 +75,7 @@ internal static class GoalArt
         s.Quad(new(-w, 0, 0), new(w, 0, 0), new(w, h, 0), new(-w, h, 0), default, new Vector2(9, 3));
         root.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (s.Build("goal cells"), new Material
         {
-            Name = "veil", Shading = Shading.Flat, Texture = Cell.Value, DoubleSided = true, Blend = true, OnTop = true, Fog = false, Order = 2,
+            Name = "veil", Shading = Shading.Painted, Emission = 1, Texture = Cell.Value, DoubleSided = true, Blend = true, OnTop = true, Fog = false, Order = 2,
         }));
         root.Add<Veil>();
         return root;
@@ -82,7 +84,7 @@ internal static class GoalArt
     private static Texture CellPicture()
     {
         const float size = 160, inset = 9, round = 20, line = 2;
-        var t = Painter.Formula((int)size, (int)size, static (x, y) =>
+        return Painter.Painted((int)size, (int)size, static (x, y) =>
         {
             // Distance to the edge of a rounded square, below 0 inside.
             var q = Vector2.Abs(new Vector2(x, y) * size - new Vector2(size / 2)) - new Vector2(size / 2 - inset - round);
@@ -90,9 +92,7 @@ internal static class GoalArt
             var c = Color.Rgb(0x0B0E2E, 0.56f);
             c = Over(c, 0.07f * Math.Clamp(0.5f - d, 0, 1));
             return Over(c, 0.42f * Math.Clamp(line - MathF.Abs(d) + 0.5f, 0, 1));
-        });
-        t.Repeat = true;
-        return t;
+        }, repeat: true);
 
         static Color Over(Color under, float white)
         {

@@ -6,7 +6,9 @@ namespace DuridaRuvir;
 /// </summary>
 internal sealed class NetShape
 {
-    public const float HalfWidth = Cells.Width / 2 + 0.06f, Height = Cells.Height + 0.06f, TopDepth = 0.9f, FootDepth = 2, Mesh = 0.16f;
+    public const float HalfWidth = Cells.Width / 2 + 0.06f, Height = Cells.Height + 0.06f, TopDepth = 0.9f, FootDepth = 2;
+    /// <summary>A hole of six corners, how far up the holes repeat, and how thick the cord is.</summary>
+    private const float Hole = 0.17f, Period = 0.29445f, CordWidth = 0.017f;
     private const int Columns = 40, Rows = 14, Deep = 6;
     private const float BackHeight = 2.73f;
 
@@ -47,11 +49,11 @@ internal sealed class NetShape
                     _sides[s][r, d] = d == 0 ? _back[r, edge] : r == Rows ? _top[d, edge] : Point(Vector3.Lerp(rear, rear with { Z = 0 }, (float)d / Deep));
                 }
 
-        // Each panel has a net of squares of its own, so its vertices are its own too.
-        Panel(_back, new(2 * HalfWidth / Mesh, 0), new(0, BackHeight / Mesh), false);
-        Panel(_top, new(2 * HalfWidth / Mesh, 0), new(0, TopDepth / Mesh), false);
-        Panel(_sides[0], new(1.5f / Mesh, 0), new(0, Height / Mesh), true);
-        Panel(_sides[1], new(1.5f / Mesh, 0), new(0, Height / Mesh), false);
+        // Each panel has a net of its own, so its vertices are its own too.
+        Panel(_back, new(2 * HalfWidth / Hole, 0), new(0, BackHeight / Period), false);
+        Panel(_top, new(2 * HalfWidth / Hole, 0), new(0, TopDepth / Period), false);
+        Panel(_sides[0], new(1.5f / Hole, 0), new(0, Height / Period), true);
+        Panel(_sides[1], new(1.5f / Hole, 0), new(0, Height / Period), false);
 
         var frame = new SortedSet<int>();
         var ground = new SortedSet<int>();
@@ -132,16 +134,22 @@ internal sealed class NetShape
         return s.Build("still net");
     }
 
-    /// <summary>One square of cord.</summary>
+    /// <summary>Two holes of six corners each: cord lies where it is as far to one middle as to the next.</summary>
     public static Texture Cord()
     {
-        const float half = 7.5f / 128;
-        var t = Painter.Formula(64, 64, static (x, y) =>
+        const int width = 64, height = 111;
+        return Painter.Painted(width, height, static (x, y) =>
         {
-            float d = MathF.Min(MathF.Min(x, 1 - x), MathF.Min(y, 1 - y));
-            return Color.White.WithAlpha(Math.Clamp((half - d) * 64 + 0.5f, 0, 1));
-        });
-        t.Repeat = true;
-        return t;
+            float nearest = float.MaxValue, second = float.MaxValue;
+            for (int i = 0; i < 9; i++)
+            {
+                // Middles stand at the corners of the picture and in its middle.
+                float half = i < 4 ? 0 : 0.5f;
+                var middle = i < 4 ? new Vector2(i % 2, i / 2) : i == 4 ? new Vector2(half) : new Vector2(half) + new Vector2((i - 5) % 2 * 2 - 1, (i - 5) / 2 * 2 - 1);
+                float d = ((new Vector2(x, y) - middle) * new Vector2(Hole, Period)).Length();
+                (nearest, second) = d < nearest ? (d, nearest) : (nearest, MathF.Min(second, d));
+            }
+            return Color.White.WithAlpha(Math.Clamp((CordWidth / 2 - (second - nearest) / 2) * width / Hole + 0.5f, 0, 1));
+        }, repeat: true);
     }
 }

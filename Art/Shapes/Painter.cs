@@ -1,60 +1,68 @@
 namespace DuridaRuvir;
 
-/// <summary>Draws small pictures for the scene from triangles and formulas, with smooth edges.</summary>
-internal sealed class Painter(int width, int height)
+/// <summary>Draws small pictures for what is painted, from shapes and formulas. Colours are kept multiplied by their alpha.</summary>
+internal sealed class Painter(int width, int height, bool repeat = false)
 {
-    private const int Fine = 4;
-    private readonly Vector4[] _ink = new Vector4[width * height * Fine * Fine];
+    private readonly Vector4[] _ink = new Vector4[width * height];
+    /// <summary>Only these rows of pixels take ink.</summary>
+    public (int Top, int Bottom) Clip { get; set; } = repeat ? (int.MinValue, int.MaxValue) : (0, height);
 
-    /// <summary>Fills with colours that carry their own alpha; corners in pixels, y down.</summary>
-    public void Triangle(Vector2 a, Vector2 b, Vector2 c, Color color)
+    /// <summary>Lays a convex shape with smooth edges over the picture; corners in pixels, y down. In one that repeats, what leaves on one side comes in on the other.</summary>
+    public void Shape(Color color, params ReadOnlySpan<Vector2> corners)
     {
-        (a, b, c) = (a * Fine, b * Fine, c * Fine);
-        float area = Cross(b - a, c - a);
-        if (area == 0) return;
-        int w = width * Fine, h = height * Fine;
-        int x0 = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))), x1 = Math.Min(w - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)));
-        int y0 = Math.Max(0, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))), y1 = Math.Min(h - 1, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)));
-        var ink = new Vector4(color.R, color.G, color.B, color.A);
-        for (int y = y0; y <= y1; y++)
-            for (int x = x0; x <= x1; x++)
+        float area = 0;
+        var (min, max) = (corners[0], corners[0]);
+        for (int i = 0; i < corners.Length; i++)
+        {
+            Vector2 a = corners[i], b = corners[(i + 1) % corners.Length];
+            area += a.X * b.Y - b.X * a.Y;
+            (min, max) = (Vector2.Min(min, a), Vector2.Max(max, a));
+        }
+        // Each edge as its outward normal and its distance from the corner of the picture.
+        Span<Vector3> edges = stackalloc Vector3[corners.Length];
+        for (int i = 0; i < corners.Length; i++)
+        {
+            var along = corners[(i + 1) % corners.Length] - corners[i];
+            var away = Vector2.Normalize(new Vector2(along.Y, -along.X)) * MathF.Sign(area);
+            edges[i] = new Vector3(away, Vector2.Dot(away, corners[i]));
+        }
+        int x0 = (int)MathF.Floor(min.X - 0.5f), x1 = (int)MathF.Ceiling(max.X + 0.5f), y0 = (int)MathF.Floor(min.Y - 0.5f), y1 = (int)MathF.Ceiling(max.Y + 0.5f);
+        (y0, y1) = (Math.Max(y0, Clip.Top), Math.Min(y1, Clip.Bottom));
+        if (!repeat) (x0, x1) = (Math.Max(x0, 0), Math.Min(x1, width));
+        for (int y = y0; y < y1; y++)
+            for (int x = x0; x < x1; x++)
             {
-                var p = new Vector2(x + 0.5f, y + 0.5f);
-                if (Cross(b - a, p - a) * area < 0 || Cross(c - b, p - b) * area < 0 || Cross(a - c, p - c) * area < 0) continue;
-                _ink[y * w + x] = ink;
+                float far = float.MinValue;
+                foreach (var e in edges) far = MathF.Max(far, e.X * (x + 0.5f) + e.Y * (y + 0.5f) - e.Z);
+                float a = Math.Clamp(0.5f - far, 0, 1) * color.A;
+                if (a <= 0) continue;
+                ref var ink = ref _ink[(y % height + height) % height * width + (x % width + width) % width];
+                ink = ink * (1 - a) + new Vector4(color.R, color.G, color.B, 1) * a;
             }
-
-        static float Cross(Vector2 u, Vector2 v) => u.X * v.Y - u.Y * v.X;
     }
 
-    public void Box(float x, float y, float w, float h, Color color)
-    {
-        Triangle(new(x, y), new(x + w, y), new(x + w, y + h), color);
-        Triangle(new(x, y), new(x + w, y + h), new(x, y + h), color);
-    }
+    public void Box(Color color, float x, float y, float w, float h) => Shape(color, new(x, y), new(x + w, y), new(x + w, y + h), new(x, y + h));
 
-    /// <param name="edge">Colour of what is empty, so that no light rim shows where the picture fades out.</param>
-    public Texture Finish(Color edge, bool repeat = false)
+    public Texture Finish() => Formula(width, height, (x, y) => _ink[(int)(y * height) * width + (int)(x * width)], repeat);
+
+    /// <summary>A picture from a formula of the pixel's place, 0 to 1, y down; its colours are multiplied by their alpha, or have none and add light.</summary>
+    private static Texture Formula(int width, int height, Func<float, float, Vector4> color, bool repeat)
     {
-        var t = new Texture(width, height) { Repeat = repeat };
+        var t = new Texture(width, height) { Multiplied = true, Repeat = repeat };
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)
             {
-                Vector3 sum = default;
-                float alpha = 0;
-                for (int k = 0; k < Fine * Fine; k++)
-                {
-                    var p = _ink[(y * Fine + k / Fine) * width * Fine + x * Fine + k % Fine];
-                    sum += new Vector3(p.X, p.Y, p.Z) * p.W;
-                    alpha += p.W;
-                }
-                var c = alpha > 0 ? sum / alpha : new Vector3(edge.R, edge.G, edge.B);
-                Set(t, x, y, new Color(c.X, c.Y, c.Z, alpha / (Fine * Fine)));
+                var c = color((x + 0.5f) / width, (y + 0.5f) / height);
+                Set(t, x, y, new Color(c.X, c.Y, c.Z, c.W));
             }
         return t;
     }
 
-    /// <summary>A picture from a formula of the pixel's place, 0 to 1, y down.</summary>
+    /// <summary>The same with plain colours, for what is painted.</summary>
+    public static Texture Painted(int width, int height, Func<float, float, Color> color, bool repeat = false) =>
+        Formula(width, height, (x, y) => color(x, y) is var c ? new Vector4(c.R * c.A, c.G * c.A, c.B * c.A, c.A) : default, repeat);
+
+    /// <summary>A picture for what the scene's light falls on, or what glows.</summary>
     public static Texture Formula(int width, int height, Func<float, float, Color> color)
     {
         var t = new Texture(width, height);

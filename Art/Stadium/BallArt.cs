@@ -7,10 +7,6 @@ internal static class BallArt
 
     private static readonly Lazy<Mesh> Made = new(static () => Build(Radius).Build("ball"));
 
-    /// <summary>The game fades the material as the ball rises; the picture holds how dark it is on the ground.</summary>
-    private static readonly Lazy<Texture> Soft = new(static () => Painter.Formula(32, 32, static (x, y) =>
-        Color.Rgb(0x041B2E, 0.4f * Math.Clamp(1.4f - 2.8f * new Vector2(x - 0.5f, y - 0.5f).Length(), 0, 1))));
-
     /// <summary>On the spot, with all that the game switches: colliders are off until it says otherwise.</summary>
     [Template("Ball")]
     private static Node BuildBall()
@@ -27,21 +23,33 @@ internal static class BallArt
     private static Node BuildShadow()
     {
         var n = new Node("d_BallShadow") { LocalPosition = Metres.ToWorld(0, 0, 11) };
-        n.Add<MeshRenderer>(static r =>
-        {
-            const float size = 0.15f, high = 0.011f;
-            var s = new Solid();
-            s.Quad(new(-size, high, size), new(size, high, size), new(size, high, -size), new(-size, high, -size), default, Vector2.One);
-            r.Mesh = s.Build("ball shadow");
-            r.Material = new Material { Name = "ball shadow", Shading = Shading.Flat, Texture = Soft.Value, Blend = true };
-        });
+        AddSpot(n);
         return n;
+    }
+
+    private static void AddSpot(Node n) => n.Add<MeshRenderer>(static r =>
+    {
+        r.Mesh = Marks.Lay("ball shadow", 0.011f, (0, 0, 0.30f, 0.30f));
+        r.Material = new Material { Name = "ball shadow", Shading = Shading.Painted, Texture = Marks.Soft.Value, Blend = true };
+    });
+
+    /// <summary>One that stays where it is; if that is the ground, it has its spot there.</summary>
+    public static Node Put(Node parent, Vector3 place)
+    {
+        if (place.Y < 0.2f) parent.Add("Spot", n =>
+        {
+            n.Position = Metres.ToWorld(place.X, 0, place.Z);
+            AddSpot(n);
+        });
+        var ball = Plain("Ball", place);
+        ball.Parent = parent;
+        return ball;
     }
 
     public static Node Plain(string name, Vector3 place)
     {
         var n = new Node(name) { LocalPosition = Metres.ToWorld(place.X, place.Y, place.Z), LocalRotation = Metres.Turn(new Vector3(29, 17, 11)) };
-        n.Add<MeshRenderer>(static r => (r.Mesh, r.CastsShadow) = (Made.Value, true));
+        n.Add<MeshRenderer>(static r => r.Mesh = Made.Value);
         return n;
     }
 

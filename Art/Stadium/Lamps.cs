@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>Lamps on the edge of the roof, their glow, and the shafts of light that hang in the night air.</summary>
+/// <summary>Lamps on the edge of the roof, their glow, and a shaft of light for what stands alone.</summary>
 internal static class Lamps
 {
     private const float Apart = 14.66f;
@@ -49,26 +49,6 @@ internal static class Lamps
             if (r >= steps[i - 1].At && r < steps[i].At) a = Mathx.Lerp(steps[i - 1].Alpha, steps[i].Alpha, (r - steps[i - 1].At) / (steps[i].At - steps[i - 1].At));
         return Color.Rgb(0xD6E2FF, a);
     });
-
-    /// <summary>Strength is painted on the corners, as a shaft is one flat piece.</summary>
-    public static Mesh RoofShaft(int only)
-    {
-        var s = new Solid();
-        foreach (var (p, _, _, _) in Rows(far: false, only)) Shaft(s, p, new(p.X * 0.55f, 1, p.Z + 22), 1.2f, 8, 0.16f);
-        return s.Build("shaft from the roof");
-    }
-
-    /// <summary>The pairs on both sides of the goal, in the striking camera's view.</summary>
-    public static Mesh GoalShafts()
-    {
-        var s = new Solid();
-        foreach (int k in (ReadOnlySpan<int>)[-1, 1])
-        {
-            Shaft(s, new(k * 9, 9, -3), new(k * 1.5f, -1, -3), 0.8f, 4, 0.20f);
-            Shaft(s, new(k * 4, 9, -4), new(-k, -1, -4), 0.5f, 3, 0.13f);
-        }
-        return s.Build("shafts at the goal");
-    }
 
     /// <summary>One shaft, for what it falls on.</summary>
     public static Mesh Beam(Vector3 from, Vector3 to, float topWidth, float footWidth, float strength)

@@ -1,54 +1,47 @@
 namespace DuridaRuvir;
 
-/// <summary>Mown bands along the goal line and white lines as flat quads.</summary>
+/// <summary>White lines as flat quads. The far ones are wider and paler, or they would break into dots.</summary>
 internal static class Pitch
 {
-    private const float Band = 2.75f, Line = 0.12f, High = 0.008f;
-    private static readonly int[] Grass = [0x0F7A4F, 0x1B9160];
-
-    public static Mesh Bands()
-    {
-        var s = new Solid();
-        for (int i = -5; i < 42; i++)
-        {
-            s.Paint(Grass[i & 1]);
-            Flat(s, 100, Band, 0, i * Band + Band / 2, 0);
-        }
-        return s.Build("pitch");
-    }
+    private const float Line = 0.12f, High = 0.008f;
 
     public static Mesh Lines()
     {
         var s = new Solid();
-        s.Paint(0xF4F7FF);
-        foreach (var (w, d, x, z) in ((float, float, float, float)[])[
-            (68, Line, 0, 0), (Line, 105, -34, 52.5f), (Line, 105, 34, 52.5f), (68, Line, 0, 52.5f),
-            (18.32f, Line, 0, 5.5f), (Line, 5.5f, -9.16f, 2.75f), (Line, 5.5f, 9.16f, 2.75f),
-            (40.32f, Line, 0, 16.5f), (Line, 16.5f, -20.16f, 8.25f), (Line, 16.5f, 20.16f, 8.25f)])
-            Flat(s, w, d, x, z, High);
-        float half = MathF.Acos(5.5f / 9.15f) * Mathx.Rad2Deg;
-        Arc(11, 90 - half, 90 + half, 16);
-        Arc(52.5f, 0, 360, 64);
-        // The spot.
-        s.At(0, High, 11, -90).Disc(0.12f, 16);
-        return s.Build("lines");
-
-        void Arc(float z, float from, float to, int steps)
+        s.Paint(0xE9F4EE);
+        Flat(s, 68, Line, 0, 0);
+        Flat(s, 18.32f, Line, 0, 5.5f);
+        foreach (float k in (ReadOnlySpan<float>)[-1, 1])
         {
-            s.At();
-            for (int i = 0; i < steps; i++)
-            {
-                var (s0, c0) = MathF.SinCos((from + (to - from) * i / steps) * Mathx.Deg2Rad);
-                var (s1, c1) = MathF.SinCos((from + (to - from) * (i + 1) / steps) * Mathx.Deg2Rad);
-                const float a = 9.15f - Line / 2, b = 9.15f + Line / 2;
-                s.Quad(new(c0 * a, High, z + s0 * a), new(c1 * a, High, z + s1 * a), new(c1 * b, High, z + s1 * b), new(c0 * b, High, z + s0 * b));
-            }
+            Flat(s, Line, 5.5f, 9.16f * k, 2.75f);
+            Flat(s, Line, 16.5f, 20.16f * k, 8.25f);
+        }
+        s.Paint(0xC6E3D4);
+        Flat(s, 40.32f, 0.22f, 0, 16.5f);
+        float half = MathF.Acos(5.5f / 9.15f) * Mathx.Rad2Deg;
+        Arc(s.Paint(0x9CCDB4), 11, 90 - half, 90 + half, 16, 0.3f);
+
+        s.Paint(0x45A578);
+        Flat(s, 68, 0.9f, 0, 52.5f);
+        foreach (float k in (ReadOnlySpan<float>)[-1, 1]) Flat(s, 0.5f, 105, 34 * k, 52.5f);
+        Arc(s, 52.5f, 0, 360, 48, 1);
+        return s.Build("lines");
+    }
+
+    private static void Arc(Solid s, float z, float from, float to, int steps, float deep)
+    {
+        float a = 9.15f - deep / 2, b = 9.15f + deep / 2;
+        for (int i = 0; i < steps; i++)
+        {
+            var (s0, c0) = MathF.SinCos((from + (to - from) * i / steps) * Mathx.Deg2Rad);
+            var (s1, c1) = MathF.SinCos((from + (to - from) * (i + 1) / steps) * Mathx.Deg2Rad);
+            s.Quad(new(c0 * a, High, z + s0 * a), new(c1 * a, High, z + s1 * a), new(c1 * b, High, z + s1 * b), new(c0 * b, High, z + s0 * b));
         }
     }
 
-    private static void Flat(Solid s, float w, float d, float x, float z, float y)
+    private static void Flat(Solid s, float w, float d, float x, float z)
     {
         (w, d) = (w / 2, d / 2);
-        s.At().Quad(new(x - w, y, z + d), new(x + w, y, z + d), new(x + w, y, z - d), new(x - w, y, z - d));
+        s.Quad(new(x - w, High, z + d), new(x + w, High, z + d), new(x + w, High, z - d), new(x - w, High, z - d));
     }
 }

@@ -1,18 +1,19 @@
 namespace DuridaRuvir;
 
-/// <summary>Everything round the players. The meshes are made on a worker as soon as the program starts.</summary>
+/// <summary>Everything round the players. Meshes and pictures are made on a worker as soon as the first picture is on the screen.</summary>
 internal static class StadiumArt
 {
     private sealed record Made
     {
-        public readonly Mesh Bands = Pitch.Bands(), Lines = Pitch.Lines(), Roof = Stands.RoofEdge(), Foot = Stands.FootBoard(), Spectator = Spectators.Figure();
-        public readonly (Mesh Behind, Mesh Others) Stand = Stands.Build(), Boards = Stands.Boards();
-        public readonly (Mesh BehindSides, Mesh Behind, Mesh Others) Ribbons = Spectators.Ribbons();
-        public readonly (InstancedRenderer.Instance[] Middle, InstancedRenderer.Instance[] Sides) Seats = Spectators.Seats();
-        public readonly Texture BoardPicture = Stands.BoardPicture(), CrowdPicture = Spectators.Picture(), Halo = Lamps.HaloPicture(), Shaft = Lamps.ShaftPicture();
-        public readonly Mesh FarBulbs = Lamps.Bulbs(true), FarHalos = Lamps.Halos(true), GoalShafts = Lamps.GoalShafts();
-        public readonly (Mesh Off, Mesh On, Mesh Halo, Mesh Shaft)[] Rows =
-            [.. Enumerable.Range(0, Lamps.Count).Select(static i => (Lamps.Bulbs(false, i, 0x2A3690), Lamps.Bulbs(false, i), Lamps.Halos(false, i), Lamps.RoofShaft(i)))];
+        public readonly Mesh Ground = Grass.Ground(), Lines = Pitch.Lines(), Foot = Stands.FootBoard();
+        public readonly (Mesh Pitch, Mesh Menus) Blades = Grass.Standing();
+        public readonly Mesh Wear = Marks.Wear(), Spot = Marks.Spot(), Contact = Marks.Contact(), BoardLight = Boards.Light(), Crowd = GoalEnd.Crowd();
+        public readonly (Mesh Behind, Mesh Others) Stand = Stands.Build(), Board = Boards.Build(), Far = FarStands.Build();
+        public readonly Texture GrassPicture = Grass.Picture(), WearPicture = Marks.WearPicture(), SpotPicture = Marks.SpotPicture(), BoardPicture = Boards.Picture();
+        public readonly Texture Crowds = People.Picture(), FarPeople = FarStands.Picture(), Halo = Lamps.HaloPicture(), Shaft = Lamps.ShaftPicture();
+        public readonly Mesh FarBulbs = Lamps.Bulbs(true), FarHalos = Lamps.Halos(true);
+        public readonly (Mesh Off, Mesh On, Mesh Halo)[] Rows =
+            [.. Enumerable.Range(0, Lamps.Count).Select(static i => (Lamps.Bulbs(false, i, 0x2A3690), Lamps.Bulbs(false, i), Lamps.Halos(false, i)))];
     }
 
     private static readonly Lazy<Made> All = new(static () => new Made());
@@ -33,43 +34,41 @@ internal static class StadiumArt
     {
         var m = All.Value;
         var root = new Node("Stadium") { LocalPosition = new Vector3(0, 0, Metres.GoalLine) };
-        var solid = new Material { Name = "stadium" };
-        var bright = new Material { Name = "lamps", Shading = Shading.Flat, Fog = false };
-        Material crowd = new() { Name = "crowd", Shading = Shading.Flat, Texture = m.CrowdPicture, Blend = true, Order = -2 };
-        Material boards = new() { Name = "boards", Shading = Shading.Flat, Texture = m.BoardPicture }, spectators = new() { Name = "spectators", Shading = Shading.Flat };
+        Material solid = new() { Name = "stadium", Shading = Shading.Painted }, bright = new() { Name = "lamps", Shading = Shading.Flat, Fog = false };
+        Material boards = new() { Name = "boards", Shading = Shading.Painted, Texture = m.BoardPicture, Emission = 1 };
+        Material people = new() { Name = "crowd", Shading = Shading.Crowd, Texture = m.Crowds, Blend = true, DoubleSided = true, Order = -2 };
+        Material far = new() { Name = "far crowd", Shading = Shading.Crowd, Texture = m.FarPeople, Far = true };
         Material halo = new() { Name = "halo", Shading = Shading.Glow, Texture = m.Halo, Fog = false, DoubleSided = true, Color = new Color(1, 1, 1, 0.9f), Order = 1 };
-        var shaft = ShaftMaterial();
+        var blades = new Material { Name = "blades", Shading = Shading.Painted, DoubleSided = true };
 
         var lights = root.Add("Lights");
         Floodlight.AddLights(lights);
-        Put("Pitch", m.Bands, solid);
-        Put("Lines", m.Lines, new Material { Name = "lines", Emission = 0.25f });
+        Put("Pitch", m.Ground, new Material { Name = "grass", Shading = Shading.Painted, Texture = m.GrassPicture });
+        Put("Wear", m.Wear, Laid("wear", m.WearPicture, -2));
+        Put("Spot", m.Spot, Laid("spot", m.SpotPicture, -1));
+        Put("Contact", m.Contact, Laid("contact", Marks.Soft.Value, -1, 0.5f));
         Put("Stands", m.Stand.Others, solid);
-        Put("Roof", m.Roof, new Material { Name = "roof edge", Shading = Shading.Flat });
-        Put("Boards", m.Boards.Others, boards);
-        Put("Crowd", m.Ribbons.Others, crowd);
+        Put("Boards", m.Board.Others, boards);
+        Put("Crowd", m.Far.Others, far);
         var behind = new[]
         {
-            Put("StandBehind", m.Stand.Behind, solid), Put("BoardsBehind", m.Boards.Behind, boards), Put("CrowdBehind", m.Ribbons.Behind, crowd),
-            root.Add("Lamps", static _ => { }),
+            Put("StandBehind", m.Stand.Behind, solid), Put("BoardsBehind", m.Board.Behind, boards), Put("CrowdBehind", m.Crowd, people), Put("FarBehind", m.Far.Behind, far),
+            Put("BoardLight", m.BoardLight, new Material { Name = "light of the boards", Shading = Shading.Glow, Order = -1 }), root.Add("Lamps", static _ => { }),
         };
         root.Add<StadiumView>(v =>
         {
-            (v.Lights, v.Behind) = (lights, behind);
-            v.Foot = Put("FootBoard", m.Foot, bright);
+            (v.Lights, v.Behind, v.Near, v.Far, v.Arrows) = (lights, behind, people, far, boards);
+            (v.Foot, v.Lines) = (Put("FootBoard", m.Foot, bright), Put("Lines", m.Lines, solid));
+            (v.Blades, v.MenuBlades) = (Put("Blades", m.Blades.Pitch, blades), Put("MenuBlades", m.Blades.Menus, blades));
             v.FarLamps = [Put("FarBulbs", m.FarBulbs, bright), Put("FarHalos", m.FarHalos, halo)];
             v.Rows = [.. m.Rows.Select((r, i) => new StadiumView.LampRow(
-                Put($"Off{i}", r.Off, bright, behind[^1]), Put($"On{i}", r.On, bright, behind[^1]), Put($"Halo{i}", r.Halo, halo, behind[^1]), Put($"Shaft{i}", r.Shaft, shaft, behind[^1])))];
-            v.GoalShafts = Put("GoalShafts", m.GoalShafts, shaft);
-            v.SideRows = Put("SideRows", m.Ribbons.BehindSides, crowd);
-            v.MiddleSeats = Seats("MiddleSeats", m.Seats.Middle);
-            v.SideSeats = Seats("SideSeats", m.Seats.Sides);
+                Put($"Off{i}", r.Off, bright, behind[^1]), Put($"On{i}", r.On, bright, behind[^1]), Put($"Halo{i}", r.Halo, halo, behind[^1])))];
         });
         return root;
 
         Node Put(string name, Mesh mesh, Material material, Node? under = null) => (under ?? root).Add(name, n => n.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (mesh, material)));
 
-        InstancedRenderer Seats(string name, InstancedRenderer.Instance[] seats) =>
-            root.Add(name).Add<InstancedRenderer>(r => (r.Mesh, r.Material, r.Instances) = (m.Spectator, spectators, seats));
+        static Material Laid(string name, Texture picture, int order, float alpha = 1) =>
+            new() { Name = name, Shading = Shading.Painted, Texture = picture, Blend = true, Order = order, Alpha = alpha };
     }
 }

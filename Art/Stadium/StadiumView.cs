@@ -2,30 +2,23 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// Arranges the stadium for the camera that looks: from behind the goal the stand there is left out and the lamps change sides; near
-/// shots get solid spectators where others see pictures.
+/// cameras see real blades of grass. How the crowd feels stands in <c>StadiumView.Crowd.cs</c>.
 /// </summary>
-internal sealed class StadiumView : Component
+internal sealed partial class StadiumView : Component
 {
-    private const float HopHeight = 0.25f * Metres.Units, HopTime = 2;
-
-    public Node Lights = null!, Foot = null!, GoalShafts = null!, SideRows = null!;
+    public Node Lights = null!, Foot = null!, Lines = null!, Blades = null!, MenuBlades = null!;
     public Node[] Behind = [], FarLamps = [];
     /// <summary>Seven rows of lamps behind the goal.</summary>
     public LampRow[] Rows = [];
-    public readonly record struct LampRow(Node Off, Node On, Node Halo, Node Shaft);
-    public InstancedRenderer MiddleSeats = null!, SideSeats = null!;
+    public readonly record struct LampRow(Node Off, Node On, Node Halo);
 
     private int _view = -1, _lit = Lamps.Count;
-    private bool _shafts;
-    private float _hop;
-
-    /// <summary>The crowd jumps for two seconds: <c>Broadcast("Cheer")</c>.</summary>
-    public void Cheer() => _hop = HopTime;
 
     /// <summary>Lamps go on from the left, 0 to 1, and the light grows with them: <c>Broadcast("LightLamps", 0.5f)</c>.</summary>
     public void LightLamps(float part)
     {
         _lit = (int)MathF.Ceiling(Math.Clamp(part, 0, 1) * Rows.Length);
+        Graphics.LampsLit = part;
         Floodlight.Dim(Lights, part);
         ShowRows();
     }
@@ -38,7 +31,6 @@ internal sealed class StadiumView : Component
             Rows[i].Off.SetActive(!on);
             Rows[i].On.SetActive(on);
             Rows[i].Halo.SetActive(on);
-            Rows[i].Shaft.SetActive(on && _shafts);
         }
     }
 
@@ -49,9 +41,9 @@ internal sealed class StadiumView : Component
 
     protected override void LateUpdate()
     {
-        _hop = Math.Max(0, _hop - Time.DeltaTime);
-        MiddleSeats.Hop = SideSeats.Hop = HopHeight * Math.Min(1, _hop * 2);
-        if (Scene() is { } camera) Arrange(camera);
+        var camera = Scene();
+        if (camera is not null) Arrange(camera);
+        MoveCrowd(inMatch: camera is { Order: <= 0 });
     }
 
     /// <summary>The camera whose picture of the stadium is seen; others draw the interface.</summary>
@@ -65,19 +57,17 @@ internal sealed class StadiumView : Component
     private void Arrange(Camera camera)
     {
         float z = (camera.Node.Position.Z - Metres.GoalLine) / Metres.Units;
-        bool toPitch = camera.Node.Forward.Z > 0, keeping = z < 0, close = z is > 0 and < 16, far = z > 30;
-        int view = (toPitch ? 1 : 0) | (keeping ? 2 : 0) | (close ? 4 : 0) | (far ? 8 : 0);
+        bool toPitch = camera.Node.Forward.Z > 0, keeping = z < 0, close = z is > 0 and < 16, far = z > 30, low = camera.Node.Position.Y < 0.4f * Metres.Units;
+        int view = (toPitch ? 1 : 0) | (keeping ? 2 : 0) | (close ? 4 : 0) | (far ? 8 : 0) | (low ? 16 : 0);
         if (view == _view) return;
         _view = view;
         Floodlight.Turn(Lights, toPitch);
         foreach (var n in Behind) n.SetActive(!toPitch);
         foreach (var n in FarLamps) n.SetActive(toPitch && !keeping);
         Foot.SetActive(keeping);
-        _shafts = far || close;
-        ShowRows();
-        GoalShafts.SetActive(!toPitch && !far && !close);
-        SideRows.SetActive(!toPitch && !close);
-        SideSeats.Enabled = !toPitch && close;
-        MiddleSeats.Enabled = !toPitch;
+        // From far off or down in the grass they would be dots.
+        Lines.SetActive(!far && !low);
+        Blades.SetActive(close);
+        MenuBlades.SetActive(far);
     }
 }

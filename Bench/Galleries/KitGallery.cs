@@ -184,8 +184,6 @@ public sealed partial class KitGallery : Component
 
     private static void Play(Node at)
     {
-        at.Vignette();
-        at.ScrimTop();
         var left = at.Corner(Pivot.TopLeft);
         var score = left.Plate(262, 72).At(28, 24).Row(12, Pivot.Left).At(18, 36);
         score.Icon("ball", 30);

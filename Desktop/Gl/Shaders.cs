@@ -41,7 +41,7 @@ internal static class Shaders
             float t = uCrowd.x, mood = uCrowd.y, since = uCrowd.z, left = uCrowd.w;
             float d = abs(n.x), h = fract(61.0 * d);    // h is everybody's own number
             bool guest = n.x < 0.0, glad = mood * (guest ? -1.0 : 1.0) > 0.5;
-            if (uv.x > 1.5)
+            if (!far && uv.x > 1.5)
             {
                 // Paper, thrown when the player's side is glad.
                 float age = 0.9 * (since - 0.9 * d), fallen = (1.6 + 1.2 * h) * age;
@@ -51,8 +51,8 @@ internal static class Shaders
             if (n.y < 0.0)
             {
                 // Cloth, by the way from its pole.
-                float k = glad ? 2.2 : 1.0;
-                return vec3(0.10, 0.18, 0.0) * (-n.y * k * sin(2.6 * k * t + 40.0 * h + 5.0 * n.y));
+                float k = glad ? min(1.0, 3.0 * min(since, left)) : 0.0;    // a glad flag turns once more in 2.6 s, so it does not jump
+                return vec3(0.10, 0.18, 0.0) * (-n.y * (1.0 + 1.2 * k) * sin(2.6 * t + (glad ? 2.41661 * since : 0.0) + 40.0 * h + 5.0 * n.y));
             }
             vec3 way = vec3(far ? 0.0 : 0.032 * n.y * sin((0.9 + h) * t + 40.0 * h), 0.0, 0.0);
             if (abs(mood) < 0.5 || h >= 0.92 || since <= 0.9 * d || left <= 0.9 * h) return way;

@@ -66,7 +66,6 @@ internal sealed partial class InterfaceAtlas
     {
         var cut = _fonts[glyph.Font];
         using var font = new SKFont(cut.Typeface.Drawing, glyph.Size) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
-        if (cut.Typeface.HasColors) return DrawPicture(glyph, font);
         using var plain = font.GetGlyphPath(glyph.Id);
         if (plain is null || plain.IsEmpty) return (null, Vector2.Zero);
         var (heavier, wider, narrower) = cut.Weight;
@@ -87,32 +86,6 @@ internal sealed partial class InterfaceAtlas
         canvas.DrawPath(path, paint);
         canvas.Restore();
         return (at, new Vector2(left, top));
-    }
-
-    /// <summary>A letter of a font with colours: a smiley, or a plain one beside them that takes the text's colour.</summary>
-    private (AtlasPlace?, Vector2) DrawPicture(in Glyph glyph, SKFont font)
-    {
-        font.GetGlyphWidths([glyph.Id], out var bounds);
-        if (bounds[0].IsEmpty) return (null, Vector2.Zero);
-        var box = SKRectI.Ceiling(bounds[0], true);
-        var at = Take(box.Width + 1, box.Height, out var canvas);
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        using var builder = new SKTextBlobBuilder();
-        builder.AddRun([glyph.Id], font);
-        using var letter = builder.Build();
-        canvas.DrawText(letter, glyph.Quarter / 4f - box.Left, -box.Top, paint);
-        canvas.Restore();
-        return (at with { OwnColors = IsColored(at) }, new Vector2(box.Left, box.Top));
-    }
-
-    private bool IsColored(in AtlasPlace place)
-    {
-        var pixels = _pages[place.Page].Bitmap.GetPixelSpan();
-        int left = (int)MathF.Round(place.Min.X * PageSize), top = (int)MathF.Round(place.Min.Y * PageSize);
-        for (int y = top; y < top + place.Height; y++)
-            for (int i = (y * PageSize + left) * 4, end = i + place.Width * 4; i < end; i += 4)
-                if (pixels[i] != pixels[i + 3] || pixels[i + 1] != pixels[i + 3] || pixels[i + 2] != pixels[i + 3]) return true;
-        return false;
     }
 
     /// <summary>One line of white text as a picture of its own, for the scene.</summary>

@@ -11,20 +11,14 @@ internal sealed class Typeface
     public bool IsBold => Drawing.FontWeight >= 600;
     /// <summary>Found for bold text, whether it is bold or not.</summary>
     public bool AskedBold { get; init; }
-    /// <summary>Some of its letters are pictures with colours of their own.</summary>
-    public bool HasColors { get; }
     public float UnitsPerEm { get; }
     public int DigitWidth { get; }
     public float Ascent { get; }
     public float Descent { get; }
 
-    /// <summary>COLR, CBDT, sbix and SVG.</summary>
-    private static readonly uint[] ColorTables = [0x434F4C52, 0x43424454, 0x73626978, 0x53564720];
-
     public Typeface(SKTypeface drawing, byte[] file, int index = 0)
     {
         Drawing = drawing;
-        HasColors = Array.Exists(ColorTables, t => drawing.GetTableSize(t) > 0);
         var pinned = System.Runtime.InteropServices.GCHandle.Alloc(file, System.Runtime.InteropServices.GCHandleType.Pinned);
         var blob = new Blob(pinned.AddrOfPinnedObject(), file.Length, MemoryMode.ReadOnly, pinned.Free);
         var face = new HarfBuzzSharp.Face(blob, index);

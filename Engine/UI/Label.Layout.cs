@@ -35,7 +35,6 @@ public sealed partial class Label
         (_laidOutFor, _inkScale, _ink, _laidOutWith, _imagesDone) = (scale, scale, TextTools.InkVersion, TextTools.Atlas, false);
         _pixels = TextTools.InkPixels * scale;
         int length = ReadTags();
-        ReadOrder(length);
 
         _size = Size;
         Break(length, float.MaxValue);
@@ -49,14 +48,14 @@ public sealed partial class Label
                 // First smaller, down to 80 %, then in more lines; a limit of lines makes it smaller still rather than cutting words.
                 for (float share = Math.Max(0.8f, Width / widest); share > 0.4f; share -= 0.05f)
                 {
-                    // In steps, as letters are drawn anew for each size.
-                    _size = MathF.Max(1, MathF.Floor(Size * share / Step) * Step);
+                    _size = Size * share;
                     Break(length, share > 0.8f && Width / widest >= 0.8f ? float.MaxValue : Width);
                     if (Widest() <= Width + 0.01f && (MaxLines == 0 || _lines.Count <= MaxLines)) break;
                 }
                 break;
             case Overflow.Shrink when _width is { } room && widest > room:
-                for (float step = Step; Widest() > room && _size > 2 * step; Break(length, float.MaxValue))
+                // In steps, as letters are drawn anew for each size.
+                for (float step = _size > 40 ? 2 : 1; Widest() > room && _size > 2 * step; Break(length, float.MaxValue))
                     _size = Math.Min(_size - step, MathF.Ceiling(_size * room / Widest() / step) * step);
                 break;
             case Overflow.Clip:
@@ -66,10 +65,7 @@ public sealed partial class Label
         }
         if (MaxLines > 0 && _lines.Count > MaxLines) _lines.RemoveRange(MaxLines, _lines.Count - MaxLines);
         _printed = new Vector2(Widest(), _lines.Count * LineHeight * _size);
-        if (_turns) foreach (var line in _lines) Turn(line);
     }
-
-    private float Step => Size > 40 ? 2 : 1;
 
     private float Widest()
     {
@@ -98,7 +94,7 @@ public sealed partial class Label
                     continue;
                 }
             }
-            if (c is not ('\r' or Plain)) _plain[n++] = Caps ? char.ToUpper(c, TextTools.Language) : c;
+            if (c != '\r') _plain[n++] = Caps ? char.ToUpper(c, CultureInfo.CurrentCulture) : c;
         }
         return n;
 
@@ -130,7 +126,6 @@ public sealed partial class Label
     {
         int first = _glyphs.Count;
         Shape(_plain.AsSpan(start, end - start), start);
-        PutInOrder(first);
         float limit = width == float.MaxValue ? width : width * _pixels + 0.5f;
         float w = 0, atSpace = 0;
         int space = -1;
@@ -173,10 +168,9 @@ public sealed partial class Label
         while (keep < last && w + _glyphs[keep].Advance <= room) w += _glyphs[keep++].Advance;
         while (keep > 0 && _plain[_glyphs[keep - 1].Cluster] == ' ') w -= _glyphs[--keep].Advance;
         int count = _glyphs.Count - dots;
-        byte level = _turns ? ReadingOrder.BaseOf(_plain.AsSpan(0, _glyphs[_lines[0].Count - 1].Cluster + 1)) : (byte)0;
         for (int i = 0; i < count; i++)
         {
-            _glyphs[keep + i] = _glyphs[dots + i] with { Cluster = keep > 0 ? _glyphs[keep - 1].Cluster : 0, Level = level };
+            _glyphs[keep + i] = _glyphs[dots + i] with { Cluster = keep > 0 ? _glyphs[keep - 1].Cluster : 0 };
             w += _glyphs[keep + i].Advance;
         }
         _lines[0] = new Line(0, keep + count, w / _pixels);

@@ -21,8 +21,8 @@ public sealed class TextField : Component, IControl
         get => _text;
         set
         {
-            _text = Start(value, MaxLength);
-            _caret = _text.Length;
+            _text = value.Length > MaxLength ? value[..MaxLength] : value;
+            _caret = Math.Min(_caret, _text.Length);
             Show();
         }
     }
@@ -57,30 +57,10 @@ public sealed class TextField : Component, IControl
 
     internal void Type(string typed)
     {
-        typed = Start(string.Concat(typed.Where(static c => !char.IsControl(c))), MaxLength - _text.Length);
-        _text = _text.Insert(_caret, typed);
-        _caret += typed.Length;
+        foreach (char c in typed)
+            if (!char.IsControl(c) && _text.Length < MaxLength) _text = _text.Insert(_caret++, c.ToString());
         _blink = Time.UnscaledTime;
         Show();
-    }
-
-    // A smiley or a letter with its accents is several characters, and one to the player.
-
-    private static string Start(string text, int room)
-    {
-        if (text.Length <= room) return text;
-        int end = 0;
-        while (After(text, end) <= room) end = After(text, end);
-        return text[..end];
-    }
-
-    private static int After(string text, int at) => at + StringInfo.GetNextTextElementLength(text, at);
-
-    private static int Before(string text, int at)
-    {
-        int before = 0;
-        while (After(text, before) < at) before = After(text, before);
-        return before;
     }
 
     /// <summary>Everything but typed characters. The field takes these keys, so that no screen reads them too.</summary>
@@ -106,16 +86,12 @@ public sealed class TextField : Component, IControl
             if (e.Kind != InputKind.Down) continue;
             switch (e.Key)
             {
-                case Key.Left: _caret = Before(_text, _caret); break;
-                case Key.Right: _caret = After(_text, _caret); break;
+                case Key.Left: _caret = Math.Max(0, _caret - 1); break;
+                case Key.Right: _caret = Math.Min(_text.Length, _caret + 1); break;
                 case Key.Home: _caret = 0; break;
                 case Key.End: _caret = _text.Length; break;
-                case Key.Backspace:
-                    int end = _caret;
-                    _caret = Before(_text, end);
-                    _text = _text.Remove(_caret, end - _caret);
-                    break;
-                case Key.Delete: _text = _text.Remove(_caret, After(_text, _caret) - _caret); break;
+                case Key.Backspace when _caret > 0: _text = _text.Remove(--_caret, 1); break;
+                case Key.Delete when _caret < _text.Length: _text = _text.Remove(_caret, 1); break;
                 case Key.V when Input.IsDown(Key.LeftCtrl): Type(Platform.GetClipboard()); break;
                 case Key.C when Input.IsDown(Key.LeftCtrl): Platform.SetClipboard(_text); break;
             }
@@ -133,7 +109,7 @@ public sealed class TextField : Component, IControl
         if (!Label.Exists()) return;
         _ink ??= Label.Color;
         bool hint = _text.Length == 0 && !IsEditing;
-        Label.Text = hint ? Hint : Label.AsTyped(_text);
+        Label.Text = hint ? Hint : _text;
         Label.Color = hint ? _ink.Value.WithAlpha(0.55f) : _ink.Value;
         if (!IsEditing)
         {
@@ -142,7 +118,7 @@ public sealed class TextField : Component, IControl
         }
         _line ??= Label.Node.Add("Caret").Add<Box>(b => (b.Width, b.Pivot) = (2, Pivot.Left));
         var r = Label.LocalRect;
-        float x = Label.CaretAt(_caret);
+        float x = TextTools.Measure(_text.AsSpan(0, _caret), Label.Face, Label.Size, Label.Italic, Label.Tracking).X;
         (_line.Height, _line.Color, _line.Enabled) = (Label.Size * 1.2f, _ink.Value, true);
         _line.Node.LocalPosition = new Vector3(r.X + Math.Min(x, Label.Overflow == Overflow.Resize ? x : r.Width), r.Center.Y, 0);
     }

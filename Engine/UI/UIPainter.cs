@@ -12,11 +12,8 @@ public record struct UIVertex(Vector2 Position, Vector2 Uv, uint Color);
 /// </summary>
 public readonly record struct UIRun(int FirstQuad, int Quads, int Page, Texture? Texture, Rect? Clip);
 
-/// <summary>
-/// A place in the atlas: page, corner and size in 0 to 1, and the size in pixels it was drawn at. A letter with colours of its own, as smileys
-/// have them, does not take the text's.
-/// </summary>
-public readonly record struct AtlasPlace(int Page, Vector2 Min, Vector2 Max, int Width, int Height, bool OwnColors = false);
+/// <summary>A place in the atlas: page, corner and size in 0 to 1, and the size in pixels it was drawn at.</summary>
+public readonly record struct AtlasPlace(int Page, Vector2 Min, Vector2 Max, int Width, int Height);
 
 /// <summary>Collects the quads of all canvases of a frame. Four vertices a quad, in the order top left, top right, bottom right, bottom left.</summary>
 public sealed partial class UIPainter
@@ -61,9 +58,9 @@ public interface IAtlas
 
 /// <summary>
 /// A shaped glyph: font and number, pen advance and offset in pixels, and the first character it came from. Its image is drawn
-/// <see cref="Quarter"/> quarters of a pixel further right (0 to 3), so that small text keeps its spacing. <see cref="Level"/> is the label's own.
+/// <see cref="Quarter"/> quarters of a pixel further right (0 to 3), so that small text keeps its spacing.
 /// </summary>
-public readonly record struct Glyph(int Font, ushort Id, float Size, float Advance, Vector2 Offset, int Cluster, int Quarter = 0, byte Level = 0);
+public readonly record struct Glyph(int Font, ushort Id, float Size, float Advance, Vector2 Offset, int Cluster, int Quarter = 0);
 
 /// <summary>Weights of the interface's face. ExtraBold and Black are Bold emboldened.</summary>
 public enum Face { Regular, Medium, SemiBold, Bold, ExtraBold, Black }
@@ -79,10 +76,6 @@ public static class TextTools
     /// </summary>
     public static float InkPixels { get; private set; } = 1;
     internal static int InkVersion { get; private set; }
-
-    /// <summary>The language of the texts, which says what their capitals are: only Turkish has a dot on its large I.</summary>
-    public static CultureInfo Language { get; set { if (!field.Equals(value)) { field = value; InkVersion++; } } } = CultureInfo.InvariantCulture;
-
     private static int _screen = -1, _still;
 
     internal static void FollowWindow()

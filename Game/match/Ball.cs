@@ -30,7 +30,7 @@ public sealed partial class Ball : Component
     public ClothRigidBody netBody = null!;
     public Rotate compRotate = null!;
     public Node goBallShadow = null!;
-    public float[] eqShadowAlpha = [1, -0.3f, 0, 0, 0, 1];
+    public float[] eqShadowAlpha = [1, -0.3f, 0, 0, 0.35f, 1];
     public float pitchBounce = 0.2f, pitchSlowness = 0.99f, retardation = 0.5f;
     public float bounceSndSpeedYMin = 2, bounceSndSpeedYMax = 40, bounceSndVolMin = 0.1f, bounceSndVolMax = 1;
 
@@ -168,7 +168,7 @@ public sealed partial class Ball : Component
     {
         var p = Node.Position;
         goBallShadow.Position = new Vector3(p.X, 0.02f, p.Z);
-        matShadow.Alpha = Util.ComputeLinearPlusExpo(eqShadowAlpha, (p.Y - Radius) / Radius);
+        matShadow.Alpha = Util.ComputeLinearPlusExpo(eqShadowAlpha, (p.Y - initPos.Y) / initPos.Y);
     }
 
     // ---- before, between and after kicks

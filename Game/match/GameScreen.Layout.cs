@@ -64,9 +64,6 @@ public sealed partial class GameScreen
     {
         var root = game.Add("UIRootHUD");
         root.Add<UICamera>(c => c.Order = CanvasOrder.Hud);
-        var under = root.Add("Canvas").At(-640, -360);
-        under.ScrimTop();
-        under.Vignette();
 
         var main = root.Add("UIPanel - 2D UI");
         main.Add<Panel>();

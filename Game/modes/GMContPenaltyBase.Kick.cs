@@ -82,14 +82,21 @@ public abstract partial class GMContPenaltyBase
 
     public void OnKeepFrameReached() => bHandsAtBall = !bGoal;
     public void OnCollidedWithStriker() { }
-    public void OnCollidedWithGoalPole() => Globals.match.OnCollidedWithGoalPole();
+
+    public void OnCollidedWithGoalPole()
+    {
+        Globals.match.OnCollidedWithGoalPole();
+        if (!bGoal) MoveCrowd(glad: !IsPlayerStriking());
+    }
+
     public void OnCollidedWithGoalNet() => SetState(State.GoalScored);
 
     public void OnPassedGoalLine1()
     {
         Globals.match.OnPassedGoalLine1(GetGoal1Region());
         UpdateHUD();
-        if (Globals.ball.CrossedInsideGoal && IsPlayerStriking()) Hud.ShowPoint();
+        if (!Globals.ball.CrossedInsideGoal) MoveCrowd(glad: !IsPlayerStriking());
+        else if (IsPlayerStriking()) Hud.ShowPoint();
     }
 
     public void OnPassedGoalLine2()
@@ -115,6 +122,7 @@ public abstract partial class GMContPenaltyBase
         }
         SoundList.PlaySoundVariation("BallHitNet");
         SoundList.PlaySoundVariation(CrowdDelay, "Crowd-Dissapointed");
+        MoveCrowd(glad: false);
     }
 
     private void OnStateGoalSaved()
@@ -122,10 +130,11 @@ public abstract partial class GMContPenaltyBase
         SoundList.PlaySoundVariation("KeeperSave");
         Globals.match.OnCollidedWithKeeper();
         SoundList.PlaySoundVariation(CrowdDelay, IsPlayerStriking() ? "Crowd-Dissapointed" : "Crowd-Cheer");
-        if (IsPlayerStriking()) return;
-        // A save of his moves the crowd like a goal, for which the net wakes it.
-        Globals.transGame.Find("Stadium")?.Broadcast("Cheer");
-        Hud.ShowPoint();
+        MoveCrowd(glad: !IsPlayerStriking());
+        if (!IsPlayerStriking()) Hud.ShowPoint();
     }
+
+    /// <summary>The player's side of it; for his goals the net wakes it.</summary>
+    private static void MoveCrowd(bool glad) => Globals.transGame.Find("Stadium")?.Broadcast(glad ? "Cheer" : "Groan");
 
 }

@@ -26,7 +26,7 @@ public class TreeTests
         var held = Scenes.LoadAsync("TreeTests.Ground", allowActivation: false)!;
         var low = Scenes.LoadAsync("TreeTests.Ground")!;
         var high = Scenes.LoadAsync("TreeTests.Ground")!;
-        high.Priority = low.Priority + 1;
+        high.Priority = 1;
         low.Completed = _ => order.Add("low");
         high.Completed = _ => order.Add("high");
         var progress = new List<float>();

@@ -52,8 +52,6 @@ internal static class UIFixture
     public sealed class Atlas : IAtlas
     {
         public int Shaped, Drawn;
-        /// <summary>Letters in the order in which they were first drawn, from the left, for who wants to know.</summary>
-        public System.Text.StringBuilder? Seen;
         public int PageCount => 1;
         public AtlasPlace? Art(string path, float pixelHeight) => new(0, default, Vector2.One, (int)pixelHeight, (int)pixelHeight);
         public AtlasPlace Disc(float radiusPixels) => new(0, default, Vector2.One, (int)radiusPixels * 2, (int)radiusPixels * 2);
@@ -69,7 +67,6 @@ internal static class UIFixture
         public AtlasPlace? GlyphImage(in Glyph glyph, out Vector2 offset)
         {
             Drawn++;
-            Seen?.Append((char)glyph.Id);
             offset = new Vector2(0, -glyph.Size);
             return glyph.Id == ' ' ? null : new(0, default, Vector2.One, (int)(glyph.Size / 2), (int)glyph.Size);
         }

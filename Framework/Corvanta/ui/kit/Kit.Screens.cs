@@ -58,18 +58,12 @@ public static partial class Kit
     public static Scrim ScrimRight(this Node at, float full = 0.25f, float clear = 0.38f, float dark = 0.95f, float darkEnd = 0.86f) =>
         at.Gradient(false, (1 - clear, Palette.Ink.WithAlpha(0)), (1 - full, Palette.Ink.WithAlpha(darkEnd)), (1, Palette.Ink.WithAlpha(dark)));
 
-    public static Scrim ScrimTop(this Node at, float dark = 0.6f, float clear = 0.34f) =>
-        at.Gradient(true, (0, Palette.Ink.WithAlpha(dark)), (clear, Palette.Ink.WithAlpha(0)));
-
     public static Scrim ScrimBottom(this Node at, float dark = 0.9f, float clear = 0.44f) =>
         at.Gradient(true, (1 - clear, Palette.Ink.WithAlpha(0)), (1, Palette.Ink.WithAlpha(dark)));
 
     /// <summary>Any gradient over the window: place 0 to 1 along the canvas and the colour there.</summary>
     public static Scrim Gradient(this Node at, bool down, params (float At, Color Color)[] stops) =>
         at.Add("Scrim").Add<Scrim>(s => (s.Down, s.Stops, s.ClickThrough, s.Width, s.Height) = (down, stops, true, 4000, 4000)).At(640, 360);
-
-    /// <summary>Darkens the window's rim while a match is on.</summary>
-    public static Vignette Vignette(this Node at) => at.Add("Vignette").Add<Vignette>(v => v.ClickThrough = true).At(640, 360);
 
     // ---- pop-ups
 

@@ -24,7 +24,7 @@ namespace DuridaRuvir;
 /// Text.Raw("Aino") shows a text that is no key. All pieces on pages: <c>--scene KitGallery</c> of the bench.
 /// <list type="table">
 /// <item><term>groups</term><description>Group, Row, Column, Space, Corner (HUD that keeps to the window's corners)</description></item>
-/// <item><term>grounds</term><description>Plate, Card, Fill, Line, Outlined; Dim, Veil, ScrimLeft/Right/Top/Bottom, Gradient, Vignette; PopUp</description></item>
+/// <item><term>grounds</term><description>Plate, Card, Fill, Line, Outlined; Dim, Veil, ScrimLeft/Right/Bottom, Gradient; PopUp</description></item>
 /// <item><term>words</term><description>Word, Number, Heading, Text, Title, OldPrice, Aligned; Header (back and title), Beside it</description></item>
 /// <item><term>buttons</term><description>Main, Button, CardButton, Nav, Side, Small, Square, Turbo, Relax, Offer, Back, Close, CloseMark, Clickable; Content, Surface, Badge</description></item>
 /// <item><term>lists</term><description>List for whatever scrolls and has items, Scrolling for other pages;

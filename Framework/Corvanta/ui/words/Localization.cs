@@ -88,7 +88,6 @@ public sealed partial class Localization : Component
         mLanguage = language;
         Prefs.SetText(PrefKey, language);
         currLanguageConfig = config?.GetLanguageConfigData(language) ?? new();
-        TextTools.Language = CultureInfo.GetCultureInfo(currLanguageConfig.iso2Name);
         ReadDigits();
         foreach (var canvas in UICamera.Active.ToArray()) canvas.Node.Broadcast(nameof(UILocalize.OnLocalize), this);
         OnLocalize?.Invoke();
@@ -115,7 +114,7 @@ public sealed partial class Localization : Component
     }
 
     /// <summary>A text from outside (a player's name, a message of the server) as the language in force can show it.</summary>
-    public string AdjustLiveTextForLanguage(string text) => Label.AsTyped(text);
+    public string AdjustLiveTextForLanguage(string text) => text;
 
     // ---- numbers
 
