@@ -12,6 +12,7 @@ internal sealed class App : IDisposable
     private static readonly DateTime ScriptDate = new(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc);
 
     private readonly CommandLine _options;
+    private readonly string _folder;
     private readonly GameWindow _window;
     private readonly GlDevice _graphics;
     private readonly MachineFacts _machine;
@@ -44,10 +45,14 @@ internal sealed class App : IDisposable
             _ = Scenes.CanLoad("") || Resources.HasTemplate("");
             return rooms;
         });
-        _window = new GameWindow(Program.Title, options.Size.Width, options.Size.Height, options.Offscreen);
+        _folder = options.Data ?? Host.UsualDataFolder(Program.Title);
+        // Who asks for a size, and a script, gets what the player never moved.
+        var place = _script is null && options.Size is null ? Path.Combine(_folder, "window") : null;
+        var (width, height) = options.Size ?? (1280, 720);
+        _window = new GameWindow(Program.Title, width, height, options.Offscreen, place);
         _letters = letters.Result;
         _graphics = new GlDevice(_window.Find, _letters) { ForcedSamples = options.Samples, OnDemand = options.Offscreen };
-        _machine = new MachineFacts(_graphics);
+        _machine = new MachineFacts(_window, _graphics);
         TextTools.Atlas = _letters;
         Notices.Register(_letters.Fonts);
         Graphics.Device = _graphics;
@@ -74,9 +79,8 @@ internal sealed class App : IDisposable
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         Log.Sink = TakeLog;
         AppDomain.CurrentDomain.UnhandledException += static (_, e) => Log.Error($"The program ends: {e.ExceptionObject}");
-        var folder = _options.Data ?? Host.UsualDataFolder(Program.Title);
-        _log = new LogFile(folder);
-        var setup = new HostSetup { DataFolder = folder, Seed = _options.Seed, Rooms = _rooms.Result, SteppedFrom = _script is null ? null : ScriptDate };
+        _log = new LogFile(_folder);
+        var setup = new HostSetup { DataFolder = _folder, Seed = _options.Seed, Rooms = _rooms.Result, SteppedFrom = _script is null ? null : ScriptDate };
         if (!Host.Start(setup)) throw new DesktopException("The game is already running.");
         var scene = _options.Scene ?? "Empty";
         if (!Scenes.CanLoad(scene)) throw new DesktopException($"There is no scene '{scene}'.");
@@ -116,6 +120,7 @@ internal sealed class App : IDisposable
     {
         _graphics.Show(Screen.Width, Screen.Height);
         _window.Swap();
+        _window.Exposed = false;
     }
 
     /// <summary>What takes long to find and is not needed for the first picture: one after each that was shown, however late the first one comes.</summary>
@@ -132,7 +137,7 @@ internal sealed class App : IDisposable
 
     private void Play()
     {
-        var pace = new FramePace(_machine.RefreshRate);
+        var pace = new FramePace(_machine);
         _window.Dragged = () =>
         {
             Frame();
@@ -143,17 +148,18 @@ internal sealed class App : IDisposable
             double slept = _machine.SleptSeconds;
             _window.TakeEvents(World.HasFocus ? 0 : 100);
             Frame();
-            if (!World.HasFocus) continue;
+            if (!World.HasFocus)
+            {
+                if (_window.Exposed) World.Redraw();
+                if (_window.Exposed) Present();
+                continue;
+            }
             Present();
             Shown?.Invoke();
             pace.Wait();
             OpenNext();
             // The machine went to sleep in the middle: the game was away.
-            if (_machine.SleptSeconds - slept > 1)
-            {
-                World.SetFocus(false);
-                World.SetFocus(true);
-            }
+            if (_machine.SleptSeconds - slept > 1) World.LookAway();
         }
     }
 
@@ -162,7 +168,8 @@ internal sealed class App : IDisposable
         if (_options.Offscreen) DiskNotice.Watch();
         for (script.Step(); !script.Done && !_window.Closed && !_ends; script.Step())
         {
-            _window.TakeEvents();
+            // Whoever takes the window away from a script has as long as from a player.
+            _window.TakeEvents(World.HasFocus ? 0 : 16);
             Frame();
             if (_options.Offscreen || !World.HasFocus) continue;
             Present();

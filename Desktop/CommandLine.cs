@@ -10,7 +10,8 @@ internal sealed class CommandLine
     public bool Offscreen { get; private set; }
     /// <summary>Samples a pixel for smooth edges; without it the settings and the graphics card decide.</summary>
     public int? Samples { get; private set; }
-    public (int Width, int Height) Size { get; private set; } = (1280, 720);
+    /// <summary>Without it the window opens as the player left it.</summary>
+    public (int Width, int Height)? Size { get; private set; }
     public string? Problem { get; private set; }
 
     public const string Usage = """

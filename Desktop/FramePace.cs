@@ -3,7 +3,7 @@ using static SDL.SDL3;
 namespace DuridaRuvir;
 
 /// <summary>Holds the frame rate that the settings ask for, and never runs far ahead of the display where the driver does not wait for it.</summary>
-internal sealed class FramePace(int refreshRate)
+internal sealed class FramePace(MachineFacts machine)
 {
     private ulong _due;
 
@@ -11,7 +11,7 @@ internal sealed class FramePace(int refreshRate)
     {
         int wanted = Time.TargetFrameRate;
         // A little short of the exact time, so that the display's own beat decides where it can.
-        double least = 1e9 / (wanted > 0 ? wanted * 1.02 : refreshRate * 1.2);
+        double least = 1e9 / (wanted > 0 ? wanted * 1.02 : machine.RefreshRate * 1.2);
         ulong now = SDL_GetTicksNS();
         if (now < _due) SDL_DelayPrecise(_due - now);
         _due = Math.Max(_due, now) + (ulong)least;

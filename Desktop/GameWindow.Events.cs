@@ -9,7 +9,10 @@ namespace DuridaRuvir;
 internal sealed unsafe partial class GameWindow
 {
     private static GameWindow? _open;
-    private double _clockOffset;
+    /// <summary>A click that comes so soon after the window was called back is the one that called it.</summary>
+    private const double CallingBack = 0.25;
+
+    private double _clockOffset, _backAt = double.NegativeInfinity;
     private Vector2 _pointer;
 
     /// <summary>Takes everything that came since the last call. With a wait, sleeps until something comes, at most that long.</summary>
@@ -22,6 +25,13 @@ internal sealed unsafe partial class GameWindow
         {
             if (TextField.Editing is not null) SDL_StartTextInput(_window);
             else SDL_StopTextInput(_window);
+        }
+        WatchPlace();
+        // The pointer is in the way of whoever plays with keys or pad.
+        if (Input.LastDevice == InputDevice.Mouse != SDL_CursorVisible())
+        {
+            if (Input.LastDevice == InputDevice.Mouse) SDL_ShowCursor();
+            else SDL_HideCursor();
         }
         SDL_Event e;
         if (waitMilliseconds > 0)
@@ -37,6 +47,9 @@ internal sealed unsafe partial class GameWindow
     /// the mouse is let go.
     /// </summary>
     public Action? Dragged { get; set; }
+
+    /// <summary>The system lost what the window showed: it needs its picture again, also while the game stands still.</summary>
+    public bool Exposed { get; set; }
 
     private void WatchDragging()
     {
@@ -68,22 +81,31 @@ internal sealed unsafe partial class GameWindow
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 if (!Offscreen) TakeSize();
+                Exposed = true;
                 break;
-            // Another window on top changes nothing; a window that shows nothing stops the game.
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                Exposed = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOVED:
+            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+                _placeAt = Time.RealTime + SettleSeconds;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
             case SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
             case SDL_EventType.SDL_EVENT_DID_ENTER_BACKGROUND:
-                World.SetFocus(false);
+                LookAway();
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
-            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
-            case SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
             case SDL_EventType.SDL_EVENT_DID_ENTER_FOREGROUND:
-                World.SetFocus(true);
+                LookBack(time);
                 break;
 
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.key == SDL_Keycode.SDLK_F11:
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(e.key):
                 if (!e.key.repeat) SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+                break;
+            // Keys with Alt or the system key are the system's.
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when (e.key.mod & (SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI)) != 0:
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
             case SDL_EventType.SDL_EVENT_KEY_UP:
@@ -95,6 +117,8 @@ internal sealed unsafe partial class GameWindow
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 _pointer = new Vector2(e.motion.x, e.motion.y) * SDL_GetWindowPixelDensity(_window);
                 Push(InputKind.Move, Key.None, time);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when time - _backAt < CallingBack:
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
@@ -110,17 +134,35 @@ internal sealed unsafe partial class GameWindow
                 SDL_OpenGamepad(e.gdevice.which);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED:
-                DropPad(e.gdevice.which, time);
+                DropPad(e.gdevice.which);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN:
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP:
+                UsePad(e.gbutton.which);
                 if (KeyOf(e.gbutton.Button) is not Key.None and var button) Push(e.gbutton.down ? InputKind.Down : InputKind.Up, button, time);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
-                TakeStick(e.gaxis.Axis, e.gaxis.value, time);
+                TakeStick(e.gaxis.which, e.gaxis.Axis, e.gaxis.value, time);
                 break;
         }
     }
+
+    /// <summary>The keys go elsewhere, or nothing of the window can be seen: the game stands still, and the screen may lock.</summary>
+    private static void LookAway()
+    {
+        World.SetFocus(false);
+        SDL_EnableScreenSaver();
+    }
+
+    private void LookBack(double time)
+    {
+        _backAt = time;
+        SDL_DisableScreenSaver();
+        World.SetFocus(true);
+    }
+
+    private static bool IsFullScreenKey(in SDL_KeyboardEvent e) =>
+        e.key == SDL_Keycode.SDLK_F11 || e.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
 
     private void Push(InputKind kind, Key key, double time) => Input.Push(new InputEvent(kind, key, _pointer, time));
 
@@ -145,7 +187,6 @@ internal sealed unsafe partial class GameWindow
         SDL_Keycode.SDLK_PAGEDOWN => Key.PageDown,
         SDL_Keycode.SDLK_LSHIFT or SDL_Keycode.SDLK_RSHIFT => Key.LeftShift,
         SDL_Keycode.SDLK_LCTRL or SDL_Keycode.SDLK_RCTRL => Key.LeftCtrl,
-        SDL_Keycode.SDLK_LALT => Key.LeftAlt,
         _ => Key.None,
     };
 }

@@ -9,7 +9,9 @@ internal sealed unsafe partial class GameWindow
     /// <summary>The stick counts as a direction beyond the first value, until it is back inside the second.</summary>
     private const int StickOut = 20000, StickBack = 12000;
 
-    private readonly bool[] _padHeld = new bool[Enum.GetValues<Key>().Length];
+    /// <summary>Where each pad's stick leans: one that trembles on the table must not let go for the one in the player's hands.</summary>
+    private readonly HashSet<(SDL_JoystickID Pad, Key Key)> _leans = [];
+    private SDL_JoystickID _pad;
 
     /// <summary>Looks for pads; those that are there come as added ones.</summary>
     public void OpenPads()
@@ -35,7 +37,7 @@ internal sealed unsafe partial class GameWindow
     };
 
     /// <summary>The left stick moves the focus like the cross does.</summary>
-    private void TakeStick(SDL_GamepadAxis axis, short value, double time)
+    private void TakeStick(SDL_JoystickID pad, SDL_GamepadAxis axis, short value, double time)
     {
         var (less, more) = axis switch
         {
@@ -49,19 +51,43 @@ internal sealed unsafe partial class GameWindow
 
         void Lean(Key key, int far)
         {
-            bool held = _padHeld[(int)key];
+            bool held = _leans.Contains((pad, key));
             if (held ? far >= StickBack : far <= StickOut) return;
-            _padHeld[(int)key] = !held;
+            if (held) _leans.Remove((pad, key));
+            else _leans.Add((pad, key));
+            UsePad(pad);
             Push(held ? InputKind.Up : InputKind.Down, key, time);
         }
     }
 
-    /// <summary>An unplugged pad lets go of everything; no key may stay held for ever.</summary>
-    private void DropPad(SDL_JoystickID id, double time)
+    /// <summary>Prompts name the buttons as they are written on the pad that was used last.</summary>
+    private void UsePad(SDL_JoystickID id)
+    {
+        if (id == _pad) return;
+        _pad = id;
+        var pad = SDL_GetGamepadFromID(id);
+        for (var button = SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH; button <= SDL_GamepadButton.SDL_GAMEPAD_BUTTON_NORTH; button++)
+            Input.Name(KeyOf(button), SDL_GetGamepadButtonLabel(pad, button) switch
+            {
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_A => "A",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_B => "B",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_X => "X",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_Y => "Y",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_CROSS => "×",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_CIRCLE => "○",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_SQUARE => "□",
+                SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_TRIANGLE => "△",
+                _ => null,
+            });
+    }
+
+    /// <summary>A pad that was unplugged or is empty lets go of everything. If it was the one in use, the player needs a moment.</summary>
+    private void DropPad(SDL_JoystickID id)
     {
         SDL_CloseGamepad(SDL_GetGamepadFromID(id));
-        Array.Clear(_padHeld);
-        for (var key = Key.PadA; key <= Key.PadRB; key++)
-            if (Input.IsDown(key)) Push(InputKind.Up, key, time);
+        _leans.RemoveWhere(l => l.Pad == id);
+        if (id != _pad) return;
+        _pad = 0;
+        if (Input.LastDevice == InputDevice.Pad) World.LookAway();
     }
 }

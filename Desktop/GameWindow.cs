@@ -13,9 +13,16 @@ internal sealed unsafe partial class GameWindow : IDisposable
     /// <summary>The player closed the window, or the system ends the program.</summary>
     public bool Closed { get; private set; }
 
-    public GameWindow(string title, int width, int height, bool offscreen)
+    /// <param name="title">Names the window and, to the system, the program.</param>
+    /// <param name="width">Of a window whose size nobody chose, on a display without magnification.</param>
+    /// <param name="height">The same.</param>
+    /// <param name="offscreen">Only a picture in memory.</param>
+    /// <param name="placeFile">Keeps where the player put the window; without it the window is exactly as large as asked for.</param>
+    public GameWindow(string title, int width, int height, bool offscreen, string? placeFile = null)
     {
         Offscreen = offscreen;
+        _placeFile = offscreen ? null : placeFile;
+        SDL_SetAppMetadata(title, Platform.Version, title);
         // The environment's own choice still wins over the hint.
         if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
         else if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
@@ -28,7 +35,8 @@ internal sealed unsafe partial class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        _window = SDL_CreateWindow(title, width, height, flags);
+        (_place, var filling) = FindPlace(width, height);
+        _window = Open(title, _place, flags | filling);
         if (_window is null) throw new DesktopException($"No window can be opened: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(_window, 480, 270);
         _context = SDL_GL_CreateContext(_window);
@@ -42,6 +50,20 @@ internal sealed unsafe partial class GameWindow : IDisposable
         }
     }
 
+    private static SDL_Window* Open(string title, in SDL_Rect place, SDL_WindowFlags flags)
+    {
+        var wanted = SDL_CreateProperties();
+        SDL_SetStringProperty(wanted, SDL_PROP_WINDOW_CREATE_TITLE_STRING, title);
+        SDL_SetNumberProperty(wanted, SDL_PROP_WINDOW_CREATE_X_NUMBER, place.x);
+        SDL_SetNumberProperty(wanted, SDL_PROP_WINDOW_CREATE_Y_NUMBER, place.y);
+        SDL_SetNumberProperty(wanted, SDL_PROP_WINDOW_CREATE_WIDTH_NUMBER, place.w);
+        SDL_SetNumberProperty(wanted, SDL_PROP_WINDOW_CREATE_HEIGHT_NUMBER, place.h);
+        SDL_SetNumberProperty(wanted, SDL_PROP_WINDOW_CREATE_FLAGS_NUMBER, (long)(ulong)flags);
+        var window = SDL_CreateWindowWithProperties(wanted);
+        SDL_DestroyProperties(wanted);
+        return window;
+    }
+
     public void SetIcon(Texture picture)
     {
         fixed (byte* pixels = picture.Pixels)
@@ -51,6 +73,9 @@ internal sealed unsafe partial class GameWindow : IDisposable
             SDL_DestroySurface(surface);
         }
     }
+
+    /// <summary>The display that shows most of the window.</summary>
+    public SDL_DisplayID Display => SDL_GetDisplayForWindow(_window);
 
     public nint Find(string function) => SDL_GL_GetProcAddress(function);
 
@@ -73,7 +98,11 @@ internal sealed unsafe partial class GameWindow : IDisposable
     /// <summary>Takes the window off the screen and back. Not every system has a place to minimise it to, and hidden is the same to the game.</summary>
     public void Show(bool show)
     {
-        if (show) SDL_ShowWindow(_window);
+        if (show)
+        {
+            SDL_ShowWindow(_window);
+            SDL_RaiseWindow(_window);
+        }
         else SDL_HideWindow(_window);
         SDL_SyncWindow(_window);
     }
@@ -83,6 +112,7 @@ internal sealed unsafe partial class GameWindow : IDisposable
     public void Dispose()
     {
         if (ReferenceEquals(_open, this)) _open = null;
+        KeepPlace();
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
         SDL_Quit();

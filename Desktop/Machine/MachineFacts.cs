@@ -6,7 +6,7 @@ using static SDL.SDL3;
 namespace DuridaRuvir;
 
 /// <summary>What the game may know of the machine it runs on.</summary>
-internal sealed unsafe partial class MachineFacts(GlDevice graphics) : IDevice
+internal sealed unsafe partial class MachineFacts(GameWindow window, GlDevice graphics) : IDevice
 {
     private string? _id;
     private double _networkSeen = double.NegativeInfinity;
@@ -49,7 +49,7 @@ internal sealed unsafe partial class MachineFacts(GlDevice graphics) : IDevice
     {
         get
         {
-            var mode = SDL_GetCurrentDisplayMode(SDL_GetPrimaryDisplay());
+            var mode = SDL_GetCurrentDisplayMode(window.Display);
             return mode is null || mode->refresh_rate < 1 ? 60 : (int)MathF.Round(mode->refresh_rate);
         }
     }
@@ -58,7 +58,7 @@ internal sealed unsafe partial class MachineFacts(GlDevice graphics) : IDevice
     {
         get
         {
-            float scale = SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay());
+            float scale = SDL_GetDisplayContentScale(window.Display);
             return scale > 0 ? 96 * scale : 96;
         }
     }

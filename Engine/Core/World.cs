@@ -21,7 +21,7 @@ public static partial class World
     /// <summary>Draws the frame; set by the desktop, absent without a window.</summary>
     public static Action? Draw { get; set; }
 
-    /// <summary>False while the window is minimised, closed or suspended: then no frame runs.</summary>
+    /// <summary>False while the keys go elsewhere, or the window is minimised, closed or suspended: then no frame runs.</summary>
     public static bool HasFocus { get; private set; } = true;
 
     /// <summary>Number of hook calls of the last frame, for the meters.</summary>
@@ -59,9 +59,7 @@ public static partial class World
         Guarded(OnPoses);
         UpdatesLastFrame += LateUpdates.Run(static c => c.LateUpdate());
         DestroyDoomed();
-        Guarded(OnLayout);
-        Guarded(OnBeforeDraw);
-        Guarded(Draw);
+        Redraw();
         Routine.AdvanceEndOfFrame();
         DestroyDoomed();
     }
@@ -79,6 +77,22 @@ public static partial class World
             Focusers.Run(static c => c.FocusChanged(false));
         }
         WriteAll();
+    }
+
+    /// <summary>The player could not play for a moment: the machine slept, the pad went away. Everything is as after a look elsewhere.</summary>
+    public static void LookAway()
+    {
+        if (!HasFocus) return;
+        SetFocus(false);
+        SetFocus(true);
+    }
+
+    /// <summary>Draws the picture anew where it stands, without a frame.</summary>
+    public static void Redraw()
+    {
+        Guarded(OnLayout);
+        Guarded(OnBeforeDraw);
+        Guarded(Draw);
     }
 
     /// <summary>Tells every active component that the program ends, then writes the preferences.</summary>

@@ -13,6 +13,7 @@ public static class Input
     private static readonly List<InputEvent> Now = new(64);
     private static readonly bool[] Held = new bool[Enum.GetValues<Key>().Length], DownEdge = new bool[Held.Length], UpEdge = new bool[Held.Length];
     private static readonly double[] DownAt = new double[Held.Length];
+    private static readonly string[] PadNames = ["A", "B", "X", "Y"];
     private static Vector2 _pointer;
     private static InputDevice _device;
 
@@ -21,8 +22,10 @@ public static class Input
     /// <summary>Makes sure the frame loop takes events, also when nobody has read the input yet.</summary>
     internal static void Attach() { }
 
+    /// <summary>What is done while the player looks elsewhere is not meant for the game.</summary>
     public static void Push(in InputEvent e)
     {
+        if (!World.HasFocus) return;
         lock (Gate) Arrived.Add(e);
     }
 
@@ -80,6 +83,10 @@ public static class Input
     /// <summary>Canvas units, y up, 0 in the middle.</summary>
     public static Vector2 Pointer => _pointer;
     public static InputDevice LastDevice => _device;
+    /// <summary>What is written on this button of the pad used last.</summary>
+    public static string NameOf(Key padButton) => PadNames[padButton - Key.PadA];
+    /// <summary>Null for a pad that nobody knows: then the usual letter stands.</summary>
+    public static void Name(Key padButton, string? name) => PadNames[padButton - Key.PadA] = name ?? padButton.ToString()["Pad".Length..];
     /// <summary>Takes this frame's edges of the key, so that nobody after reads them.</summary>
     public static void Consume(Key key) => DownEdge[(int)key] = UpEdge[(int)key] = false;
     /// <summary>This frame's events in order.</summary>

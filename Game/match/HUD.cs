@@ -4,11 +4,31 @@ namespace DuridaRuvir;
 public sealed class HUD : Component
 {
     public Button btnPause = null!;
+    private bool looksAway;
 
     /// <summary>The back key pauses, wherever the button could.</summary>
     public void OnBack()
     {
-        if (!Globals.cutsceneManager.IsActive() && Globals.hudUICam.Enabled && Globals.pnlMain.Alpha == 1 && btnPause.Node.ActiveInTree) OnBtnPause();
+        if (CanPause) OnBtnPause();
+    }
+
+    private bool CanPause =>
+        !Globals.cutsceneManager.IsActive() && Globals.hudUICam.Enabled && Globals.pnlMain.Alpha == 1 && btnPause.Node.ActiveInTree
+        && !Globals.fadeEffect.IsFading();
+
+    protected override void FocusChanged(bool focus) => looksAway |= !focus;
+
+    /// <summary>Whoever looked away finds the match paused, or the next kick, if this one is just being settled.</summary>
+    protected override void Update()
+    {
+        if (!looksAway) return;
+        // Another screen over the match makes it wait anyway, and so does none at all.
+        if (BaseScreen.GetTotalActiveScreens() == 1 && GameScreen.IsActive())
+        {
+            if (!CanPause) return;
+            PauseScreen.LoadAndShow(GameScreen.instance);
+        }
+        looksAway = false;
     }
 
     public void OnBtnPause()

@@ -26,10 +26,10 @@ public class ResetTests
             Platform.Exit = () => left = true;
 
             UISettings.LoadAndShow(null);
-            Plays("until Start over\nwait 0.5\npress Start over\nwait 0.5\npress Yes\nwait 1\npress No\nwait 1\nsee Settings");
+            Plays("until Erase progress\nwait 0.5\npress Erase progress\nwait 0.5\npress Yes\nwait 1\npress No\nwait 1\nsee Settings");
             Assert.Equal(atFirst + 50, CommodityService.GetHCBalance());
 
-            Plays("press Start over\nwait 0.5\npress Yes\nwait 1\npress Yes\nwait 1");
+            Plays("press Erase progress\nwait 0.5\npress Yes\nwait 1\npress Yes\nwait 1");
             Assert.False(left);
             Plays("press OK\nwait 0.5");
             Assert.True(left);

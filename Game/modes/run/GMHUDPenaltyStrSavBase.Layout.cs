@@ -30,8 +30,9 @@ public abstract partial class GMHUDPenaltyStrSavBase
             row.Icon(strikes ? "ball" : "glove", 30);
             lblGoals = row.Number("0", 50);
             row.Fill(2, 36, Color.Rgb(0x39429A), 1, "Line");
+            // Beside the number, not after it: so the word is right for one kick, and in every language.
+            row.Text("Kicks", 18, Face.Bold, Palette.Fog);
             lblKicks = row.Number("0", 26, Palette.Fog);
-            row.Text("kicks", 18, Face.Bold, Palette.Fog);
             n.Add<Hug>(h => (h.Box, h.Content, h.Left, h.Right) = (box, row.Need<Table>(), 18, 20));
         });
         var tags = top.Add("Tags", n => n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Color) = (Pivot.TopLeft, 90, 72, Color.Clear)));

@@ -5,10 +5,10 @@ public sealed class KeyCap : Component
 {
     public Label Label { get; set; } = null!;
     public string Keyboard { get; set; } = "";
-    public string Pad { get; set; } = "";
+    public Key Pad { get; set; } = Key.PadA;
     public string Mouse { get; set; } = "";
 
     protected override void WhenEnabled() => Update();
     protected override void Update() =>
-        Label.Text = Input.LastDevice switch { InputDevice.Pad => Pad, InputDevice.Mouse when Mouse.Length > 0 => Mouse, _ => Keyboard };
+        Label.Text = Input.LastDevice switch { InputDevice.Pad => Input.NameOf(Pad), InputDevice.Mouse when Mouse.Length > 0 => Mouse, _ => Keyboard };
 }

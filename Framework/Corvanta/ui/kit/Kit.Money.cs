@@ -53,7 +53,7 @@ public static partial class Kit
     }
 
     /// <summary>"[Space] Stop on the star": the key, pad button or click that does it, after the device used last.</summary>
-    public static Node Prompt(this Node at, string text, string key = "Space", string pad = "A", string mouse = "Click", float size = 19)
+    public static Node Prompt(this Node at, string text, string key = "Space", Key pad = Key.PadA, string mouse = "Click", float size = 19)
     {
         var row = at.Row(12, Pivot.Center, "Prompt");
         row.KeyCap(key, pad, mouse);
@@ -62,7 +62,7 @@ public static partial class Kit
     }
 
     /// <summary>A white key cap that shows the last device's way to press.</summary>
-    public static KeyCap KeyCap(this Node at, string key, string pad, string mouse = "")
+    public static KeyCap KeyCap(this Node at, string key, Key pad, string mouse = "")
     {
         KeyCap made = null!;
         at.Add("Key", n =>

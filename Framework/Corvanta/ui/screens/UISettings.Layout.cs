@@ -4,7 +4,7 @@ public sealed partial class UISettings
 {
     private const float RowHeight = 52, CardPadding = 8;
 
-    private CheckBox chkSound = null!, chkMusic = null!, chkSlowMo = null!, chkHint = null!, chkFPSCheck = null!;
+    private CheckBox chkSound = null!, chkMusic = null!, chkSlowMo = null!, chkHint = null!;
     private ChoiceRow choGraphics = null!, choShadows = null!, choAntiAliasing = null!;
     private Sprite texMyFlag = null!;
     private Label lblCountryChangeCost = null!, lblFBLikeDiamonds = null!, lblSubscribeDiamonds = null!;
@@ -23,11 +23,10 @@ public sealed partial class UISettings
         s.chkSlowMo = play.SwitchRow("Slow Motion", "clock", nameof(OnBtnSlowMo));
         s.chkHint = play.SwitchRow("Hint", "help", nameof(OnBtnHint));
 
-        var picture = Group("Picture", 448, 4);
+        var picture = Group("Picture", 448, 3);
         s.choGraphics = picture.ChoiceRow("Graphics", "monitor", nameof(OnBtnGraphics));
         s.choShadows = picture.ChoiceRow("Shadows", "shadow", nameof(OnBtnShadows));
         s.choAntiAliasing = picture.ChoiceRow("Anti Aliasing", "edge", nameof(OnBtnAntiAliasing));
-        s.chkFPSCheck = picture.SwitchRow("FPSCheck", "stats", nameof(OnBtnFPSCheck));
 
         var you = Group("You", 856, 2);
         var country = you.LinkRow("Country", "flag", nameof(OnBtnChangeCountry)).Node.End();
@@ -69,7 +68,6 @@ public sealed partial class UISettings
         chkMusic.SetWithoutNotify(UserSettings.Music);
         chkSlowMo.SetWithoutNotify(UserSettings.SlowMo);
         chkHint.SetWithoutNotify(UserSettings.TimingHint);
-        chkFPSCheck.SetWithoutNotify(UserSettings.FPSCheck);
         choGraphics.Value.textLoc = Loc(UserSettings.GetGraphicsQualitySettingName());
         choShadows.Value.textLoc = Loc(UserSettings.GetShadowSettingName());
         choAntiAliasing.Value.textLoc = Loc(UserSettings.GetAntiAliasSettingName());

@@ -39,7 +39,6 @@ public sealed partial class UISettings : BaseScreen, MessageResponseReceiver
     private void OnBtnGraphics() => Step(UserSettings.SetNextGraphicsQuality);
     private void OnBtnShadows() => Step(UserSettings.SetNextShadows);
     private void OnBtnAntiAliasing() => Step(UserSettings.SetNextAntiAlias);
-    private void OnBtnFPSCheck() => Set(UserSettings.FPSCheck = !UserSettings.FPSCheck);
 
     private void Set(bool _) => UpdateAllUI();
 
