@@ -7,7 +7,7 @@ namespace DuridaRuvir;
 /// <summary>Plugs the rooms of the house together and runs frames until the player leaves or the play script ends.</summary>
 internal sealed class App : IDisposable
 {
-    private static readonly string[] Rooms = ["Engine", "Framework", "Game", "Art", "Desktop"];
+    private static readonly string[] Rooms = ["Engine", "Framework", "Game", "Art", Program.Title];
     /// <summary>The date on which a play script starts, so that two runs are equal.</summary>
     private static readonly DateTime ScriptDate = new(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc);
 

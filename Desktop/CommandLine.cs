@@ -15,7 +15,7 @@ internal sealed class CommandLine
     public string? Problem { get; private set; }
 
     public const string Usage = """
-        Desktop [--play steps.txt] [--offscreen] [--data DIR] [--seed N] [--scene NAME] [--size 1280x720] [--samples N]
+        Penalty [--play steps.txt] [--offscreen] [--data DIR] [--seed N] [--scene NAME] [--size 1280x720] [--samples N]
         """;
 
     public static CommandLine Read(string[] args)

@@ -26,7 +26,7 @@ namespace Tests;
 /// </summary>
 public static class Fresh
 {
-    private static readonly string[] Ours = ["Engine", "Framework", "Game", "Art", "Desktop", "Bench", "Tests"];
+    private static readonly string[] Ours = ["Engine", "Framework", "Game", "Art", "Penalty", "Bench", "Tests"];
 
     /// <param name="body">The test.</param>
     /// <param name="data">A data folder to go on with, from <see cref="Folder"/>.</param>

@@ -53,7 +53,7 @@ internal sealed class LogFile(string folder) : IDisposable
 
     private StreamWriter Open()
     {
-        Directory.CreateDirectory(folder);
+        SafeFile.MakeFolder(folder);
         return new StreamWriter(new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) { AutoFlush = true };
     }
 

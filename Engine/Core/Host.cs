@@ -97,7 +97,7 @@ public static class Host
         _lock?.Dispose();
         try
         {
-            Directory.CreateDirectory(folder);
+            SafeFile.MakeFolder(folder);
             _lock = new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             return true;
         }

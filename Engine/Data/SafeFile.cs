@@ -12,6 +12,13 @@ public static class SafeFile
     // and a person can still read the text in it.
     private const string Mark = "\n#ok ";
 
+    /// <summary>What the game keeps is nobody's business but the player's.</summary>
+    public static void MakeFolder(string path)
+    {
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
+        else Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+    }
+
     public static bool Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
 
     private static readonly Lock Gate = new();
@@ -33,7 +40,7 @@ public static class SafeFile
         var temporary = path + ".new";
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            MakeFolder(Path.GetDirectoryName(Path.GetFullPath(path))!);
             // A kill between two renames left the newest content under its temporary name: it must not be written over.
             if (!File.Exists(path) && Whole(temporary) is not null) File.Move(temporary, path);
             using (var f = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None, 1 << 16))

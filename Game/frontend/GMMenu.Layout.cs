@@ -44,7 +44,7 @@ public partial class GMMenu
         var b = at.Button(ButtonKind.Plate, "", "calendar", nameof(OnBtnChallenges), 300, 72, iconSize: 32, gap: 14, padLeft: 16, left: true).At(40, 424);
         var words = b.Content().Column(6);
         words.Heading("Daily challenges", 18);
-        lblDailyChallengeTimeLeft = words.Text("", 15, color: Palette.Fog);
+        lblDailyChallengeTimeLeft = words.Text("", 17, color: Palette.Fog);
         lblPercent = b.Surface().Heading("", 18).Aligned(TextAlign.Right).At(282, 16);
         challengesBadge = b.Badge();
         goChallenges = b.Node;

@@ -17,7 +17,7 @@ internal static class GameProcess
         var folder = Fresh.Folder();
         File.WriteAllText(Path.Combine(folder, "steps.txt"), steps);
         // A player's program has no galleries.
-        var program = arguments.Contains("--scene") ? "Bench.dll" : "Desktop.dll";
+        var program = arguments.Contains("--scene") ? "Bench.dll" : "Penalty.dll";
         string[] all = [Path.Combine(AppContext.BaseDirectory, program), "--offscreen", "--play", "steps.txt", "--data", Path.Combine(folder, "data"), "--seed", "7", .. arguments];
         using var process = Process.Start(new ProcessStartInfo("dotnet", all) { WorkingDirectory = folder, RedirectStandardOutput = true, RedirectStandardError = true })!;
         var errors = process.StandardError.ReadToEndAsync();

@@ -16,12 +16,8 @@ public unsafe class InputDeviceTests
         {
             using var window = new GameWindow("Test", 640, 360, offscreen: true);
             window.OpenPads();
-            SDL_VirtualJoystickDesc pad;
-            SDL_INIT_INTERFACE(out pad);
-            (pad.type, pad.naxes, pad.nbuttons) = ((ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD, 6, 15);
-            var id = SDL_AttachVirtualJoystick(&pad);
-            Assert.NotEqual(0u, (uint)id);
-            var stick = SDL_OpenJoystick(id);
+            var (id, plugged) = Plug(0, 0);
+            var stick = (SDL_Joystick*)plugged;
             void Next() { window.TakeEvents(); Fresh.Steps(); }
             Next();
 
@@ -46,5 +42,86 @@ public unsafe class InputDeviceTests
             Assert.False(Input.IsDown(Key.PadA));
             Assert.False(Input.IsDown(Key.PadRight));
         });
+    }
+    [DrawingFact]
+    public void Each_pad_keeps_its_own_lean_and_names_its_own_buttons()
+    {
+        if (OperatingSystem.IsMacOS()) return;
+        Fresh.Run(static () =>
+        {
+            using var window = new GameWindow("Test", 640, 360, offscreen: true);
+            window.OpenPads();
+            var cross = (SDL_Joystick*)Plug(0x054C, 0x0CE6).Stick;
+            var lower = (SDL_Joystick*)Plug(0x057E, 0x2009).Stick;
+            void Next() { window.TakeEvents(); Fresh.Steps(); }
+            Next();
+            Press(cross);
+            Assert.Equal("×", Input.NameOf(Key.PadA));
+            Press(lower);
+            Assert.Equal("B", Input.NameOf(Key.PadA));
+
+            // One lies on the table and leans; the other trembles near its middle.
+            int presses = 0;
+            for (int i = 0; i < 20; i++)
+            {
+                SDL_SetJoystickVirtualAxis(cross, 0, (short)(30000 + i % 2 * 100));
+                SDL_SetJoystickVirtualAxis(lower, 0, (short)(i % 2 * 100));
+                Next();
+                if (Input.Pressed(Key.PadRight)) presses++;
+            }
+            Assert.Equal(1, presses);
+
+            void Press(SDL_Joystick* pad)
+            {
+                SDL_SetJoystickVirtualButton(pad, 0, true);
+                Next();
+                Assert.True(Input.Pressed(Key.PadA));
+                SDL_SetJoystickVirtualButton(pad, 0, false);
+                Next();
+            }
+        });
+    }
+
+    [DrawingFact]
+    public void Keys_with_Alt_belong_to_the_system()
+    {
+        if (OperatingSystem.IsMacOS()) return;
+        Fresh.Run(static () =>
+        {
+            using var window = new GameWindow("Test", 640, 360, offscreen: true);
+            Assert.True(Comes(SDL_Keycode.SDLK_RETURN, 0));
+            Assert.False(Comes(SDL_Keycode.SDLK_RETURN, SDL_Keymod.SDL_KMOD_LALT));
+            Assert.False(Comes(SDL_Keycode.SDLK_SPACE, SDL_Keymod.SDL_KMOD_LGUI));
+
+            bool Comes(SDL_Keycode code, SDL_Keymod held)
+            {
+                var key = code == SDL_Keycode.SDLK_SPACE ? Key.Space : Key.Enter;
+                Push(true);
+                bool came = Input.Pressed(key);
+                Push(false);
+                Assert.False(Input.IsDown(key));
+                return came;
+
+                void Push(bool down)
+                {
+                    SDL_Event e = default;
+                    e.type = (uint)(down ? SDL_EventType.SDL_EVENT_KEY_DOWN : SDL_EventType.SDL_EVENT_KEY_UP);
+                    (e.key.key, e.key.mod, e.key.down) = (code, held, down);
+                    SDL_PushEvent(&e);
+                    window.TakeEvents();
+                    Fresh.Steps();
+                }
+            }
+        });
+    }
+
+    private static (SDL_JoystickID Id, nint Stick) Plug(ushort maker, ushort product)
+    {
+        SDL_VirtualJoystickDesc pad;
+        SDL_INIT_INTERFACE(out pad);
+        (pad.type, pad.naxes, pad.nbuttons, pad.vendor_id, pad.product_id) = ((ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD, 6, 15, maker, product);
+        var id = SDL_AttachVirtualJoystick(&pad);
+        Assert.NotEqual(0u, (uint)id);
+        return (id, (nint)SDL_OpenJoystick(id));
     }
 }

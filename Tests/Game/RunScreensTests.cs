@@ -52,6 +52,37 @@ public class RunScreensTests
         Assert.Equal((0, 12, false), (Stats.GetCurrStat1(), Stats.GetTopScore(), Stats.IsGameOver));
     });
 
+    [Fact]
+    public void Who_looks_away_loses_nothing_and_finds_the_match_paused() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        UntilPlayerChooses();
+        Trial.Score(7);
+        LooksAway();
+        Assert.Equal((GMContPenaltyBase.State.CellSelect, 7, 7), (Controller.GetState(), Stats.GetCurrStat1(), Stats.GetCurrStat2()));
+        Fresh.Play("press Resume");
+
+        // In the middle of a kick that counts: it is settled, and the next one waits.
+        UntilPlayerChooses();
+        Kick(good: true);
+        Fresh.StepUntil(static () => Globals.match.IsDeliveryResultPending(), 5);
+        LooksAway();
+        Assert.Equal((8, 8), (Stats.GetCurrStat1(), Stats.GetCurrStat2()));
+        Fresh.Play("press Resume");
+        UntilPlayerChooses();
+
+        static void LooksAway()
+        {
+            World.SetFocus(false);
+            foreach (var kind in new[] { InputKind.Down, InputKind.Up }) Input.Push(new InputEvent(kind, Key.Space, default, Time.RealTime));
+            double time = Time.GameTime;
+            Fresh.Steps(600);
+            Assert.Equal(time, Time.GameTime);
+            World.SetFocus(true);
+            Fresh.Play("until Paused\nwait 0.5");
+        }
+    });
+
     /// <summary>What the player has is told by what is missing to the price.</summary>
     [Theory]
     [InlineData("Diamonds", 0, 0, "", true)]

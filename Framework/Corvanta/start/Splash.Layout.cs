@@ -22,7 +22,7 @@ public partial class Splash
         at.Add("Shade").Add<SplashShade>(shade => shade.ClickThrough = true).At(640, 360);
         words?.Invoke(at);
         s.lblTip = at.Text("", 20, width: 470).At(40, 560);
-        s.lblVersion = at.Text("", 16, Face.Bold, Palette.Fog).Aligned(TextAlign.Right).At(1240, 672);
+        s.lblVersion = at.Text("", 17, Face.Bold, Palette.Chalk).Aligned(TextAlign.Right).At(1240, 672);
         var bar = at.Bar(963, 8, Palette.Chalk, Palette.Ink.WithAlpha(0.55f)).At(40, 680);
         s.sldProgress = bar.Node.Add<SplashBar>(b => b.Bar = bar);
         s.sldProgress.Ball = Figures?.Find("Ball");

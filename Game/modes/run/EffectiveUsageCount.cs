@@ -14,10 +14,10 @@ public sealed class EffectiveUsageCount : Component
     {
         var row = at.Row(10, side, "SpeedUps");
         row.Icon("speed", 22, Palette.Fog);
-        row.Text("effectiveUsageCount_title", 16, color: Palette.Fog);
+        row.Text("effectiveUsageCount_title", 17, color: Palette.Fog);
         return row.Add<EffectiveUsageCount>(e =>
         {
-            e.lblEffCountDaily = row.Heading("", 16, Palette.Chalk);
+            e.lblEffCountDaily = row.Heading("", 17, Palette.Chalk);
             row.Icon("info", 22, Palette.Fog).Clickable(nameof(OnBtnShowInfo));
         });
     }

@@ -77,7 +77,7 @@ public sealed partial class HeadStartScreen
         lblCoinsCost = btnCoins.Content().Heading("", 32);
         btnDiamonds = Price("diamond", nameof(OnBtnSpendDiamonds));
         lblDiamondsCost = btnDiamonds.Content().Heading("", 32);
-        lblCoinsTimeLeft = goPrices.Text("", 16, color: Palette.Fog).At(42, 676);
+        lblCoinsTimeLeft = goPrices.Text("", 17, color: Palette.Fog).At(42, 676);
         lblRunsLocked = at.Heading("", 26).At(40, 520);
         effUsageCountUI = EffectiveUsageCount.Build(at, Pivot.Right).At(1240, 628);
 

@@ -57,7 +57,7 @@ public sealed partial class SaveMeScreen
             var benefit = btnDiamonds.Content().Column(4, centered: true, name: icon);
             var tip = benefit.Icon(icon, 28).Clickable(nameof(OnBtnBenefit)).Named(icon);
             (tip.Margin, tip.SkipFocus, tip.UserData) = (8, true, icon);
-            lblBenefits.Add(benefit.Text("", 15, Face.Bold));
+            lblBenefits.Add(benefit.Text("", 17, Face.Bold));
         }
         btnCoins = offers.Offer(ButtonKind.Chalk, "coin", "", "Play on", nameof(OnBtnSpendCoins)).Named("Coins");
         lblContinueCoinsCost = Amount(btnCoins);

@@ -104,7 +104,7 @@ public static partial class Kit
         row.Icon(icon, icon == "video" ? 40 : 42);
         var words = row.Column(gap: 7);
         words.Write(amount, 30, Face.ExtraBold, InkOf(words), line: 1).Node.Name = "Amount";
-        words.Write(text, 16, Face.Bold, InkOf(words), line: 1);
+        words.Write(text, 17, Face.Bold, InkOf(words), line: 1);
         return b;
     }
 

@@ -163,7 +163,7 @@ public static partial class Kit
     // ---- small things
 
     /// <summary>A short word on colour: Turbo, Level 4, Best value.</summary>
-    public static Node Tag(this Node at, string text, string? icon, Color color, float h = 26, float size = 14, Color? ink = null, bool outlined = false)
+    public static Node Tag(this Node at, string text, string? icon, Color color, float h = 26, float size = 17, Color? ink = null, bool outlined = false)
     {
         return at.Add(text.Length > 0 ? text : "Tag", n =>
         {
@@ -198,7 +198,7 @@ public static partial class Kit
     }
 
     /// <summary>A price that no longer counts, struck out.</summary>
-    public static Label OldPrice(this Node at, string text, float size = 16)
+    public static Label OldPrice(this Node at, string text, float size = 17)
     {
         var label = at.Write(text, size, Face.SemiBold, InkOf(at), line: 1);
         label.Node.Add<StrikeOut>();

@@ -45,7 +45,7 @@ public static partial class Kit
             n.Add("Head", h => h.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.RoundBottom, b.Color) = (Pivot.TopLeft, 76, 26, 10, false, Palette.PlateHigh)));
             var head = n.Row(5, Pivot.Center, "Goals").At(38, 13);
             head.Icon("ball", 15);
-            head.Write(goals, 15, Face.ExtraBold, Palette.Chalk, line: 1).Named("Count");
+            head.Write(goals, 17, Face.ExtraBold, Palette.Chalk, line: 1).Named("Count");
             var pay = n.Row(5, Pivot.Center, "Pays").At(38, 45);
             pay.Icon(icon, 21).Named("Icon");
             pay.Write(amount, 18, Face.ExtraBold, Palette.Chalk, line: 1).Named("Amount");
@@ -69,7 +69,7 @@ public static partial class Kit
         {
             var box = n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.Color, b.Base, b.BaseColor) = (Pivot.TopLeft, 30, 30, 7, Palette.Chalk, 3, Palette.ChalkBase));
             var row = n.Row(0, Pivot.Left, "Content").At(9, 15);
-            var label = row.Write("", 15, Face.ExtraBold, Palette.Ink, line: 1);
+            var label = row.Write("", 17, Face.ExtraBold, Palette.Ink, line: 1);
             n.Add<Hug>(u => (u.Box, u.Content, u.Left, u.Right, u.Least) = (box, row.Need<Table>(), 9, 9, 30));
             made = n.Add<KeyCap>(k => (k.Label, k.Keyboard, k.Pad, k.Mouse) = (label, key, pad, mouse));
         });

@@ -25,6 +25,6 @@ public sealed partial class LoadingAPScreen
         s.lblTip.Overflow = Overflow.Wrap;
         s.lblTip.Node.Add<Panel>();
         s.twTip = s.lblTip.Node.Add(new TweenAlpha { From = 0, To = 1, Duration = 0.2f });
-        s.lblVersion = at.Text("", 16, color: Palette.Fog).Aligned(TextAlign.Center, 720).At(280, 664);
+        s.lblVersion = at.Text("", 17, color: Palette.Chalk).Aligned(TextAlign.Center, 720).At(280, 664);
     }
 }
