@@ -36,10 +36,5 @@ public partial class GMMenu
         else MessageToast.Show(Loc("Coming Soon"));
     }
 
-    /// <summary>The upgrades lie over the main menu only: the way there leads through it.</summary>
-    private void OnBtnUpgrades() => GoTo(static () =>
-    {
-        MenuScreen.s_Show(null);
-        MenuScreen.instance?.OnBtnUpgrades();
-    });
+    private void OnBtnUpgrades() => GoTo(() => UIUpgrades.LoadAndShow(this));
 }

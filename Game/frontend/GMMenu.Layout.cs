@@ -34,7 +34,7 @@ public partial class GMMenu
         if (UILeaderboards.IsThere()) row.Nav("Leaderboards", "podium", nameof(OnBtnLeaderboards));
         if (UIAchievements.IsThere()) achievementsBadge = row.Nav("Achievements", "medal", nameof(OnBtnAchievements)).Badge();
         if (UIStats.IsThere()) row.Nav("Statistics", "stats", nameof(OnBtnStats));
-        if (UIUpgrades.IsThere()) upgradesBadge = row.Nav("Upgrades", "upgrade", nameof(OnBtnUpgrades)).Badge();
+        upgradesBadge = row.Nav("Upgrades", "upgrade", nameof(OnBtnUpgrades)).Badge();
         if (UIInfo.IsThere()) row.Square("info", nameof(OnBtnInformation), 60);
         gosToHideForInitialFlow.Add(row);
     }

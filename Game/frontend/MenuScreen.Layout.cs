@@ -25,8 +25,7 @@ public sealed partial class MenuScreen
             s.confetti = n.Add<Confetti>(c => c.ClickThrough = true);
         }).At(1001, 643);
 
-        s.goMisc = at.Row(12, name: "Misc").At(40, 624);
-        s.LayOutWays(s.goMisc);
+        s.LayOutWays(at.Row(12, name: "Misc").At(40, 624));
     }
 
     private static readonly string[] Games = [.. Modes.Playable.Select(static m => m.Title).Distinct()];
@@ -68,7 +67,8 @@ public sealed partial class MenuScreen
 
     private void LayOutWays(Node row)
     {
-        if (UIUpgrades.IsThere()) upgradesBadge = row.Nav("Upgrades", "upgrade", nameof(OnBtnUpgrades)).Badge();
+        btnUpgrades = row.Nav("Upgrades", "upgrade", nameof(OnBtnUpgrades));
+        upgradesBadge = btnUpgrades.Badge();
         if (UIAchievements.IsThere()) bdgAchievements = row.Nav("Achievements", "medal", nameof(OnBtnAchievements)).Badge();
         if (UILeaderboards.IsThere()) row.Nav("Leaderboards", "podium", nameof(OnBtnLeaderboards));
         if (UIStats.IsThere()) row.Nav("Statistics", "stats", nameof(OnBtnStats));

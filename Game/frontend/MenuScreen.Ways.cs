@@ -1,11 +1,10 @@
 namespace DuridaRuvir;
 
-// The ways to the other screens, and the upgrades that lie over the menu.
+// The ways to the other screens.
 public sealed partial class MenuScreen
 {
-    /// <summary>What makes room while the upgrades are open.</summary>
-    private Node goMisc = null!;
-    private Badge? upgradesBadge;
+    private Button btnUpgrades = null!;
+    private Badge upgradesBadge = null!;
 
     private void OnBtnSettings() => GoTo(() => UISettings.LoadAndShow(this));
     private void OnBtnStaminaPlus() => GoTo(() => RefillStaminaScreen.LoadAndShow(this));
@@ -24,23 +23,12 @@ public sealed partial class MenuScreen
         GoTo(() => UIAchievements.LoadAndShow(this, gm));
     }
 
-    public void OnBtnUpgrades() => UIUpgrades.Open(ShowUpgrades);
+    private void OnBtnUpgrades() => GoTo(() => UIUpgrades.LoadAndShow(this));
 
-    private void ShowUpgrades()
+    /// <summary>How many upgrades could start now. Before the first kick there is nothing to save for yet.</summary>
+    public void UpdateUpgradesUI()
     {
-        AdsService.Get()?.RemoveObserver(this);
-        goMisc.SetActive(false);
-        UIUpgrades.instance!.Show();
-        UtilExt.StopActivityIndicator();
+        btnUpgrades.Node.SetActive(!IsInitialMenuFlow());
+        upgradesBadge.SetCount(ServicesMediator.Get()?.TotalUpgradesAvailableForStart() ?? 0);
     }
-
-    public void OnBackFromUIUpgrades()
-    {
-        UpdateAllUI();
-        goMisc.SetActive(true);
-        AdsService.Get()?.AddObserver(this);
-    }
-
-    /// <summary>How many upgrades could start now.</summary>
-    public void UpdateUpgradesUI() => upgradesBadge?.SetCount(ServicesMediator.Get()?.TotalUpgradesAvailableForStart() ?? 0);
 }

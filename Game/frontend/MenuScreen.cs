@@ -34,17 +34,10 @@ public sealed partial class MenuScreen : Menu
         Globals.SetGameMode(GameMode.None, SubGameMode.None);
         Splash.ShowFigures("Backdrops/menu");
         base.Show();
-        UIUpgrades.OnMenuShown();
         TutorialService.OnMenuReached();
         SoundManager.Get()?.UnpauseMusic(1);
         SoundList.StopCrowdBG();
         SoundList.StopCrowdMiscSound();
-    }
-
-    protected override void OnHidden()
-    {
-        base.OnHidden();
-        UIUpgrades.OnMenuHidden();
     }
 
     /// <summary>The player has neither taken nor faced a kick yet.</summary>
@@ -52,12 +45,6 @@ public sealed partial class MenuScreen : Menu
 
     protected override bool IsTutorialCompleted(string afterCompletingTutorialKey) => TutorialService.IsTutorialCompleted(afterCompletingTutorialKey);
     public override bool IsAdImpressionForMenuScreen() => !TossScreen.IsActive() && !RefillStaminaScreen.IsActive();
-
-    /// <summary>The upgrades lie over the menu and have a way back of their own.</summary>
-    protected override void OnBack()
-    {
-        if (!UIUpgrades.IsActive()) base.OnBack();
-    }
 
     // ---- what the corners show
 
@@ -74,8 +61,7 @@ public sealed partial class MenuScreen : Menu
         sprCountry.Name = "flag/" + Globals.PlayerCountry();
         Globals.DressTeam(Splash.Figures);
         lblSMXP.textLoc = Util.FormatUI(Loc("LevelN"), LocNum(progress.GetProgressLevel(0)));
-        int from = progress.GetProgressBandThreshold(0), to = progress.GetProgressNextBandThreshold(0);
-        sldXP.Value = to > from ? (progress.GetProgress(0) - from) / (float)(to - from) : 1;
+        sldXP.Value = PlayerProgressService.GetProgressIndexSafe(0)!.GetPartOfBand();
     }
 
     protected override void UpdateCurrencyHUD() => currUI!.UpdateUI();

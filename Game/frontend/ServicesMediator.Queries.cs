@@ -37,8 +37,7 @@ public sealed partial class ServicesMediator
     {
         UIUpgradesPanelUpgrades.strScrollTo = currType == eCurrency.HC ? "GemMine_Capacity" : "GoldMine_Capacity";
         BaseScreen.CloseAllScreens();
-        MenuScreen.s_Show(null);
-        MenuScreen.instance?.OnBtnUpgrades();
+        UIUpgrades.LoadAndShow(MenuScreen.instance);
     }
 
     // ---- fast-forwarding for coins

@@ -10,7 +10,6 @@ public sealed partial class ServicesMediator
 
     public void UpdateAppSettings(Json jn)
     {
-        CoachesManager.Get()?.UpdateAppSettings(jn);
         APMysteryBoxManager.Inst.UpdateAppSettings(jn);
 
         CRMService.CommandsFetchPeriodSecs = 60 * Int("CRMService.CommandsFetchPeriodMins", 120);

@@ -57,6 +57,10 @@ public partial class SoundTests
         svCollectAchievementReward-1 1 66150 -28.70 -10.99
         svUpgradeComplete-1 1 66150 -21.78 -5.05
         svChallengeComplete-1 2 83790 -27.78 -9.29
+        UpgradeStart-1 1 39690 -29.50 -14.60
+        LevelUp-1 1 61740 -26.68 -9.74
+        svShowMsg-1 1 7056 -31.35 -12.87
+        svHideMsg-1 1 6174 -30.88 -14.70
         svTimeSkip-1 1 48510 -27.29 -10.75
         svCoinFlip-1 1 48510 -32.95 -8.86
         svCoinLand-1 1 44100 -31.73 -10.91

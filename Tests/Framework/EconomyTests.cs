@@ -12,7 +12,7 @@ public class EconomyTests
           {"Key":"AimPowerup","InitValue":100,"InitBalance":1,"MaxBalance":2,"InitPurchaseCost":40,"LastsForDeliveries":3,"ValueIncrAddToProgressIndx":-1,
            "Upgrades":[[1,600,100,5,10,50],[1,3600,500,10,10,60],[9,60,1000,20,10,70]]}],
          "ProgressService":{"ProgressIndices":[{"Name":"XP","InitVal":1}]},
-         "Energy":{"FirstLaunchBalance":10}}
+         "Energy":{"FirstLaunchBalance":10},"ResourcesToDiamonds":{"Coins":0.01}}
         """;
 
     /// <summary>Starts with a purse of this size, whatever the built-in settings say.</summary>

@@ -21,6 +21,8 @@ public sealed partial class Upgradable
     private readonly List<Upgrade> upgrades = [];
 
     public float value;
+    /// <summary>The level that the player saw last. A higher one is done and still waits to be celebrated.</summary>
+    public int levelSeen;
     /// <summary>Kicks left during which the power-up works.</summary>
     public int nActivated;
     /// <summary>Levels done, which is also the index of the next one.</summary>
@@ -86,6 +88,10 @@ public sealed partial class Upgradable
     public float GetUpgradeValueGain() => Next?.valueGained ?? 0;
     public int GetUpgradeXPGain() => Next?.xpGained ?? 0;
     public int GetTotalXPGained() => upgrades.Take(iCurrUpgrade).Sum(static u => u.xpGained);
+    public bool HasNews() => levelSeen < GetLevel();
+    /// <summary>What the levels that nobody has seen yet changed: the value before them, and their experience.</summary>
+    public (float Value, int XP) BeforeNews() => (ValueAt(levelSeen - 1), upgrades.Take(iCurrUpgrade).Skip(levelSeen - 1).Sum(static u => u.xpGained));
+    public void OnNewsSeen() => levelSeen = GetLevel();
     public bool IsUnlocked() => PlayerProgressService.GetProgressLevelSafe(0) >= unlockedAtXP;
     public bool IsUpgrading() => timeUpgradeStarted is not null && Next is not null;
     public bool IsUpgradeAvailable() => Next is { } next && !IsUpgrading() && IsUnlocked() && PlayerProgressService.GetProgressLevelSafe(0) >= next.unlockedAtXPLevel;
@@ -138,6 +144,7 @@ public sealed partial class Upgradable
         {
             if (v.IsValue && !l.Node.Has("level")) SetLevelsDone(LevelsDoneAt(v.AsFloat));
         });
+        l.Keep("levelSeen", levelSeen, v => levelSeen = v.IsMissing ? GetLevel() : Math.Clamp(v.AsInt, 1, GetLevel()));
         // In the document 0 stands for none.
         l.Keep("timeUpgradeStarted", timeUpgradeStarted switch { null => 0, 0 => -1, { } started => started },
             v => timeUpgradeStarted = v.AsInt is not 0 and var started ? started : null);

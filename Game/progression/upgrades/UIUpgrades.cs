@@ -1,33 +1,135 @@
 namespace DuridaRuvir;
 
-/// <summary>The upgrades, which lie over the menu that opens them.</summary>
-public sealed partial class UIUpgrades : Component
-{
-    public static UIUpgrades? instance { get; private set; }
-    public static bool IsThere() => Scenes.CanLoad("Upgrades");
-    public static bool IsActive() => instance is { Node.ActiveInTree: true };
-    public static void OnMenuShown() { }
-    public static void OnMenuHidden() { }
-    public void Show() { }
+public enum eCloseToPanel { Previous, PanelDetails, PanelUpgrades }
 
-    /// <summary>Calls <paramref name="show"/> when the upgrades are there, or says why they are not open yet.</summary>
-    public static void Open(Action show)
+/// <summary>
+/// What the player saves for: the upgrade tracks, the coaches who work on them, and what is done. Its panels lead to one another and back;
+/// each is about one track.
+/// </summary>
+public sealed partial class UIUpgrades : BaseScreenWithRewardedAd, UpgradesService.Observer
+{
+    private readonly Stack<UIUpgradesPanel> goBackStack = [];
+    private UIUpgradesPanel currPanel = null!;
+    /// <summary>Key of the track that the adverts shorten.</summary>
+    private string? uKeyUsingRewAd;
+
+    /// <summary>Opens on the list.</summary>
+    public static void LoadAndShow(BaseScreen? scrBack)
     {
-        if (!TutorialService.IsUpgradeTutorialActiveOrCompleted())
+        UIUpgrades.instance?.ToList();
+        Open<UIUpgrades>(scrBack);
+    }
+
+    protected override void Wake()
+    {
+        (screenName, viewSource) = ("Upgrades", "UpgradeTimeSkip");
+        currPanel = uppnUpgrades;
+        base.Wake();
+    }
+
+    protected override bool SavesOnShow => true;
+
+    public override void Show()
+    {
+        base.Show();
+        currPanel.Show(currPanel.uKey);
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        currPanel.Hide();
+    }
+
+    // ---- panels
+
+    public void ShowPanelDetails(string uKey) => ShowPanel(uppnUpgradeDetails, uKey);
+    public void ShowPanelFinishNow(string uKey) => ShowPanel(uppnFinishNow, uKey);
+    public void ShowPanelAddCoach(string uKey) => ShowPanel(uppnAddCoach, uKey);
+    public void ShowPanelAllCoachesBusy(string uKey) => ShowPanel(uppnAllCoachesBusy, uKey);
+
+    private void ShowPanel(UIUpgradesPanel panel, string uKey)
+    {
+        if (panel == currPanel) return;
+        if (!panel.IsPopUp) currPanel.Hide();
+        goBackStack.Push(currPanel);
+        currPanel = panel;
+        panel.Show(uKey);
+    }
+
+    public void HidePanel(eCloseToPanel closeTo)
+    {
+        if (goBackStack.Count == 0) return;
+        currPanel.Hide();
+        do currPanel = goBackStack.Pop();
+        while (goBackStack.Count > 0 && (closeTo == eCloseToPanel.PanelUpgrades || closeTo == eCloseToPanel.PanelDetails && currPanel != uppnUpgradeDetails));
+        currPanel.Show(currPanel.uKey);
+    }
+
+    /// <summary>From a price that its chest cannot hold to the chest.</summary>
+    public void LeadTo(Upgradable chest)
+    {
+        ToList();
+        ShowPanelDetails(chest.key);
+    }
+
+    private void ToList()
+    {
+        currPanel.Hide();
+        goBackStack.Clear();
+        currPanel = uppnUpgrades;
+    }
+
+    protected override void OnBack() => OnBtnBack();
+
+    public void OnBtnBack()
+    {
+        if (goBackStack.Count > 0) HidePanel(eCloseToPanel.Previous);
+        else Hide(true);
+    }
+
+    public void OnBtnPlusCoach()
+    {
+        if (CoachesManager.Get()?.MaxCoachesOwned() == false) ShowPanelAddCoach(currPanel.uKey);
+        else DialogService.Get().ShowMessge(Loc("Limit Reached"), Loc("msgAtMaxCoaches"), MessageBoxType.OK);
+    }
+
+    public void OnBtnCoachTip(Button pressed)
+    {
+        if (CoachesManager.Get() is { } c) UIToolTip.Show(Util.FormatUI(Loc("tipCoachesAvailable"), LocNum(c.TotalCoachesAvailable()), LocNum(c.TotalCoachesOwned())), pressed.Node);
+    }
+
+    void UpgradesService.Observer.OnUpgradeCompleted(Upgradable u) => currPanel.OnUpgradeCompleted(u);
+
+    // ---- time off a running upgrade, for adverts
+
+    /// <summary>Draws whether the player is offered it: once, when the list is filled.</summary>
+    public static bool DrawTimeSkip() => Util.IsEventProbable(AdsService.GetPlTypRewardedAdProb()) && IsRewAdAvailable("UpgradeTimeSkip");
+
+    public static bool IsLongEnoughForTimeSkip(Upgradable u) =>
+        u.GetUpgadeTimeSecsLeft() >= AppSettingsService.GetIntVal("UpgradeTimeSkip.MinSecsForActivation", 900, false);
+
+    public static int TimeSkipSecs => AppSettingsService.GetIntVal("UpgradeTimeSkip.Secs", 1800, false);
+
+    public void AdBasedSkipTime(string uKey)
+    {
+        if (!IsRewAdAvailable("UpgradeTimeSkip"))
         {
-            DialogService.Get().ShowMessge("Upgrades", "Keep playing high-score game mode. Upgrades will become available once you reach the Upgrades Tutorial.", MessageBoxType.OK);
+            AdsService.ShowAdNotBufferedMessage();
             return;
         }
-        if (instance.Exists())
-        {
-            show();
-            return;
-        }
-        UtilExt.StartActivityIndicator();
-        TimerService.Get()?.DelayedCall_Frames(3, () =>
-        {
-            if (Scenes.Load("Upgrades") is null) UtilExt.SayMissing("Upgrades");
-            else show();
-        });
+        uKeyUsingRewAd = uKey;
+        hcCostForAd = AppSettingsService.GetIntVal("UpgradeTimeSkip.HCCostForAd", 80, false);
+        OnBtnVideo();
+    }
+
+    protected override void OnGiveAdReward()
+    {
+        if (uKeyUsingRewAd is null) return;
+        base.OnGiveAdReward();
+        if (UpgradesService.Get()?.GetUpradable(uKeyUsingRewAd) is { } u) u.SkipTime(TimeSkipSecs);
+        uKeyUsingRewAd = null;
+        SoundList.PlayTimeSkip();
+        currPanel.PopulateUI();
     }
 }

@@ -15,6 +15,8 @@ public sealed class Purchase
     public string? Source { get; init; }
     /// <summary>Gives the player what was paid. The screen is hidden before. Told how many diamonds stood in for missing coins.</summary>
     public required Action<int> Paid { get; init; }
+    /// <summary>For goods that take their price themselves, missing coins in diamonds: whole or not at all. False when they did not.</summary>
+    public Func<bool>? TakesPrice { get; init; }
     /// <summary>The screen stays open after the purchase.</summary>
     public bool KeepsScreen { get; init; }
 
@@ -57,7 +59,7 @@ public sealed class Purchase
     private bool Pay(int price, int forMissingCoins)
     {
         var (coins, diamonds) = InCoins ? (price, forMissingCoins) : (0, price);
-        if (!CommodityService.Pay(coins, diamonds, Source ?? Referer)) return false;
+        if (!(TakesPrice?.Invoke() ?? CommodityService.Pay(coins, diamonds, Source ?? Referer))) return false;
         if (coins > 0) SoundList.PlaySoundSpendCoins();
         if (diamonds > 0) SoundList.PlaySoundSpendDiamonds();
         return true;

@@ -48,8 +48,14 @@ public sealed class ButtonFace : Component
     public void Lead(bool leads)
     {
         usual ??= Kind;
-        var kind = leads ? ButtonKind.Sun : usual.Value;
+        Become(leads ? ButtonKind.Sun : usual.Value);
+    }
+
+    /// <summary>Another kind from now on: what stands on the button changes its ink with it.</summary>
+    public void Become(ButtonKind kind)
+    {
         if (Kind == kind) return;
+        _shown ??= ColorsOf(Kind).Ink;
         Kind = kind;
         var (fill, ink, _) = ColorsOf(kind);
         SetColors(fill, ink);

@@ -1,0 +1,57 @@
+namespace DuridaRuvir;
+
+/// <summary>Photos of the coaches, each taken when it is first wanted. There are none where nothing is drawn.</summary>
+public static class CoachPictures
+{
+    private const int Faces = 4;
+    private const float FaceSize = 80, JoyHeight = 360;
+
+    private static readonly Dictionary<string, Texture?> Taken = [];
+
+    /// <summary>The photo of the coach who was hired as that one, counted from 0, on a blue ground.</summary>
+    public static Picture CoachFace(this Node at, int who, float size)
+    {
+        var photo = at.Photo(size, size, radius: MathF.Round(size * 0.12f));
+        photo.Show(who);
+        return photo;
+    }
+
+    public static void Show(this Picture photo, int who)
+    {
+        photo.Texture = Get("coach" + who % Faces, static camera => Take(camera, Palette.PlateHigh, FaceSize * 2));
+        // The picture is as wide as a window; the face is its middle.
+        photo.Part = new Rect(0.5f - 9 / 32f, 0, 9 / 16f, 1);
+    }
+
+    /// <summary>With a fist in the air and nothing behind him; wide as a window, and he in its middle.</summary>
+    public static Texture? Joy(int who) => Get("joy" + who % Faces, static camera =>
+    {
+        // What differs between a black and a white ground is not the coach.
+        if (Take(camera, Color.Black, JoyHeight) is not { } dark || Take(camera, Color.White, JoyHeight) is not { } light) return null;
+        for (int i = 0; i < dark.Pixels.Length; i += 4)
+        {
+            int seen = 255 - (light.Pixels[i + 1] - dark.Pixels[i + 1]);
+            for (int c = 0; c < 3; c++) dark.Pixels[i + c] = (byte)(seen > 0 ? Math.Min(255, dark.Pixels[i + c] * 255 / seen) : 0);
+            dark.Pixels[i + 3] = (byte)Math.Clamp(seen, 0, 255);
+        }
+        light.Destroy();
+        dark.Version++;
+        return dark;
+    });
+
+    private static Texture? Get(string name, Func<Camera, Texture?> take)
+    {
+        if (Taken.TryGetValue(name, out var known)) return known;
+        if (Graphics.Device is null || Resources.Instantiate("Portraits/" + name) is not { } stage) return null;
+        known = Taken[name] = take(stage.Find("Camera")!.Need<Camera>());
+        stage.DestroyNow();
+        return known;
+    }
+
+    private static Texture? Take(Camera camera, Color ground, float height)
+    {
+        (camera.Sky, camera.Fog) = (new Sky(ground, ground, ground), null);
+        float pixels = height * Math.Max(1, Screen.Scale);
+        return camera.RenderNow((int)(pixels * 16 / 9), (int)pixels);
+    }
+}

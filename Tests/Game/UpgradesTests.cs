@@ -1,0 +1,108 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>Saving up, the coach at work, the reward: as a player goes through them.</summary>
+public class UpgradesTests
+{
+    /// <summary>Starts the game as one who has kicked once and owns this, and opens the upgrades.</summary>
+    private static void Open(int coins, int diamonds)
+    {
+        Arrive();
+        PlayerProgressService.Get()!.ProgressFromString($$"""
+            {"Commodities":{"Diamonds":{{diamonds}},"Lives":{{coins}} },"ProgressIndices":{"XP":1},"Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":1} } }
+            """);
+        Fresh.Play("until Upgrades\npress Upgrades\nuntil btnPlusCoach\nwait 1");
+    }
+
+    private static void Arrive()
+    {
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 1");
+    }
+
+    private static (int Coins, int Diamonds) Purse() => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
+    private static Upgradable Track(string key) => UpgradesService.Get()!.GetUpradable(key)!;
+    private static (int Free, int Owned) Coaches() => (CoachesManager.Get()!.TotalCoachesAvailable(), CoachesManager.Get()!.TotalCoachesOwned());
+    private static Button ButtonOf(string track, string name) => Scenes.FindComponent<UIUpgrades>()!.Node.FindDeep(track)!.FindDeep(name)!.Need<Button>();
+
+    [Fact]
+    public void An_upgrade_is_paid_once_goes_on_while_the_game_is_closed_and_is_celebrated_once()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(static () =>
+        {
+            Open(130, 7);
+            ButtonOf("EnergyCapacity", "btnUpgrade").Click();
+            Fresh.Play("wait 0.5\npress btnUpgrade\nwait 0.5");
+            Assert.Equal((30, 7), Purse());
+            Assert.Equal((0, 1), Coaches());
+            // The coins that are left start nothing else, and neither does a coach who works.
+            ButtonOf("HCCapacity", "btnUpgrade").Click();
+            Fresh.Play("wait 0.5\npress btnUpgrade\nwait 0.5\nsee Free him now");
+            Assert.Equal((30, 7), Purse());
+            Player.Saves();
+        }, data);
+        Fresh.Run(static () =>
+        {
+            Arrive();
+            Assert.Equal((30, 7), Purse());
+            Assert.Equal((0, 1), Coaches());
+            Assert.True(Track("EnergyCapacity").IsUpgrading());
+            Fresh.Play("wait 60");
+            Assert.Equal((2, 65, true), (Track("EnergyCapacity").GetLevel(), (int)Track("EnergyCapacity").GetValue(), Track("EnergyCapacity").HasNews()));
+            Assert.Equal((1, 1), Coaches());
+            Player.Saves();
+        }, data);
+        Fresh.Run(static () =>
+        {
+            Arrive();
+            Fresh.Play("press Upgrades\nuntil Skip\nsee 60\nsee Level 1\nwait 3\nsee 65\nsee Level 2");
+            Assert.Equal(2, PlayerProgressService.GetProgressLevelSafe(0));
+            Assert.False(Track("EnergyCapacity").HasNews());
+            Fresh.Play("key Escape\nuntil Settings\nwait 0.5\npress Upgrades\nwait 0.5");
+            Assert.Null(Scenes.FindComponent<UIUpgrades>()!.Node.GetAllBelow<Button>().Find(static b => b.Node.Name == "Skip"));
+        }, data);
+    }
+
+    [Fact]
+    public void Diamonds_hire_a_coach_or_free_one_and_without_them_nothing_is_given() => Fresh.Run(static () =>
+    {
+        Open(500, 99);
+        var coaches = CoachesManager.Get()!;
+        Assert.False(coaches.HireNewCoach());
+        Assert.Equal((500, 99), Purse());
+        CommodityService.CreditHC(6, "Test");
+        Fresh.Play("press btnPlusCoach\nwait 0.5\npress btnHireCoach\nwait 0.5\nsee Upgrades");
+        Assert.Equal(((500, 5), (2, 2)), (Purse(), Coaches()));
+
+        // 60 seconds cost 4 diamonds.
+        foreach (var key in (string[])["HCCapacity", "SC1Capacity"])
+        {
+            ButtonOf(key, "btnUpgrade").Click();
+            Fresh.Play("wait 0.5\npress btnUpgrade\nwait 0.5");
+        }
+        Assert.Equal(((300, 5), (0, 2)), (Purse(), Coaches()));
+        ButtonOf("EnergyRate", "btnUpgrade").Click();
+        Fresh.Play("wait 0.5\npress btnUpgrade\nwait 0.5\npress btnFreeUpCoach\nwait 0.5\nsee You recover faster\npress btnUpgrade\nwait 0.5");
+        Assert.Equal(((200, 1), (0, 2)), (Purse(), Coaches()));
+        Assert.Equal((2, 1), (Track("HCCapacity").GetLevel(), Track("SC1Capacity").GetLevel()));
+        Assert.False(coaches.FreeACoach());
+        Assert.Equal(((200, 1), (0, 2)), (Purse(), Coaches()));
+        Assert.Empty(Fresh.TakeErrors());
+    });
+
+    [Fact]
+    public void A_price_above_the_chest_leads_to_the_chest_and_missing_coins_are_paid_once() => Fresh.Run(static () =>
+    {
+        Open(40, 50);
+        // A coach for 250 does not fit into a chest of 100.
+        CoachesManager.Get()!.HireNewCoach(free: true);
+        Fresh.Play("press btnPlusCoach\nwait 0.5\nsee Diamond chest first\npress btnHireCoach\nwait 0.5\nsee Room for more diamonds\nkey Escape\nwait 0.5");
+        ButtonOf("EnergyCapacity", "btnUpgrade").Click();
+        Fresh.Play("wait 0.5\npress btnUpgrade\nuntil Not enough coins\nwait 0.5\npress Pay with\nwait 1\nsee left");
+        // A diamond stands in for 43 coins.
+        Assert.Equal((0, 48), Purse());
+        Assert.True(Track("EnergyCapacity").IsUpgrading());
+    });
+}
