@@ -8,7 +8,7 @@ internal static class Portrait
 {
     private const string Layer = "Portrait";
 
-    private static readonly (int Skin, int Hair)[] Coaches = [(1, 0x1C1420), (3, 0x15100F), (0, 0xC9C2B8), (2, 0x1A1016)];
+    private static readonly string[] Coaches = ["coach", "coach2", "coach3", "coach4"];
     private static readonly Shots.Shot Face = new(new(0, 1.68f, 4.2f), new(0, 1.675f, 0), 5.9f), Joy = new(new(0, 1.55f, 4.2f), new(0, 1.50f, 0), 20);
 
     [Template("Portraits/coach0"), Template("Portraits/coach1"), Template("Portraits/coach2"), Template("Portraits/coach3"),
@@ -16,10 +16,9 @@ internal static class Portrait
     private static Node Build(string path)
     {
         bool joy = path.Contains("joy", StringComparison.Ordinal);
-        var (skin, hair) = Coaches[path[^1] - '0'];
         var root = new Node(path);
-        var look = new FigureLook { Hair = Hair.Cap, Joy = joy, Tracksuit = true };
-        var coach = FigureArt.Build("Coach", look, Outfit.Coach, skin, hair, default, joy ? 9 : 0, joy ? "pose_fist" : "pose_idle");
+        var look = new FigureLook { Role = Role.Coach, Person = Coaches[path[^1] - '0'] };
+        var coach = FigureArt.Build("Coach", look, Outfit.Coach, default, joy ? 9 : 0, joy ? "pose_fist" : "pose_idle", joy ? Mood.Joy : Mood.Calm);
         coach.Parent = root;
         coach.SetLayerBelow(Layers.Get(Layer));
         foreach (var r in coach.GetAllBelow<MeshRenderer>()) r.CastsShadow = false;

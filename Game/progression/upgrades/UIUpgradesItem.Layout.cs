@@ -51,6 +51,8 @@ public sealed partial class UIUpgradesItem
         lblAdViewTimeSkip = btnRewAd.Content().Heading("", 17);
 
         LayOutUpgradeButton(card);
+        // Both lead to the page where it is paid.
+        foreach (var b in (Button[])[btnUpgrade, btnFinishNow.Button]) b.Node.Need<ButtonFace>().OnlyNamesPrice = true;
         LayOutJoy(card);
     }
 

@@ -25,6 +25,8 @@ public sealed class ButtonFace : Component
     /// <summary>Name of the sound it makes; empty for none.</summary>
     public string Sound { get; set; } = Kit.ClickSound;
     public GoalFrame? Frame { get; set; }
+    /// <summary>It shows a price but takes none: it leads to where that is paid.</summary>
+    public bool OnlyNamesPrice { get; set; }
 
     private Color _fill;
     /// <summary>Colour of the box at rest.</summary>
@@ -76,7 +78,7 @@ public sealed class ButtonFace : Component
         _button = Node.Need<Button>();
         _button.Look -= Show; // a copy brings it along
         _button.Look += Show;
-        PriceGuard.Watch(_button, Face);
+        if (!OnlyNamesPrice) PriceGuard.Watch(_button, Face);
         Show(_button);
         (_lift, _light) = (_aim, _lightAim);
         Apply();
