@@ -2,21 +2,11 @@ namespace DuridaRuvir;
 
 public partial class GMMenu
 {
-    /// <summary>Into the match: a curtain comes down, behind it the match takes the stage, and it begins as the curtain rises.</summary>
     protected virtual void OnBtnPlay()
     {
         if (!MenuScreen.CanPlay()) return;
         Hide(false);
-        Globals.SaveLastPlayedGameMode(gameMode, SubGameMode.None);
-        LoadingAPScreen.DoTransition(true,
-            funcPostTweenIn: () => MenuScreen.OnPlayGameMode(gameMode, SubGameMode.None),
-            funcPostTweenInWait: () =>
-            {
-                if (Globals.hudUICam.Exists()) Globals.hudUICam.Enabled = false;
-                return Globals.gameMode != gameMode;
-            },
-            funcPreTweenOut: MenuScreen.ReleaseMatch,
-            funcPostTweenOut: static () => Globals.hudUICam.Enabled = true);
+        MenuScreen.EnterMatch(gameMode, SubGameMode.None);
     }
 
     protected virtual void OnBtnBack() => GoTo(static () => MenuScreen.s_Show(null));

@@ -25,6 +25,21 @@ public sealed partial class MenuScreen
         ReleaseMatch();
     }
 
+    /// <summary>Into the match: a curtain comes down, behind it the match takes the stage, and it begins as the curtain rises.</summary>
+    public static void EnterMatch(GameMode gm, SubGameMode sgm)
+    {
+        Globals.SaveLastPlayedGameMode(gm, sgm);
+        LoadingAPScreen.DoTransition(true,
+            funcPostTweenIn: () => OnPlayGameMode(gm, sgm),
+            funcPostTweenInWait: () =>
+            {
+                if (Globals.hudUICam.Exists()) Globals.hudUICam.Enabled = false;
+                return Globals.gameMode != gm;
+            },
+            funcPreTweenOut: ReleaseMatch,
+            funcPostTweenOut: static () => Globals.hudUICam.Enabled = true);
+    }
+
     /// <summary>Shows the match and switches it to the mode, as soon as its screens are there.</summary>
     public static void OnPlayGameMode(GameMode mode, SubGameMode sgm)
     {

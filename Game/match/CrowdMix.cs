@@ -6,7 +6,7 @@ namespace DuridaRuvir;
 /// </summary>
 public static class CrowdMix
 {
-    private const float Idle = 0.35f, Full = 1, Hush = 0.03f, After = 0.5f;
+    private const float Idle = 0.35f, Full = 1, Hush = 0.03f, After = 0.5f, Waiting = 0.6f;
     private const string Rising = "Crowd-Swell";
 
     /// <summary>A run begins, or a kick was called off.</summary>
@@ -21,6 +21,9 @@ public static class CrowdMix
         Go(Full, 3);
         SoundList.PlaySoundVariation(Rising, bSkipIfPlaying: true);
     }
+
+    /// <summary>The coming kick can be the last of a match.</summary>
+    public static void Tense() => Go(Waiting, 0.5f);
 
     public static void ArrowStops() => SoundList.StopCrowdMiscSound();
 

@@ -123,6 +123,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         // The result that was still to come belongs to the mode that is left.
         CancelAllCalls();
         bDeliveryResultPending = false;
+        ClearShowScreenFlags();
         TimerService.Get()?.Stop(crResumeSavedOrStartNewMatch);
         Globals.SlowMKeeper.Reset();
         Globals.SlowMStriker.Reset();

@@ -4,7 +4,7 @@ public sealed partial class PauseScreen
 {
     private const float Width = 304;
 
-    private Button btnRestart = null!, btnMenu = null!, btnQuitMatch = null!;
+    private Button btnRestart = null!, btnMenu = null!, btnQuitMatch = null!, btnMatchStats = null!;
     private Sprite icoMenu = null!;
     private Node goMenuNote = null!;
 
@@ -21,6 +21,7 @@ public sealed partial class PauseScreen
         var column = at.Column(14).At(936, 264);
         s.btnRestart = Row("Restart", "restart", nameof(OnBtnRestart));
         s.btnQuitMatch = Row("Quit match", "exit", nameof(OnBtnQuitMatch));
+        s.btnMatchStats = Row("Match stats", "stats", nameof(OnBtnMatchStats));
         s.btnMenu = Row("Menu", "home", nameof(OnBtnMenu));
         s.icoMenu = s.btnMenu.Node.GetBelow<Sprite>()!;
         s.goMenuNote = column.Text("menuAfterKick", 17, color: Palette.Fog, width: Width).Node;

@@ -15,10 +15,10 @@ public sealed partial class PauseScreen : BaseScreen
         bool run = Globals.IsHighScoreMode(), shootout = !run && StatsService.Get()?.GetCurrMatchStats() is not null;
         btnRestart.Node.SetActive(run);
         btnQuitMatch.Node.SetActive(shootout);
-        // A kick that is under way counts first: leaving must not undo it. A rival's kick is one from its start on.
+        btnMatchStats.Node.SetActive(shootout);
+        // A result that everybody saw counts first: leaving must not undo it.
         var match = Globals.match;
-        bool kicks = shootout && !Globals.IsPlayerStriking() ? match.IsDeliveryStarted() : match.IsDeliveryResultPending();
-        btnMenu.Interactable = !kicks && !match.bIsReplaying;
+        btnMenu.Interactable = !match.IsDeliveryResultPending() && !match.bIsReplaying;
         icoMenu.Name = btnMenu.Interactable ? "icon/home" : "icon/clock";
         goMenuNote.SetActive(!btnMenu.Interactable);
     }
@@ -51,6 +51,8 @@ public sealed partial class PauseScreen : BaseScreen
         HideAndLogBackScreen();
         Globals.hud.OnRestartPausedMatch();
     }));
+
+    private void OnBtnMatchStats() => GoTo(() => MatchStatsScreen.LoadAndShow(this));
 
     private void OnBtnQuitMatch() => Ask("Quit Match", "msgQuitMatchBody", () =>
     {

@@ -18,13 +18,12 @@ public abstract partial class GMContPenaltyBase : GameModeControllerBase, Strike
     public float chanceSldValPrev;
 
     protected State state;
-    protected bool bShowStrkerFrontAnim;
-    private bool bTappedToSkip, bHandsAtBall;
+    private bool bShowStrkerFrontAnim, bTappedToSkip, bHandsAtBall;
 
     public abstract GMHUDPenaltyBase Hud { get; }
     public abstract int GetLevelNum();
     /// <summary>The cameras of the side the player plays now.</summary>
-    protected abstract GameModeHelpers Rig { get; }
+    private GameModeHelpers Rig => IsPlayerStriking() ? Globals.gmhStriking : Globals.gmhKeeping;
     /// <summary>Seconds between the whistle and the choice, and before the whistle when there is no intro.</summary>
     private const float WhistleSecs = 0.5f, SettleSecs = 0.2f;
 
@@ -38,6 +37,20 @@ public abstract partial class GMContPenaltyBase : GameModeControllerBase, Strike
     {
         AddObservers();
         Node.SetActive(true);
+    }
+
+    public override void OnNewMatchStart()
+    {
+        bMaxCellSelPrev = bShowStrkerFrontAnim = true;
+        chanceSldValPrev = 100;
+    }
+
+    public override void OnGoToMenu()
+    {
+        TimerService.SetTimeScale(1);
+        GameScreen.instance?.Hide(false);
+        Globals.SetGameMode(GameMode.None, SubGameMode.None);
+        GMMenu.LoadAndShow(GetGameMode());
     }
 
     public override void Exit()

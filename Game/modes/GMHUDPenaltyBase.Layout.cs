@@ -11,6 +11,8 @@ public abstract partial class GMHUDPenaltyBase
         return (panel, tween);
     }
 
+    private readonly List<Label> chanceWords = [];
+
     protected void LayOutChoices(Node at, bool strikes)
     {
         // The chance stands still above the bar: first that of the highlighted cell, then over the same place that of the kick.
@@ -38,10 +40,19 @@ public abstract partial class GMHUDPenaltyBase
         field = ground.Add<Button>(b => (b.Width, b.Height, b.OnPress, b.SkipFocus, b.Clicked) = (4000, 4000, true, true, OnTapToSelect));
     }
 
-    private static void LayOutChance(Node at, bool strikes, out Label number)
+    private static string ChanceOf(bool strikes) => strikes ? "Goal chance" : "Save chance";
+
+    /// <summary>Where the sides take turns, each kick says what its chance is of.</summary>
+    protected void NameChance(bool strikes)
+    {
+        foreach (var words in chanceWords) words.textLoc = BaseScreen.Loc(ChanceOf(strikes));
+    }
+
+    private void LayOutChance(Node at, bool strikes, out Label number)
     {
         var plate = at.Plate(300, 68).At(490, 138);
-        var words = plate.Text(strikes ? "Goal chance" : "Save chance", 17, Face.SemiBold, Palette.Fog);
+        var words = plate.Text(ChanceOf(strikes), 17, Face.SemiBold, Palette.Fog);
+        chanceWords.Add(words);
         words.Aligned(TextAlign.Left, 126).At(20, 12).Height = 45;
         number = plate.Number("", 46).Aligned(TextAlign.Right, 140).At(142, 6);
     }

@@ -80,7 +80,7 @@ public abstract class GameModeControllerBase : Component, AppSettingsService.Obs
     public string GetbGoalKey() => Util.Format("{0}.{1}.bGl", (int)GetGameMode(), (int)GetSubGameMode());
 
     /// <summary>Kicks that the mode's statistics hold: by them a mark knows whether its own is among them.</summary>
-    protected int KicksCounted() => StatsService.Get()?.GetGMStats(GetGameMode())?.GetTotalStat2() ?? 0;
+    protected virtual int KicksCounted() => StatsService.Get()?.GetGMStats(GetGameMode())?.GetTotalStat2() ?? 0;
 
     public bool RequiresCheatPrevent() => bAntiCheatOn && KickMark.Pending(GetbGoalKey(), KicksCounted());
 

@@ -23,11 +23,11 @@ public static class Modes
         },
         new(GameMode.PenaltyShootoutTurbo, "Shoot-out", Side.Both, Pace.Turbo, Family.PenShootout)
         {
-            Statistics = static m => new GMStatsPenaltyShootout(m), Menu = GMMenu.Layout<GMMenuShootout>, Lesson = 1,
+            Statistics = static m => new GMStatsPenaltyShootout(m), Hud = GMHUDPenaltyShootout.Layout, Menu = GMMenu.Layout<GMMenuShootout>, Lesson = 1,
         },
         new(GameMode.PenaltyShootoutRelax, "Shoot-out", Side.Both, Pace.Relax, Family.PenShootout)
         {
-            Statistics = static m => new GMStatsPenaltyShootout(m), Menu = GMMenu.Layout<GMMenuShootout>,
+            Statistics = static m => new GMStatsPenaltyShootout(m), Hud = GMHUDPenaltyShootout.Layout, Menu = GMMenu.Layout<GMMenuShootout>,
         },
     ];
 

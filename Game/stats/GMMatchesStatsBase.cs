@@ -1,18 +1,105 @@
 namespace DuridaRuvir;
 
-/// <summary>Statistics of a shoot-out mode: its five tournaments.</summary>
-public abstract partial class GMMatchesStatsBase(Mode mode) : GMStatsBase(mode)
+/// <summary>Statistics of a shoot-out mode: its five tournaments, each with a match in progress.</summary>
+public abstract partial class GMMatchesStatsBase : GMStatsBase
 {
+    private readonly TournamentStats[] arrTourStats;
+
+    protected GMMatchesStatsBase(Mode mode) : base(mode) =>
+        arrTourStats = [.. Enumerable.Range((int)SubGameMode.PenaltyShootout03, 5).Select(sgm => new TournamentStats(this, (SubGameMode)sgm))];
+
+    public Json Setting(string key) => mode.Setting(key);
+
+    public IReadOnlyList<TournamentStats> Tournaments => arrTourStats;
+    /// <summary>Null outside a shoot-out.</summary>
+    public TournamentStats? GetTournamentStats(SubGameMode sgm) => Array.Find(arrTourStats, t => t.sgm == sgm);
+    public TournamentStats? GetCurrTournamentStats() => GetTournamentStats(Globals.subGameMode);
+    public MatchStats? GetCurrMatchStats() => GetCurrTournamentStats()?.currMatchStats;
+    public bool AllTournamentsWon() => Array.TrueForAll(arrTourStats, static t => t.IsWon());
+
+    // ---- totals
+
     public override int GetCurrStat1() => 0;
     public override int GetCurrStat2() => 0;
     public override int GetTotalStat1() => GetTotalGoals() + GetTotalSaves();
     public override int GetTotalStat2() => GetTotalKicks() + GetTotalKeeps();
-    public override void OnNewMatchStart() { }
-    public override void OnMatchResume() { }
-    public override bool IsMatchInProgress() => false;
-    public override void UpdateFromAppSettings(Json jn) { }
+    public override int GetTotalGoals() => Total(static t => t.GetTotalGoals());
+    public override int GetTotalKicks() => Total(static t => t.GetTotalKicks());
+    public override int GetTotalSaves() => Total(static t => t.GetTotalSaves());
+    public override int GetTotalKeeps() => Total(static t => t.GetTotalKeeps());
 
-    public void KickResult(bool bGoal, GoalRegion gr) { }
-    public TournamentStats? GetTournamentStats(SubGameMode sgm) => null;
-    public MatchStats? GetCurrMatchStats() => GetTournamentStats(Globals.subGameMode)?.currMatchStats;
+    private int Total(Func<TournamentStats, int> of)
+    {
+        int sum = 0;
+        foreach (var t in arrTourStats) sum += of(t);
+        return sum;
+    }
+
+    // ---- the match in progress
+
+    public override bool IsMatchInProgress() => GetCurrMatchStats()?.IsInningsInProgress() == true;
+    public override void OnMatchResume() { }
+
+    public override void OnNewMatchStart()
+    {
+        SubmitProgressAsScore();
+        GetCurrMatchStats()?.StartHalf1();
+        PlayerProgressService.SaveNow();
+    }
+
+    /// <summary>Counts a settled kick; <paramref name="bGoal"/> means that the ball went in, whoever kicked.</summary>
+    public void KickResult(bool bGoal, GoalRegion gr)
+    {
+        if (Globals.match is { bIsReplaying: true }) return;
+        if (GetCurrTournamentStats() is not { } t)
+        {
+            UtilExt.GA_LogExceptionFormat("GMMatchesStatsBase.KickResult null tS. gm:{0}", false, gm);
+            return;
+        }
+        // The match turns the sides over.
+        bool struck = t.currMatchStats.IsPlayerStriking(), success = bGoal == struck;
+        t.currMatchStats.KickResult(bGoal, gr);
+        if (struck) t.CountKick(bGoal, gr);
+        else t.CountKeep(bGoal, gr);
+        TellAchievements(struck, success, gr);
+        APMysteryBoxManager.Inst.KickResult(success && struck ? 1 : 0, success && !struck ? 1 : 0, 1, struck);
+        if (t.currMatchStats.IsEndOfMatch()) OnEndOfShootout();
+    }
+
+    private void TellAchievements(bool struck, bool success, GoalRegion gr)
+    {
+        Reached("Persistence", GetTotalStat2());
+        if (!success) return;
+        Reached(struck ? "GoldenBoot" : "GoldenGlove", struck ? GetTotalGoals() : GetTotalSaves());
+        TellOfChance(struck);
+        Reached(gr + (struck ? "Goals" : "Saves"), Total(t => struck ? t.GetTotalGoals(gr) : t.GetTotalSaves(gr)));
+    }
+
+    private void OnEndOfShootout()
+    {
+        foreach (var o in observers.ToArray()) o.OnEndOfShootout();
+    }
+
+    // ---- matches won, as a score: the longer the match, the more it is worth
+
+    public void SubmitProgressAsScore()
+    {
+        if (Setting("SubmitProgressAsScore") is { IsMissing: false, AsBool: false }) return;
+        int score = Total(static t => t.TotalWon * t.KicksASide);
+        LeaderboardsService.Get()?.SubmitHighScore(gm, score, 0, Util.ToString(score), PlayerProgressService.GetSocialId(), PlayerProgressService.GetSocialName(true), false);
+    }
+
+    // ---- keeping
+
+    public override void UpdateFromAppSettings(Json jn)
+    {
+        var data = mode.Setting("SubGameModeData", jn);
+        foreach (var t in arrTourStats) t.UpdateFromAppSettings(data);
+    }
+
+    public override void Keep(Ledger l)
+    {
+        base.Keep(l);
+        foreach (var t in arrTourStats) t.Keep(l, $"tournamentStatsPS{t.KicksASide:00}");
+    }
 }

@@ -30,6 +30,18 @@ public abstract class GMStatsBase(Mode mode)
 
     public virtual void Keep(Ledger l) => l.Keep("lastLogLevelEventlvl", ref lastLogLevelEventlvl);
 
+    protected void Reached(string achievement, int progress) => AchievementsService.Get()?.UpdateProgress(gm, achievement, progress);
+    protected void Again(string achievement) => AchievementsService.Get()?.IncrementProgress(gm, achievement, 1);
+
+    /// <summary>A kick went well for the player: what was sure to, or hardly could.</summary>
+    protected void TellOfChance(bool struck)
+    {
+        int chance = Globals.currGMController?.goalProb ?? 50;
+        if (!struck) chance = 100 - chance;
+        if (chance == 100) Again("Perfectionist");
+        else if (chance <= 30) Again("LuckyLuke");
+    }
+
     public void LogLevelReachedEvent(int lvl)
     {
         if (lastLogLevelEventlvl >= lvl) return;

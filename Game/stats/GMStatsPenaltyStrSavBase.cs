@@ -54,10 +54,7 @@ public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
         }
         innStats.Stat1Add(1);
         Reached(bStriking ? "GoldenBoot" : "GoldenGlove", GetTotalStat1());
-        int chance = Globals.currGMController?.goalProb ?? 50;
-        if (!bStriking) chance = 100 - chance;
-        if (chance == 100) Again("Perfectionist");
-        else if (chance <= 30) Again("LuckyLuke");
+        TellOfChance(bStriking);
         if (!known) return;
         innStats.OnPointIn(gr);
         Reached(gr + (bStriking ? "Goals" : "Saves"), ++totalPoints[(int)gr]);
@@ -87,9 +84,6 @@ public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
         RateMeService.Get()?.OnEngagementEvent("HSOut");
         SoundList.StopSoundGoodStrikeCheer(0);
     }
-
-    private void Reached(string achievement, int progress) => AchievementsService.Get()?.UpdateProgress(gm, achievement, progress);
-    private void Again(string achievement) => AchievementsService.Get()?.IncrementProgress(gm, achievement, 1);
 
     public override void Keep(Ledger l)
     {

@@ -40,7 +40,12 @@ public sealed partial class StatsService : StatsServiceBase, PlayerProgressServi
         PlayerProgressService.SaveNow();
     }
 
-    public void QuitMatch() => GetCurrMatchStats()?.OnLOMatchCompleted();
+    /// <summary>A kick that was lost before the player left counts first, or the next match would begin with it.</summary>
+    public void QuitMatch()
+    {
+        Globals.currGMController.OrNull()?.CheatPreventCheck();
+        GetCurrMatchStats()?.OnLOMatchCompleted();
+    }
 
     public void OnLowEngagement(GameMode gmLastPlayed)
     {

@@ -17,17 +17,8 @@ public abstract partial class GMContPenaltyStrSavBase : GMContPenaltyBase
     public override GMHUDPenaltyBase Hud => hud;
     public override SubGameMode GetSubGameMode() => SubGameMode.None;
     protected abstract CharacterBase CharacterCPU { get; }
-    protected override GameModeHelpers Rig => IsPlayerStriking() ? Globals.gmhStriking : Globals.gmhKeeping;
     protected static GMHSStatsBase? RunStats => StatsService.Get()?.GetCurrGMHSStats();
     public override void UpdateHUD() => hud.UpdateScore();
-
-    public override void OnGoToMenu()
-    {
-        TimerService.SetTimeScale(1);
-        GameScreen.instance?.Hide(false);
-        Globals.SetGameMode(GameMode.None, SubGameMode.None);
-        GMMenu.LoadAndShow(GetGameMode());
-    }
 
     protected override void Wake()
     {
@@ -39,12 +30,6 @@ public abstract partial class GMContPenaltyStrSavBase : GMContPenaltyBase
     {
         base.Exit();
         prevCpuCC = "";
-    }
-
-    public override void OnNewMatchStart()
-    {
-        bMaxCellSelPrev = bShowStrkerFrontAnim = true;
-        chanceSldValPrev = 100;
     }
 
     public override void Reset()

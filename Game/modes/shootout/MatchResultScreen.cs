@@ -1,7 +1,129 @@
 namespace DuridaRuvir;
 
-public sealed partial class MatchResultScreen : BaseScreen
+/// <summary>The end of a shoot-out: who won, what it pays, and after a defeat the way to take the last kick back.</summary>
+public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
 {
     /// <summary>Lowest level of experience at which it may show an advert, after a win and after a defeat.</summary>
     public static int AdMinLevelWin, AdMinLevelLoss;
+
+    /// <summary>On the diamonds; more than 1 once the videos have been watched.</summary>
+    private static float curRewardMultiplier = 1;
+
+    private MatchFinishState finishState;
+    private int diamondReward;
+
+    private static MatchStats? Stats => StatsService.Get()?.GetCurrMatchStats();
+    private bool Won => finishState == MatchFinishState.Won;
+
+    public static void LoadAndShow(BaseScreen? scrBack)
+    {
+        curRewardMultiplier = 1;
+        Open<MatchResultScreen>(scrBack);
+    }
+
+    protected override void Wake()
+    {
+        (screenName, viewSource) = ("MatchResultScreen", "MatchResult");
+        base.Wake();
+    }
+
+    protected override bool AdsEnabled() => base.AdsEnabled() && PlayerProgressService.Get()?.GetProgressLevel(0) >= (Won ? AdMinLevelWin : AdMinLevelLoss);
+
+    public override void Show()
+    {
+        if (Stats is not { } match) return;
+        // A kick that was counted on coming back may have ended the match too.
+        Globals.match.ClearShowScreenFlags();
+        finishState = match.GetResult();
+        NationStage.Show(Won ? "cheer" : "out", Globals.PlayerCountry());
+        UpdateUI();
+        base.Show();
+        if (Won) SoundList.PlaySoundGoodStrikeCheer();
+        else SoundList.PlaySoundMildApplause();
+        SoundList.StopCrowdBG();
+        if (Won && match.tStats.IsTournamentWinMatch()) TournamentWinScreen.LoadAsync();
+        else PreGameScreen.LoadAsync();
+    }
+
+    /// <summary>Nobody leaves a result by accident.</summary>
+    protected override void OnBack() { }
+
+    public override void UpdateUI()
+    {
+        if (Stats is not { } match) return;
+        string own = Globals.PlayerCountry(), rival = match.VSCountryCode;
+        var nations = WorldCupModeConfig.Get().cpn;
+        lblTitle.textLoc = Loc(Won ? "You Won" : "You Lost");
+        lblVS.textLoc = Util.FormatUI("{0} {1} {2}", Loc(nations.GetCountryName(own), true, false), Loc("versus"), Loc(nations.GetCountryName(rival), true, false));
+        (flagMe.Name, flagVs.Name) = ("flag/" + own, "flag/" + rival);
+        lblScoreMe.Text = LocNum(match.Player.Goals);
+        lblScoreVs.Text = LocNum(match.Rival.Goals);
+
+        goRewards.SetActive(Won);
+        match.tStats.GetMatchRewards(out int coins, out diamondReward);
+        lblCoins.Text = CurrencyBar.Written(coins);
+        lblDiamonds.Text = CurrencyBar.Written(WithMultiplier(curRewardMultiplier));
+        UpdateOffer();
+
+        bool undo = !Won && match.undoDelivery.bAvailable;
+        bool canPay = CommodityService.GetHCBalance() >= match.GetUndoHCCost() || CommodityService.GetSC1Balance() >= match.GetUndoSCCost();
+        btnUndoDelivery.Node.SetActive(undo);
+        Highlight(btnUndoDelivery, undo && canPay);
+        Highlight(btnContinue, !(undo && canPay));
+    }
+
+    /// <summary>One yellow button: what the player most likely wants.</summary>
+    private static void Highlight(Button b, bool main)
+    {
+        var face = b.Node.Need<ButtonFace>();
+        face.Kind = main ? ButtonKind.Sun : ButtonKind.Chalk;
+        var (fill, ink, _) = ButtonFace.ColorsOf(face.Kind);
+        face.SetColors(fill, ink);
+        b.FirstFocus = main;
+    }
+
+    // ---- more diamonds for videos
+
+    private int WithMultiplier(float multiplier) => (int)MathF.Ceiling(multiplier * diamondReward);
+
+    private float GetRewardMultiplier()
+    {
+        int extra = (int)MathF.Ceiling(Setting("RewardMultiplier", 2) * diamondReward) - diamondReward;
+        extra = Math.Max((int)Setting("RewardMultiplierHC.Min", 3), Math.Min((int)Setting("RewardMultiplierHC.Max", 30), extra));
+        return (diamondReward + extra) / (float)diamondReward;
+    }
+
+    private static float Setting(string key, float otherwise) => AppSettingsService.GetFloatVal("LOMatch." + key, otherwise, false);
+
+    private void UpdateOffer()
+    {
+        // Nothing times anything stays nothing.
+        btnAd.Node.SetActive(false);
+        if (!Won || diamondReward <= 0 || curRewardMultiplier != 1) return;
+        float multiplier = GetRewardMultiplier();
+        int extra = WithMultiplier(multiplier) - diamondReward;
+        hcCostForAd = (int)MathF.Ceiling(Setting("RewardMultiplierVideoCostScale", 0.35f) * MathF.Pow(extra, Setting("RewardMultiplierVideoCostPower", 0.4f)));
+        lblMultiplier.Text = LocNum(Util.Format("{0:0.##}x", multiplier));
+        btnAd.Node.SetActive(IsRewardAdAvailable());
+        UpdateVideoViewsNeededUI();
+    }
+
+    protected override void OnGiveAdReward()
+    {
+        base.OnGiveAdReward();
+        curRewardMultiplier = GetRewardMultiplier();
+        UpdateUI();
+    }
+
+    // ---- on
+
+    private void OnBtnContinue() => ShowAdmobInterstitial("MatchResult", StatsService.Get()?.GetCurrGMStats()?.GetTotalStat1() ?? 0, () =>
+    {
+        if (Won && curRewardMultiplier > 1) CommodityService.CreditHC(WithMultiplier(curRewardMultiplier) - diamondReward, "MatchResultMultiplier");
+        Hide(false);
+        Globals.match.ContinueFromMatchResult();
+    });
+
+    private void OnBtnStats() => GoTo(() => MatchStatsScreen.LoadAndShow(this));
+    private void OnBtnUndoDelivery() => GoTo(() => UndoDeliveryScreen.LoadAndShow(this));
 }

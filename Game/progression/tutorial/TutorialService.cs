@@ -17,4 +17,5 @@ public sealed partial class TutorialService : Service<TutorialService, Service.N
     public static void OnUpgradableUpgradeFinished() { }
     public static void OnNewDeliveryStart() { }
     public static void OnActionPhaseReached() { }
+    public static void OnMatchEnd(MatchFinishState state) { }
 }

@@ -1,0 +1,34 @@
+namespace DuridaRuvir;
+
+/// <summary>A tournament is won: the team lifts the cup.</summary>
+public sealed partial class TournamentWinScreen : BaseScreen
+{
+    private static TournamentStats s_TourStats = null!;
+
+    public static void LoadAndShow(TournamentStats tS)
+    {
+        s_TourStats = tS;
+        Open<TournamentWinScreen>(null);
+    }
+
+    public override void Show()
+    {
+        string own = Globals.PlayerCountry();
+        NationStage.Show("champion", own);
+        flagMe.Name = "flag/" + own;
+        lblWinMsg.textLoc = Loc(CardData.Of(s_TourStats).WinMsg);
+        base.Show();
+        word.Restart();
+        SoundList.PlaySoundGoodStrikeCheer();
+        SoundList.PlaySoundVariation("CupWon");
+    }
+
+    /// <summary>Nobody leaves a party by accident.</summary>
+    protected override void OnBack() { }
+
+    private void OnBtnContinue()
+    {
+        Hide(false);
+        Match.ContinueFromTournamentWin(s_TourStats);
+    }
+}
