@@ -17,6 +17,8 @@ internal static class SettingsWatch
         ("AdsService.RewardAdFeature.*", "a feature may show adverts until it is switched off by its name"),
         ("GameMode.*.Milestones", "those of all modes count"),
         ("GameMode.*.SaveMeScreen", "those of all modes count"),
+        ("GameMode.CommonData.PenShootout.Turbo", "what a pace has for itself stands with its one mode"),
+        ("GameMode.CommonData.PenShootout.Relax", "what a pace has for itself stands with its one mode"),
         ("Test", "the tests' own"),
         ("New*", "the tests' own"),
     ];

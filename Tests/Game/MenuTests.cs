@@ -16,17 +16,17 @@ public class MenuTests
     private static bool Beckons(string mode) => Find(mode).Node.Parent!.Need<Tween>().IsPlaying;
 
     [Fact]
-    public void A_newcomer_kicks_at_once_and_is_then_led_to_the_other_side_of_the_ball()
+    public void A_newcomer_kicks_at_once_and_is_then_led_to_the_shoot_out()
     {
         var data = Fresh.Folder();
         Fresh.Run(static () =>
         {
             Start();
-            Assert.True(IsMarkedNew("Strike Turbo") && Beckons("Strike Turbo") && !Beckons("Save Turbo"));
+            Assert.True(IsMarkedNew("Strike Turbo") && Beckons("Shoot-out Turbo") && !Beckons("Save Turbo"));
             Fresh.Play("press Play\nuntil pause\nrepeat 24\nwait 0.5\nkey Space\nend");
             Assert.True(StatsService.Get()!.GetTotalKicks() > 0);
             Fresh.Play("until pause\nwait 0.5\npress pause\nwait 0.5\npress Menu\nuntil Back\nwait 0.5\nsee Strike\npress Back\nuntil Settings\nwait 0.5\nsee Play again\nsee Strike Turbo");
-            Assert.True(!IsMarkedNew("Strike Turbo") && !Beckons("Strike Turbo") && Beckons("Save Turbo") && IsMarkedNew("Strike Relax"));
+            Assert.True(!IsMarkedNew("Strike Turbo") && !Beckons("Strike Turbo") && Beckons("Shoot-out Turbo") && IsMarkedNew("Strike Relax"));
             Assert.Equal(GameMode.None, Globals.gameMode);
             Fresh.TakeErrors();
         }, data);

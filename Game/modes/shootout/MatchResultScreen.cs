@@ -12,7 +12,7 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
     private MatchFinishState finishState;
     private int diamondReward;
 
-    private static MatchStats? Stats => StatsService.Get()?.GetCurrMatchStats();
+    private static MatchStats Stats => TournamentFlow.Match;
     private bool Won => finishState == MatchFinishState.Won;
 
     public static void LoadAndShow(BaseScreen? scrBack)
@@ -31,9 +31,9 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
 
     public override void Show()
     {
-        if (Stats is not { } match) return;
+        var match = Stats;
         // A kick that was counted on coming back may have ended the match too.
-        Globals.match.ClearShowScreenFlags();
+        Globals.match.OrNull()?.ClearShowScreenFlags();
         finishState = match.GetResult();
         NationStage.Show(Won ? "cheer" : "out", Globals.PlayerCountry());
         UpdateUI();
@@ -50,7 +50,7 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
 
     public override void UpdateUI()
     {
-        if (Stats is not { } match) return;
+        var match = Stats;
         string own = Globals.PlayerCountry(), rival = match.VSCountryCode;
         var nations = WorldCupModeConfig.Get().cpn;
         lblTitle.textLoc = Loc(Won ? "You Won" : "You Lost");

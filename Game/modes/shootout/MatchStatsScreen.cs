@@ -11,7 +11,7 @@ public sealed partial class MatchStatsScreen : BaseScreen
 
     public override void UpdateUI()
     {
-        if (StatsService.Get()?.GetCurrMatchStats() is not { } match) return;
+        var match = TournamentFlow.Match;
         string own = Globals.PlayerCountry(), rival = match.VSCountryCode;
         bool playerIsA = match.IsPlayerBattingFirst();
         left.Show(playerIsA ? own : rival, match.statsShootout.teamShootoutStatsA);

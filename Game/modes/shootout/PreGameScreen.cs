@@ -3,11 +3,11 @@ namespace DuridaRuvir;
 /// <summary>Two players measure each other: who plays, how strong the rival is, and what a win pays. The hub between two matches.</summary>
 public sealed partial class PreGameScreen : BaseScreen
 {
-    private static TournamentStats s_TourStats = null!;
+    private static TournamentStats s_TourStats => TournamentFlow.Tournament;
 
     public static void LoadAndShow(TournamentStats tS, BaseScreen? scrBack, BaseScreen? scrClose)
     {
-        s_TourStats = tS;
+        TournamentFlow.Tournament = tS;
         Open<PreGameScreen>(scrBack, scrClose);
     }
 
@@ -58,7 +58,7 @@ public sealed partial class PreGameScreen : BaseScreen
         var m = s_TourStats.currMatchStats;
         Hide(false);
         if (m.IsInningsInProgress() || m.tossState is TossState.won_batting or TossState.won_bowling) TransitionToActionPhase(s_TourStats);
-        else TossScreen.LoadAndShow(m, this);
+        else TossScreen.LoadAndShow(this);
     }
 
     public static void TransitionToActionPhase(TournamentStats t) => MenuScreen.EnterMatch(t.GetGameMode(), t.sgm);

@@ -27,12 +27,11 @@ public sealed class ShootoutScoreCard : Component
         return made;
     }
 
-    public void UpdateUI() { if (StatsService.Get()?.GetCurrMatchStats() is { } m) UpdateUI(m); }
-
     /// <summary>Pages of five kicks; the first shows no more slots than the match has kicks.</summary>
     /// <param name="takesBack">The last kick is marked as the one to be taken back.</param>
     public void UpdateUI(MatchStats m, bool takesBack = false)
     {
+        takesBack &= m.undoDelivery.bAvailable;
         var score = m.statsShootout;
         List<int> a = score.GetGoalsA(), b = score.GetGoalsB();
         int n = Math.Max(Math.Max(a.Count, b.Count), Math.Min(m.shootoutBestOfN, Slots));

@@ -6,16 +6,10 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed partial class TossScreen : BaseScreenWithRewardedAd
 {
-    private static MatchStats matchStats = null!;
+    private static MatchStats matchStats => TournamentFlow.Match;
 
     private Purchase withDiamonds = null!;
     private int cost;
-
-    public static void LoadAndShow(MatchStats match, BaseScreen? scrBack)
-    {
-        matchStats = match;
-        Open<TossScreen>(scrBack);
-    }
 
     private static Json Settings => matchStats.tStats.gmMStats.Setting("Toss");
 

@@ -3,11 +3,11 @@ namespace DuridaRuvir;
 /// <summary>How far a tournament is: the cup, the next opponent, and a dot for each of its ninety matches.</summary>
 public sealed partial class TournamentCardScreen : BaseScreen
 {
-    private static TournamentStats s_TourStats = null!;
+    private static TournamentStats s_TourStats => TournamentFlow.Tournament;
 
     public static void LoadAndShow(TournamentStats tS, BaseScreen? scrBack, BaseScreen? scrClose)
     {
-        s_TourStats = tS;
+        TournamentFlow.Tournament = tS;
         Open<TournamentCardScreen>(scrBack, scrClose);
     }
 

@@ -3,11 +3,11 @@ namespace DuridaRuvir;
 /// <summary>A tournament is won: the team lifts the cup.</summary>
 public sealed partial class TournamentWinScreen : BaseScreen
 {
-    private static TournamentStats s_TourStats = null!;
+    private static TournamentStats s_TourStats => TournamentFlow.Tournament;
 
     public static void LoadAndShow(TournamentStats tS)
     {
-        s_TourStats = tS;
+        TournamentFlow.Tournament = tS;
         Open<TournamentWinScreen>(null);
     }
 

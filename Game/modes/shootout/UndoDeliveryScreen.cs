@@ -6,7 +6,7 @@ public sealed partial class UndoDeliveryScreen : BaseScreenWithRewardedAd
     private Purchase withDiamonds = null!, withCoins = null!;
     private int cost, costSC1;
 
-    private static MatchStats? Stats => StatsService.Get()?.GetCurrMatchStats();
+    private static MatchStats Stats => TournamentFlow.Match;
 
     protected override void Wake()
     {
@@ -25,7 +25,7 @@ public sealed partial class UndoDeliveryScreen : BaseScreenWithRewardedAd
 
     public override void UpdateUI()
     {
-        if (Stats is not { } match) return;
+        var match = Stats;
         scoreCard.UpdateUI(match, takesBack: true);
         lblWhat.textLoc = Loc(match.undoDelivery.bTeamAStriking == match.IsPlayerBattingFirst() ? "undoOwnKick" : "undoTheirKick");
         effUsageCountUI.UpdateUI(match.Undos, match.tStats.gmMStats.Setting("Undo"));
@@ -46,14 +46,14 @@ public sealed partial class UndoDeliveryScreen : BaseScreenWithRewardedAd
 
     private void UndoForDiamonds()
     {
-        Stats?.OnUndoHCSpent();
+        Stats.OnUndoHCSpent();
         effUsageCountUI.CountUse();
         Undo(cost / 300f);
     }
 
     private void UndoForCoins(int diamondsForMissing)
     {
-        Stats?.OnUndoSCSpent();
+        Stats.OnUndoSCSpent();
         if (diamondsForMissing == 0) effUsageCountUI.CountUse();
         Undo(costSC1 / 2000f);
     }
@@ -62,13 +62,13 @@ public sealed partial class UndoDeliveryScreen : BaseScreenWithRewardedAd
     {
         base.OnGiveAdReward();
         Hide(false);
-        Stats?.OnUndoAdSpent();
+        Stats.OnUndoAdSpent();
         Undo(0);
     }
 
     private static void Undo(float cheer)
     {
-        Stats?.UndoKick();
+        Stats.UndoKick();
         Globals.match.UndoDeliveryScreenContinue();
         SoundList.PlaySoundGoodStrikeCheer(Math.Clamp(cheer, 0.3f, 1));
     }
