@@ -2,7 +2,8 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// Straight into a run, without menus: for benches, tests and pictures. <c>--scene Trial</c> plays Strike Turbo. Typed texts change what is
-/// played: <c>type PenaltySaveRelax</c> another mode, <c>type score 27</c> a run that is so far, <c>type new</c> the next run, <c>type kick</c> the next kick, <c>type good</c> and <c>type bad</c>
+/// played: <c>type PenaltySaveRelax</c> another mode, <c>type PenaltyShootoutTurbo 2</c> its second tournament,
+/// <c>type score 27</c> a run that is so far, <c>type new</c> the next run, <c>type kick</c> the next kick, <c>type good</c> and <c>type bad</c>
 /// a kick that ends so now, <c>type slow</c> before it to see it slowly, <c>type coins 500</c>, <c>type diamonds 20</c> and <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints.
 /// </summary>
 public sealed class Trial : Component
@@ -37,7 +38,7 @@ public sealed class Trial : Component
             case "stamina": Have(EnergyService.commodityKey, n); break;
             case "hints": UserSettings.TimingHint = n != 0; break;
             default:
-                if (Enum.TryParse(words[0], out GameMode gm)) Run(corEnter(gm));
+                if (Enum.TryParse(words[0], out GameMode gm)) Run(corEnter(gm, (SubGameMode)n));
                 break;
         }
     }
@@ -67,7 +68,7 @@ public sealed class Trial : Component
         Globals.currGMController!.UpdateHUD();
     }
 
-    public static async Routine corEnter(GameMode gm)
+    public static async Routine corEnter(GameMode gm, SubGameMode sgm = SubGameMode.None)
     {
         while (!PlayerProgressService.IsInitialized()) await Wait.NextFrame;
         if (Scenes.Find("SoundList") is null) Scenes.Load("SoundList");
@@ -77,7 +78,9 @@ public sealed class Trial : Component
         UIDialogNeedMoreDiamonds.LoadAsync();
         Globals.SetGameMode(GameMode.None, SubGameMode.None);
         GameScreen.LoadAndShow(null);
-        Globals.SetGameMode(gm, SubGameMode.None);
+        // The player kicks first, unless his toss says otherwise.
+        if (StatsService.Get()!.GetMatchStats(gm, sgm) is { tossState: TossState.none } match) match.SetToss(TossState.won_batting);
+        Globals.SetGameMode(gm, sgm);
         await Wait.NextFrame;
         Globals.match.ResetWaitBeforeStartMatch();
     }

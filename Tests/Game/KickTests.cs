@@ -5,12 +5,12 @@ namespace Tests;
 /// <summary>What is drawn is seen and counted: the recorded result comes from the ball, never from the draw.</summary>
 public class KickTests
 {
-    internal static void Enter(GameMode gm)
+    internal static void Enter(GameMode gm, SubGameMode sgm = SubGameMode.None)
     {
         UserSettings.SlowMo = UserSettings.TimingHint = false;
         GameServices.Start();
         Fresh.StepUntil(PlayerProgressService.IsInitialized, 2);
-        Scenes.Persistent.Add("Run").Add<Empty>().Run(Trial.corEnter(gm));
+        Scenes.Persistent.Add("Run").Add<Empty>().Run(Trial.corEnter(gm, sgm));
         Fresh.StepUntil(() => Globals.currGMController is GMContPenaltyBase { } c && c.GetState() != GMContPenaltyBase.State.unknown, 5);
     }
 

@@ -1,0 +1,155 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>Whole shoot-outs, from the menu to the result and on.</summary>
+public class ShootoutTests
+{
+    private const GameMode Turbo = GameMode.PenaltyShootoutTurbo;
+    private const string ToTheCup = "press Shoot-out Turbo\nuntil Back\nwait 0.5\npress Play\nuntil 3 kicks\nwait 0.5\npress 3 kicks\nuntil Back\nwait 0.5\nsee Game 1\npress Play\nuntil Start\nwait 0.5";
+
+    internal static TournamentStats Cup => StatsService.Get()!.GetGMMatchesStats(Turbo)!.GetTournamentStats(SubGameMode.PenaltyShootout03)!;
+    private static MatchStats Match => Cup.currMatchStats;
+    private static GMContPenaltyShootout Controller => (GMContPenaltyShootout)Globals.currGMController!;
+    private static (int, int) Purse => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
+
+    private static void Start()
+    {
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 0.5");
+        UserSettings.TimingHint = UserSettings.SlowMo = false;
+    }
+
+    /// <summary>The kicks of a match, each good or bad for the player, as they come.</summary>
+    internal static void Kicks(string good)
+    {
+        foreach (char c in good)
+        {
+            Fresh.StepUntil(static () => Globals.gameMode == Turbo && Controller.GetState() == GMContPenaltyBase.State.CellSelect);
+            int before = Cup.GetTotalKicks() + Cup.GetTotalKeeps();
+            Trial.Kick(good: c == '+');
+            Fresh.StepUntil(() => Cup.GetTotalKicks() + Cup.GetTotalKeeps() > before, 10);
+        }
+    }
+
+    /// <summary>Whatever the coin does.</summary>
+    private static void TossAndKickFirst()
+    {
+        Fresh.Play("press Start\nuntil Heads\nwait 0.5\npress Heads\nwait 2");
+        if (Match.tossState == TossState.won) Fresh.Play("press Kick first");
+        else
+        {
+            Assert.True(Match.IsInTossLostState());
+            Fresh.Play(Match.tossState == TossState.lost_puttobat ? "press Kick first" : "press Keep first");
+        }
+    }
+
+    [Fact]
+    public void A_match_is_won_and_paid_and_the_next_one_waits() => Fresh.Run(static () =>
+    {
+        Start();
+        var (coins, diamonds) = Purse;
+        Fresh.Play(ToTheCup + "\nsee Egypt");
+        TossAndKickFirst();
+        Kicks("++++");
+        Fresh.Play("until Continue\nwait 1\nsee You won\npress Match stats\nwait 0.6\nsee Saves\npress Back\nwait 0.6\npress Continue\nuntil Start\nwait 0.6\nsee Game 2\nsee Egypt");
+        // What a win of the three-kick cup pays.
+        Assert.Equal((coins + 40, diamonds + 1), Purse);
+        Assert.Equal((1, 1, 1, 0, false), (Cup.GetTotalMatchesWon(), Cup.TotalPlayed, Cup.TotalWon, Cup.TotalLost, Match.HasBegun));
+        Assert.Equal((2, 2, 2, 2), (Cup.GetTotalKicks(), Cup.GetTotalGoals(), Cup.GetTotalKeeps(), Cup.GetTotalSaves()));
+        TossAndKickFirst();
+        Kicks("+");
+        Fresh.Play("key Escape\nwait 0.5");
+        Assert.Equal((GameMode.PenaltyShootoutTurbo, 1), (Globals.gameMode, Match.Player.GetTotalKicks() + Match.Player.GetTotalKeeps()));
+    });
+
+    [Fact]
+    public void A_lost_match_can_be_saved_by_taking_the_last_kick_back_also_after_a_restart()
+    {
+        string data = Fresh.Folder(), lost = "";
+        Fresh.Run(() =>
+        {
+            Start();
+            Fresh.Play(ToTheCup);
+            TossAndKickFirst();
+            Kicks("----");
+            Fresh.Play("until Continue\nwait 1\nsee You lost");
+            lost = KeptTests.Killed(data);
+            TakeBackAndLose();
+        }, data);
+        Fresh.Run(static () =>
+        {
+            Start();
+            Fresh.Play("press Play again\nuntil Back\nwait 0.5\npress Play\nuntil 3 kicks\nwait 0.5\npress 3 kicks\nuntil Back\nwait 0.5\npress Play\nuntil Continue\nwait 0.5\npress Continue\nuntil Take it back\nwait 0.6\nsee You lost");
+            TakeBackAndLose();
+        }, lost);
+
+        static void TakeBackAndLose()
+        {
+            CommodityService.CreditHC(100, "Test");
+            var (coins, diamonds) = Purse;
+            Assert.Equal(0, Match.Player.Goals);
+            Fresh.Play("press Take it back\nuntil Diamonds\nwait 0.6\npress Diamonds");
+            Assert.Equal((coins, diamonds - 4), Purse);
+            Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect, 10);
+            Assert.Equal((3, 1, false), (Match.statsShootout.GetGoalsA().Count + Match.statsShootout.GetGoalsB().Count, Time.TimeScale, Match.IsEndOfMatch()));
+            Fresh.Play("until pause\nsee Turbo");
+            // The same kick again; it is the last once more, and the next price is higher.
+            Kicks("-");
+            Fresh.Play("until Continue\nwait 1\nsee You lost\npress Take it back\nuntil Diamonds\nwait 0.6\nsee 10\npress Back\nuntil Continue\nwait 0.6\npress Continue\nuntil Start\nwait 0.6\nsee Game 1");
+            Assert.Equal((coins, diamonds - 4), Purse);
+            Assert.Equal((0, 1, 0, 1, 5), (Cup.GetTotalMatchesWon(), Cup.TotalPlayed, Cup.TotalWon, Cup.TotalLost, Cup.GetTotalKicks() + Cup.GetTotalKeeps()));
+        }
+    }
+
+    [Theory]
+    // Kicks of both sides in turn, whether it is over then, and whether the coming kick can be the last.
+    [InlineData(5, "10101", false, true)] // 3 of 3 and 0 of 2
+    [InlineData(5, "101010", true, false)]
+    [InlineData(5, "1111111100", false, false)] // level after five each
+    [InlineData(5, "11111111001", false, true)]
+    [InlineData(5, "111111110010", true, false)]
+    [InlineData(5, "111111110011", false, false)]
+    [InlineData(3, "", false, false)]
+    [InlineData(3, "101", false, true)]
+    [InlineData(3, "1010", true, false)]
+    public void A_shoot_out_ends_when_one_side_cannot_catch_up(int kicksASide, string kicks, bool over, bool canEnd)
+    {
+        var score = new ShootoutStats(kicksASide);
+        score.Start();
+        foreach (char c in kicks)
+        {
+            Assert.False(score.IsGameOver());
+            score.KickResult(c == '1', GoalRegion.Left);
+        }
+        Assert.Equal((over, canEnd), (score.IsGameOver(), score.CanEndNow()));
+    }
+
+    [Theory]
+    [InlineData("US", "EG", "AR")]
+    [InlineData("EG", "PL", "AR")]
+    [InlineData("AR", "EG", "FR")]
+    [InlineData("IS", "PL", "AR")] // from outside the best
+    public void The_ladder_has_thirty_nations_for_everybody(string own, string first, string last) => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        PlayerProgressService.Get()!.SetCountrySelection(own + ",Home,Home");
+        var ladder = Cup.ladder;
+        var met = new List<string>();
+        for (int i = 0; i < 90; i++)
+        {
+            Assert.Equal((i, i % 3, false), (ladder.Won, ladder.NextVariation, ladder.IsWon));
+            Assert.Equal(i == 89, Cup.IsTournamentWinMatch());
+            if (met.LastOrDefault() != ladder.Next.countryCode) met.Add(ladder.Next.countryCode);
+            ladder.OnWon();
+        }
+        Assert.Equal((30, first, last, true, 100), (met.Distinct().Count(), met[0], met[^1], ladder.IsWon, Cup.GetPercentMatchesComleted()));
+        Assert.DoesNotContain(own, met);
+        ladder.OnWon();
+        Assert.Equal((90, 2.5f), (ladder.Won, Cup.GetCurrLevelData().savemeCostF));
+        // With another country one of the nations is new, and the cup can still be won.
+        PlayerProgressService.Get()!.SetCountrySelection((own == "BR" ? "ES" : "BR") + ",New,New");
+        for (int i = 0; i < 3 && !ladder.IsWon; i++) ladder.OnWon();
+        Assert.True(ladder.IsWon);
+    });
+}
