@@ -80,7 +80,7 @@ public class ShootoutTests
         Fresh.Run(static () =>
         {
             Start();
-            Fresh.Play("press Play again\nuntil Back\nwait 0.5\npress Play\nuntil 3 kicks\nwait 0.5\npress 3 kicks\nuntil Back\nwait 0.5\npress Play\nuntil Continue\nwait 0.5\npress Continue\nuntil Take it back\nwait 0.6\nsee You lost");
+            Fresh.Play("press Play again\nuntil Back\nwait 0.5\npress Play\nuntil 3 kicks\nwait 0.5\npress 3 kicks\nuntil Back\nwait 0.5\npress Play\nuntil Continue\nwait 0.5\npress Continue\nuntil Take it back\nwait 3\nsee You lost");
             TakeBackAndLose();
         }, lost);
 
@@ -89,7 +89,7 @@ public class ShootoutTests
             CommodityService.CreditHC(100, "Test");
             var (coins, diamonds) = Purse;
             Assert.Equal(0, Match.Player.Goals);
-            Fresh.Play("press Take it back\nuntil Diamonds\nwait 0.6\npress Diamonds");
+            Fresh.Play("press Take it back\nuntil Diamonds\nwait 1.5\npress Diamonds");
             Assert.Equal((coins, diamonds - 4), Purse);
             Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect, 10);
             Assert.Equal((3, 1, false), (Match.statsShootout.GetGoalsA().Count + Match.statsShootout.GetGoalsB().Count, Time.TimeScale, Match.IsEndOfMatch()));

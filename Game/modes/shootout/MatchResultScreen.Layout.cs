@@ -34,9 +34,9 @@ public sealed partial class MatchResultScreen
         s.lblMultiplier = s.btnAd.Content().Number("", 30);
         s.btnAd.Content().Icon("diamond", 26);
 
-        s.btnUndoDelivery = at.Button(ButtonKind.Sun, "Take it back", "undo", nameof(OnBtnUndoDelivery), h: 92, size: 30, iconSize: 42, gap: 16, padRight: 34).At(40, 404);
+        s.btnUndoDelivery = at.Button(ButtonKind.Chalk, "Take it back", "undo", nameof(OnBtnUndoDelivery), h: 92, size: 30, iconSize: 42, gap: 16, padRight: 34).At(40, 404);
         var ways = at.Row(18, name: "Ways").At(40, 592);
-        s.btnContinue = ways.Button(ButtonKind.Sun, "Continue", null, nameof(OnBtnContinue), h: 72, size: 24, padLeft: 34, padRight: 26);
+        s.btnContinue = ways.Button(ButtonKind.Chalk, "Continue", null, nameof(OnBtnContinue), h: 72, size: 24, padLeft: 34, padRight: 26);
         s.btnContinue.Content().Icon("next", 26);
         ways.Side("Match stats", "stats", nameof(OnBtnStats), h: 72);
     }

@@ -68,18 +68,7 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
         bool undo = !Won && match.undoDelivery.bAvailable;
         bool canPay = CommodityService.GetHCBalance() >= match.GetUndoHCCost() || CommodityService.GetSC1Balance() >= match.GetUndoSCCost();
         btnUndoDelivery.Node.SetActive(undo);
-        Highlight(btnUndoDelivery, undo && canPay);
-        Highlight(btnContinue, !(undo && canPay));
-    }
-
-    /// <summary>One yellow button: what the player most likely wants.</summary>
-    private static void Highlight(Button b, bool main)
-    {
-        var face = b.Node.Need<ButtonFace>();
-        face.Kind = main ? ButtonKind.Sun : ButtonKind.Chalk;
-        var (fill, ink, _) = ButtonFace.ColorsOf(face.Kind);
-        face.SetColors(fill, ink);
-        b.FirstFocus = main;
+        (undo && canPay ? btnUndoDelivery : btnContinue).Lead(btnUndoDelivery, btnContinue);
     }
 
     // ---- more diamonds for videos

@@ -34,6 +34,7 @@ public sealed partial class UndoDeliveryScreen : BaseScreenWithRewardedAd
         lblUndoHCCost.Text = CurrencyBar.Written(cost);
         lblUndoSCCost.Text = CurrencyBar.Written(costSC1);
         btnCoins.Node.SetActive(costSC1 > 0);
+        (withDiamonds.IsCovered ? btnDiamonds : withCoins.IsCovered ? btnCoins : btnBack!).Lead(btnDiamonds, btnCoins, btnBack!);
         hcCostForAd = StatsService.Get()!.GetMiscVideoViewsCost_Inv(match.GetUndoAdCost());
         btnVideo.Node.SetActive(IsRewardAdAvailable());
         UpdateVideoViewsNeededUI();
