@@ -7,6 +7,8 @@ namespace DuridaRuvir;
 /// keeper CLIP FRAME    striker CLIP FRAME
 /// look X Y Z  X Y Z  ANGLE       a camera of one's own, in metres: from where, to where, how wide
 /// strip keeper CLIP FROM STEP [YAW]  eight moments of a clip side by side, from a frame on
+/// round keeper CLIP FRAME         one moment from eight sides
+/// sides keeper CLIP FROM STEP     eight moments from four sides, for gaps at the joints
 /// heads MOOD NAME NAME...        people of the figures' table side by side
 /// team striker|keeper YAW BR...  nations side by side
 /// ball X Y Z           in metres; "ball 26" where that cell's save has it; "shoot X Y SPEED" over the line into the net
@@ -63,6 +65,12 @@ internal sealed class MatchGallery : Component
                 break;
             case ["strip", var who, var clip, var from, var step, .. var yaw]:
                 Strip(who, clip, Number(from), Number(step), yaw.Length > 0 ? Number(yaw[0]) : who == "keeper" ? 0 : 70);
+                break;
+            case ["round", var who, var clip, var frame]: Strip(who, clip, Number(frame), 0, 0, 45); break;
+            case ["sides", var who, var clip, var from, var step]:
+                Strip(who, clip, Number(from), Number(step), 0);
+                for (int side = 1; side < 4; side++) Row(who, clip, Number(from), Number(step), 90 * side, 0, 2.4f * side);
+                Look(new Shots.Shot(new(0, 5.3f, 75), new(0, 4.75f, 30), 13.2f, 200, 400));
                 break;
             case ["heads", var mood, .. var names]:
                 Stage(Node.Add("Heads"));
@@ -122,20 +130,26 @@ internal sealed class MatchGallery : Component
         if (nation.Length > 0) CharacterBase.Dress(one, WorldCupModeConfig.Get().cpn.GetNationData(nation));
     }
 
-    private void Strip(string who, string name, float from, float step, float yaw)
+    private void Strip(string who, string clip, float from, float step, float yaw, float turn = 0)
+    {
+        Stage(Node.Add("Strip"));
+        Look(new Shots.Shot(new(0, 2.2f, 75), new(0, 1.2f, 30), 13.2f, 200, 400));
+        Row(who, clip, from, step, yaw, turn);
+    }
+
+    private void Row(string who, string clip, float from, float step, float yaw, float turn, float up = 0)
     {
         const int moments = 8;
-        const float apart = 2.7f;
-        Stage(Node.Add("Strip"));
-        Look(new Shots.Shot(new(0, 2.2f, 75), new(0, 1.2f, 30), 16.5f, 200, 400));
+        const float apart = 2.2f;
         bool keeper = who == "keeper";
         var look = new FigureLook { Role = keeper ? Role.Keeper : Role.Striker, Person = keeper ? "heroKeeper" : "hero", Number = keeper ? 1 : 9 };
         for (int i = 0; i < moments; i++)
         {
-            var place = new Vector3((i - (moments - 1) / 2f) * apart, 0, 30);
-            var one = FigureArt.Build(who, look, keeper ? Outfit.Keeper : Outfit.Home, place, yaw);
+            var place = new Vector3((i - (moments - 1) / 2f) * apart, up, 30);
+            var one = FigureArt.Build(who, look, keeper ? Outfit.Keeper : Outfit.Home, place, yaw + turn * i);
+            one.Need<Figure>().ShowMood(FigureTables.MoodAt(clip, (from + step * i) / 30));
             one.Parent = _stage;
-            Pose(one, who, name, from + step * i);
+            Pose(one, who, clip, from + step * i);
         }
     }
 
