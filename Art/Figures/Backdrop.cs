@@ -36,7 +36,7 @@ internal static partial class Backdrop
         ["boxOpen"] = new("boxOpen", [], []),
         ["undo"] = new("undo", [], []),
         ["net"] = new("net", [], []),
-        ["coach"] = new("coach", [Coach(-20, "pose_foot")], []),
+        ["coach"] = new("coach", [Coach(-20, "pose_fold")], []),
         ["coachBusy"] = new("coach", [Coach(-28.6f, "pose_point")], []),
     };
 
