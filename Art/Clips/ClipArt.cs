@@ -32,7 +32,7 @@ internal static class ClipArt
             if (head is not null)
             {
                 foreach (var who in head[1] == "any" ? ["keeper", "striker"] : new[] { head[1] })
-                    clips[Path(who, head[2])] = Make(head[2], int.Parse(head[3], CultureInfo.InvariantCulture), head.Length > 4, rows);
+                    clips[Path(who, head[2])] = Make(head[2], int.Parse(head[3], CultureInfo.InvariantCulture), head.AsSpan(4), rows);
                 rows.Clear();
                 head = null;
             }
@@ -57,7 +57,7 @@ internal static class ClipArt
         return row;
     }
 
-    private static Clip Make(string name, int frames, bool loop, List<float[]> rows)
+    private static Clip Make(string name, int frames, ReadOnlySpan<string> marks, List<float[]> rows)
     {
         var joints = new Quaternion[rows.Count][];
         for (int k = 0; k < joints.Length; k++)
@@ -72,7 +72,7 @@ internal static class ClipArt
         }
         return new Clip
         {
-            Name = name, Length = frames / Rate, Loop = loop, Joints = joints,
+            Name = name, Length = frames / Rate, Loop = marks.Contains("loop"), Here = marks.Contains("here"), Joints = joints,
             Times = [.. rows.Select(static r => r[0] / Rate)],
             Hips = [.. rows.Select(static r => Metres.ToUnits(r[1], r[2], r[3]))],
         };
@@ -80,7 +80,7 @@ internal static class ClipArt
 
     private static Clip Mirror(Clip of, string name) => new()
     {
-        Name = name, Length = of.Length, Loop = of.Loop, Times = of.Times,
+        Name = name, Length = of.Length, Loop = of.Loop, Here = of.Here, Times = of.Times,
         Hips = [.. of.Hips.Select(static p => new Vector3(-p.X, p.Y, p.Z))],
         Joints = [.. of.Joints.Select(static pose =>
         {

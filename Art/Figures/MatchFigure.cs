@@ -20,7 +20,7 @@ internal sealed class MatchFigure : Component
         get
         {
             foreach (var f in All)
-                if (!f._figure.Look.Keeper && f._animation.Current is { } clip) return clip.Name.StartsWith("idle", StringComparison.Ordinal);
+                if (!f._figure.Look.Keeper && f._animation.Current is { } clip) return clip.Name is "idle_a" or "ready_a";
             return true;
         }
     }

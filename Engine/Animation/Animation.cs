@@ -68,9 +68,10 @@ public sealed class Animation : Component
         state.Fade = 1 / seconds;
     }
 
-    private static void Start(ClipState state)
+    private void Start(ClipState state)
     {
         if (state.IsPlaying && !state.AtEnd) return;
+        state.Shift = state.Clip.Here && Joints.Length > 0 ? (Joints[0].LocalPosition - state.Clip.Hips[0]) with { Y = 0 } : default;
         if (state.IsPlaying) state.Time = 0;
         (state.IsPlaying, state.Fresh) = (true, true);
     }
@@ -108,11 +109,12 @@ public sealed class Animation : Component
             if (total == c.Weight)
             {
                 c.Clip.Sample(c.Time, out hips, pose);
+                hips += c.Shift;
                 continue;
             }
             c.Clip.Sample(c.Time, out var place, next);
             float part = c.Weight / total;
-            hips = Vector3.Lerp(hips, place, part);
+            hips = Vector3.Lerp(hips, place + c.Shift, part);
             for (int j = 0; j < n; j++) pose[j] = Quaternion.Slerp(pose[j], next[j], part);
         }
         if (total > 0) Apply(hips, pose);

@@ -12,6 +12,8 @@ public sealed class Clip
     public required float Length { get; init; }
     /// <summary>Starts again after its last key, which equals the first. Without it the last pose is held.</summary>
     public bool Loop { get; init; }
+    /// <summary>Its hips' way over the ground goes on from where the figure is when the clip begins.</summary>
+    public bool Here { get; init; }
     /// <summary>Seconds, rising.</summary>
     public required float[] Times { get; init; }
     public required Vector3[] Hips { get; init; }

@@ -14,6 +14,8 @@ public sealed class ClipState
 
     /// <summary>Weight gained in a second; below 0 while another clip takes over.</summary>
     internal float Fade;
+    /// <summary>Moves the hips of a clip that is made for anywhere.</summary>
+    internal Vector3 Shift;
     /// <summary>Its first pose is the one it starts with.</summary>
     internal bool Fresh;
     internal bool AtEnd => !Clip.Loop && Time >= Length;

@@ -94,7 +94,9 @@ public abstract class Tween : Component
         Apply(Curve((float)_clock));
     }
 
-    protected float Curve(float t) => t is <= 0f or >= 1f ? Math.Clamp(t, 0f, 1f) : Ease switch
+    private float Curve(float t) => Curve(Ease, t);
+
+    public static float Curve(Ease ease, float t) => t is <= 0f or >= 1f ? Math.Clamp(t, 0f, 1f) : ease switch
     {
         Ease.In => t * t,
         Ease.Out => 1 - (1 - t) * (1 - t),

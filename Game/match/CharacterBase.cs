@@ -3,6 +3,8 @@ namespace DuridaRuvir;
 /// <summary>What striker and keeper share: their clips, their poses and the colours they wear.</summary>
 public abstract class CharacterBase : Component
 {
+    protected const float FramesASecond = 30;
+
     /// <summary>Slow motion cameras: children of the node "SlowMoCams", named "Cam_" and the clip.</summary>
     protected Camera? camSlowMo;
     /// <summary>The hips, from which the whole figure hangs.</summary>
@@ -13,8 +15,13 @@ public abstract class CharacterBase : Component
     private short currentAnimIndx = -1;
     private Routine action;
 
+    /// <summary>By a result and the clip that led to it: from which second on he may answer, and how. He takes one after the other.</summary>
+    private readonly Dictionary<(string Result, short Clip), (float From, short[] Clips)> answers = [];
+    private int answered;
+
     /// <summary>The folder of the character's clips.</summary>
     protected abstract string GetAnimPath();
+    protected virtual float AnswerFade => 0.1f;
     public abstract void Standby();
 
     protected override void Wake() => transRootBone = Node.FindDeep("Bip01") ?? Node.FindDeep("Bip001") ?? Node;
@@ -33,6 +40,40 @@ public abstract class CharacterBase : Component
     {
         action.Stop();
         action = Run(routine);
+    }
+
+    // ---- before and after the kick
+
+    protected void LoadAnswers(params ReadOnlySpan<string> results)
+    {
+        var table = Json.Parse(Resources.Text("Text/AfterData"))!;
+        foreach (var result in results)
+            foreach (var row in table[result].Items)
+                answers[(result, LoadAnimation(row[0].AsText))] = (row[1].AsFloat / FramesASecond, [.. row[2].Items.Select(n => LoadAnimation(n.AsText))]);
+    }
+
+    /// <summary>He takes the result his way, as soon as what he does lets him. Gives the clip's name; "" when he has no answer to it.</summary>
+    public string Answer(string result)
+    {
+        if (currentAnimIndx < 0 || !answers.TryGetValue((result, currentAnimIndx), out var a)) return "";
+        short clip = a.Clips[answered++ % a.Clips.Length];
+        Act(corAnswer(clip, a.From - animC![animNames[currentAnimIndx]]!.Time));
+        return animNames[clip];
+    }
+
+    private async Routine corAnswer(short clip, float wait)
+    {
+        if (wait > 0) await Wait.Seconds(wait);
+        PlayAnimation(clip, AnswerFade, 0, false);
+    }
+
+    /// <summary>The first look at him: he gets ready, and then stands by.</summary>
+    public void GetReady() => Act(corGetReady(LoadAnimation("ready_a")));
+
+    private async Routine corGetReady(short clip)
+    {
+        await Wait.Seconds(PlayAnimation(clip, 0, 0, false));
+        if (currentAnimIndx == clip) Standby();
     }
 
     protected Camera? SlowMoCam(string clip) => Node.Find("SlowMoCams/Cam_" + clip)?.Get<Camera>();

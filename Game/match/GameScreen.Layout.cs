@@ -67,7 +67,7 @@ public sealed partial class GameScreen
 
         var main = root.Add("UIPanel - 2D UI");
         main.Add<Panel>();
-        main.Add(new TweenAlpha { From = 0, To = 1, Duration = 0.18f, Ease = Ease.OutCubic });
+        main.Add(new TweenAlpha { From = 0, To = 1, Duration = 0.09f, Ease = Ease.OutCubic });
         var hud = game.Add("HUD").Add<HUD>();
         var pause = main.Add("Main").At(-640, -360).Corner(Pivot.TopRight).Square("pause", nameof(HUD.OnBtnPause), 60, iconSize: 28).At(1192, 24);
         (pause.Target, pause.SkipFocus) = (hud, true);
@@ -95,10 +95,9 @@ public sealed partial class GameScreen
         field.Target = tap;
     }
 
-    /// <summary>A failed kick: a player of the side stands alone and takes it badly.</summary>
+    /// <summary>A failed kick: who took it, or stood in goal, takes it badly, alone.</summary>
     private static void LayOutResultScene(Node at)
     {
-        var scene = Resources.Instantiate("Backdrops/out", at)!;
-        scene.Add<CutSceneAnimator>();
+        foreach (var who in (ReadOnlySpan<string>)["out", "outKeeper"]) Resources.Instantiate("Backdrops/" + who, at)!.Add<CutSceneAnimator>();
     }
 }

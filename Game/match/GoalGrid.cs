@@ -7,12 +7,12 @@ namespace DuridaRuvir;
 public sealed class GoalGrid : Component
 {
     /// <summary>Drawn larger than a cell, so that the ring lies around it.</summary>
-    private const float RingGap = 3, RingThick = 7, RingThickLast = 11, Inset = 2, FlickerSecs = 1f / 3;
+    private const float RingGap = 3, RingThick = 7, RingThickLast = 11, Inset = 2, FlickerSecs = 1f / 3, HitSecs = 0.22f;
 
     public Box highlight = null!, highlightEdge = null!, best = null!;
     public Sprite bestStar = null!;
     private bool flickers;
-    private double flickerStart;
+    private double flickerStart, hitAt = double.MinValue;
 
     public void Reset()
     {
@@ -22,6 +22,9 @@ public sealed class GoalGrid : Component
     }
 
     public void HideHighlight() => highlightEdge.Node.LocalScale = Vector3.Zero;
+
+    /// <summary>The ring stopped on the star: the tile jumps and flashes.</summary>
+    public void Hit() => hitAt = Time.UnscaledTime;
 
     /// <summary>Puts a node in the middle of a cell and gives the size of the cell on the canvas.</summary>
     public Vector2 Place(Node node, int cell)
@@ -67,6 +70,9 @@ public sealed class GoalGrid : Component
         {
             // It breathes; nothing else moves but the highlight.
             float s = 1.025f + 0.025f * MathF.Sin((float)(Time.UnscaledTime / 0.7 * 2 * Math.PI));
+            float hit = Math.Clamp(1 - (float)(Time.UnscaledTime - hitAt) / HitSecs, 0, 1);
+            s += 0.3f * MathF.Sin(MathF.PI * hit);
+            best.Color = Color.Lerp(Palette.Sun, Color.White, hit);
             best.Node.LocalScale = new Vector3(s, s, 1);
         }
         if (!flickers) return;

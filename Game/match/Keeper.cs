@@ -9,7 +9,7 @@ public sealed class Keeper : CharacterBase
     public readonly record struct SaveData(string clipName, short iAnim, float saveFrame, int iCell, Vector3 savedBallPos, Camera? camSlowMo);
     public readonly record struct MissData(string clipName, short iAnim, float missFrame, int iCell);
 
-    private const float CrossFade = 0.1f, FramesASecond = 30;
+    private const float CrossFade = 0.1f;
 
     public Observer? observer;
     /// <summary>Percent chance of a slow-motion shot of a save, and of a distracting move after each idle loop.</summary>
@@ -26,6 +26,7 @@ public sealed class Keeper : CharacterBase
     private bool bSaveAnimActive;
 
     protected override string GetAnimPath() => "Animations/keeper";
+    protected override float AnswerFade => 4 / FramesASecond;
 
     protected override void Wake()
     {
@@ -48,6 +49,7 @@ public sealed class Keeper : CharacterBase
                 mapMissData[cell.AsInt].Add(new MissData(row[0].AsText, LoadAnimation(row[0].AsText), row[1].AsFloat, cell.AsInt));
         iAnimDistract = LoadAnimation("distract_a");
         iAnimReady = LoadAnimation("idle_a");
+        LoadAnswers("Saved", "Beaten");
     }
 
     public override void Reset()
@@ -56,6 +58,9 @@ public sealed class Keeper : CharacterBase
         state = State.unknown;
         bSaveAnimActive = false;
     }
+
+    /// <summary>He reaches for the ball with all he has, and gets it or nearly so.</summary>
+    public bool Stretches { get; private set; }
 
     public State GetState() => state;
     public float GetKeepFrameTime() => keepFrameTime;
@@ -72,6 +77,7 @@ public sealed class Keeper : CharacterBase
             var miss = mapMissData[iCell].PickRandom();
             iAnimKeepCurr = miss.iAnim;
             keepTime = miss.missFrame / FramesASecond;
+            Stretches = miss.clipName.StartsWith("miss_short", StringComparison.Ordinal);
         }
         else
         {
@@ -80,6 +86,7 @@ public sealed class Keeper : CharacterBase
             ballPos = save.savedBallPos;
             keepTime = save.saveFrame / FramesASecond;
             camSlowMo = save.camSlowMo;
+            Stretches = iCell % GoalCells.Columns is < 3 or > 5;
         }
         keepFrameTime = keepTime;
     }

@@ -7,6 +7,8 @@ public sealed partial class Match
     {
         var run = StatsService.Get()?.GetGMHSStats(Globals.gameMode);
         bool over = run is { IsGameOver: true };
+        // The kick that is over must not flash up while the next screen comes.
+        if (ScreenFollows) Globals.fadeEffect.Hold();
         ResetAfterCutscene();
         if (over)
         {
@@ -22,8 +24,12 @@ public sealed partial class Match
         bool end = bShowEndOfMatchScreenPostCutScene;
         ClearShowScreenFlags();
         if (end) ShowOverHiddenGame(static () => MatchResultScreen.LoadAndShow(GameScreen.instance));
-        else ContinueToNextDelivery();
+        else StartDelivery();
     }
+
+    /// <summary>After this kick a screen comes, not the next kick.</summary>
+    public bool ScreenFollows => bShowEndOfMatchScreenPostCutScene
+        || StatsService.Get()?.GetGMHSStats(Globals.gameMode) is { IsGameOver: true } && Globals.currGMController.OrNull()?.CanShowSaveMe() == true;
 
     private static void ShowOverHiddenGame(Action show)
     {
@@ -36,7 +42,6 @@ public sealed partial class Match
 
     private void ContinueToNextDelivery()
     {
-        Globals.fadeEffect.observer = this;
         Globals.fadeEffect.StartFadeIn(FadeTime);
         StartDelivery();
     }

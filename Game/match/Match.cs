@@ -10,8 +10,8 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
 
     private const float FadeTime = 0.25f;
 
-    public float delayPasedGoalLine = 0.5f, delayCollidedWithKeeper = 0.5f;
-    private const float delayGoalPole = 0.5f;
+    /// <summary>How long a success is enjoyed before it settles, and how soon a tap may end that; a failure is told briefly.</summary>
+    public float delaySuccess = 1, delayFailure = 0.45f, delayTap = 0.3f;
     /// <summary>How long after its flight a ball that met nobody is waited for.</summary>
     private const float StrayBallSecs = 3;
 
@@ -23,6 +23,11 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
     public eHitType hitType;
 
     private State state;
+    /// <summary>The key of the word for a failed kick.</summary>
+    public string ResultWord { get; private set; } = Close;
+    private const string Close = "Out";
+
+    private double decidedAt;
     private bool bDeliveryResultPending, bDeliveryStarted, bWaitBeforeStartMatch, bShowEndOfMatchScreenPostCutScene;
     private Routine crResumeSavedOrStartNewMatch;
     private Camera cam1 = null!, cam2 = null!;
@@ -107,7 +112,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
 
     private async Routine corResumeSavedOrStartNewMatch()
     {
-        Globals.fadeEffect.StartFadeIn(1000);
+        Globals.fadeEffect.Hold();
         bWaitBeforeStartMatch = true;
         while (bWaitBeforeStartMatch) await Wait.EndOfFrame;
         Globals.fadeEffect.StartFadeIn(0.3f);
@@ -128,7 +133,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         Globals.SlowMKeeper.Reset();
         Globals.SlowMStriker.Reset();
         Globals.cutsceneManager.observer = null;
-        Globals.fadeEffect.observer = null;
+        Globals.fadeEffect.Reset();
         Service.Leave(this);
         StatsService.Get()?.GetCurrGMMatchesStats()?.RemoveObserver(this);
         EnergyService.Get()?.RegenerationSetActive(true);
@@ -155,6 +160,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
 
     private void StartDelivery()
     {
+        if (Globals.fadeEffect.Holds) Globals.fadeEffect.StartFadeIn(FadeTime);
         StaminaGate();
         state = State.BattingBowling;
         Reset();
@@ -208,7 +214,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         StopAllRoutines();
         Globals.SlowMKeeper.Reset();
         Globals.SlowMStriker.Reset();
-        bGoal = false;
+        (bGoal, ResultWord) = (false, Close);
         Globals.gmhStriking.Reset();
         Globals.gmhKeeping.Reset();
         bDeliveryResultPending = bDeliveryStarted = false;
@@ -234,17 +240,27 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         // Past a post or over the bar is no goal, however the ball got there.
         bool inside = Globals.ball.CrossedInsideGoal;
         bGoal |= inside;
-        SetCutSceneInvoke(delayPasedGoalLine);
+        if (!inside && ResultWord == Close && !bDeliveryResultPending) ResultWord = "OutWide";
+        SetCutSceneInvoke();
         if (inside) goal.OrNull()?.OnBallCrossedGoalLine();
     }
 
-    public void OnCollidedWithKeeper() => Ended(delayCollidedWithKeeper);
-    public void OnCollidedWithGoalPole() => Ended(delayGoalPole);
+    public void OnCollidedWithKeeper()
+    {
+        if (!Globals.keeper.Stretches) ResultWord = "OutCaught";
+        Ended();
+    }
 
-    private void Ended(float delay)
+    public void OnCollidedWithGoalPole()
+    {
+        ResultWord = "OutPost";
+        Ended();
+    }
+
+    private void Ended()
     {
         goalRegion = Globals.currGMController!.GetGoal1Region();
-        SetCutSceneInvoke(delay);
+        SetCutSceneInvoke();
     }
 
     /// <summary>The controller tells when the ball has left the foot: one that then meets nobody settles as seen, and no kick hangs.</summary>
@@ -254,32 +270,46 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
     {
         if (state != State.BattingBowling || bDeliveryResultPending) return;
         UtilExt.GA_LogExceptionFormat("A kick ended nowhere: gm {0}, ball at {1}", false, Globals.gameMode, Globals.ball.Node.Position);
-        Ended(0);
+        Ended();
     }
 
     /// <summary>A later event replaces the schedule: a touch of the keeper and then the line is a goal, timed from the line.</summary>
-    private void SetCutSceneInvoke(float delay)
+    private void SetCutSceneInvoke()
     {
         if (state == State.PostDeliveryCutScene || Globals.fadeEffect.IsFading()) return;
         CancelAllCalls();
         if (!bDeliveryResultPending) CrowdMix.Result();
-        CallAfter(delay, showCutScene);
+        CallAfter(Succeeded ? delaySuccess : delayFailure, showCutScene);
+        decidedAt = Time.GameTime;
         bDeliveryResultPending = true;
     }
 
+    /// <summary>Who has seen enough goes on.</summary>
+    public void OnTap()
+    {
+        if (!bDeliveryResultPending || Globals.fadeEffect.IsFading() || Time.GameTime - decidedAt < delayTap) return;
+        CancelAllCalls();
+        ShowCutScene();
+    }
+
+    /// <summary>The result settles in full view: what follows comes with a cut.</summary>
     private void ShowCutScene()
     {
         Globals.fadeEffect.observer = this;
-        Globals.fadeEffect.StartFadeOut(FadeTime);
+        Globals.fadeEffect.StartFadeOut(FadeTime, covers: false);
     }
 
     public void FadeInComplete() { }
 
-    /// <summary>Settles the kick, behind the fade.</summary>
+    /// <summary>The player's side did what it wanted, as far as the kick has gone.</summary>
+    public bool Succeeded => bGoal == Globals.IsPlayerStriking();
+
+    /// <summary>Settles the kick.</summary>
     public void FadeOutComplete()
     {
         MessageToast.Hide();
-        bool success = bGoal == Globals.IsPlayerStriking();
+        bool success = Succeeded;
+        if (bGoal && !success && !Globals.keeper.Stretches) ResultWord = "OutBeaten";
         pitchType = ePitchType.Legal;
         hitType = success ? eHitType.HomeRun : eHitType.None;
         outType = success ? eOutType.None : eOutType.GroundOut;

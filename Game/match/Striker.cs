@@ -12,7 +12,7 @@ public sealed class Striker : CharacterBase
     public enum State { unknown = 0, Standby = 1, Kicking = 2 }
     public readonly record struct StrikeData(string clipName, short iAnim, float strieFrame, int iCell, Camera? camSlowMo);
 
-    private const float CrossFade = 0.1f, FramesASecond = 30;
+    private const float CrossFade = 0.1f;
 
     public Observer? observer;
     /// <summary>Percent chance of a slow-motion shot, and the goal chance from which one is worth it.</summary>
@@ -38,6 +38,7 @@ public sealed class Striker : CharacterBase
                 mapStrikeData[cell.AsInt].Add(new StrikeData(row[0].AsText, LoadAnimation(row[0].AsText), row[1].AsFloat, cell.AsInt, SlowMoCam(row[0].AsText)));
         iAnimIdle = LoadAnimation("idle_a");
         iAnimStrikeRight = LoadAnimation("kickRight_a");
+        LoadAnswers("Scored", "Missed");
     }
 
     public override void Reset()

@@ -62,6 +62,7 @@ public abstract partial class GMContPenaltyBase
         target += bGoal ? Util.GetRandomVec3(Hud.toPosDeltaXMinMaxGoal, Hud.toPosDeltaYMinMaxGoal) : Util.GetRandomVec3(Hud.toPosDeltaXMinMaxSave, Hud.toPosDeltaYMinMaxSave);
         Globals.striker.Strike(cell, out float contact, out var swing);
         CrowdMix.KickIn(contact);
+        Run(corRunUp());
         Globals.keeper.Keep();
         Globals.ball.SetKickParams(target, new Vector2(swing.X, swing.Y), flightTime);
         BrandAdService.BannersShow(false);
@@ -72,6 +73,7 @@ public abstract partial class GMContPenaltyBase
     public virtual void OnBallKicked(float delay)
     {
         SoundList.PlaySoundVariation("BallKick");
+        Hud.HideChance();
         Globals.ball.BallReleased();
         Globals.ball.BallPhysicsInitSoccer();
         Globals.ball.BallPhysicsUpdate(delay);
@@ -86,6 +88,7 @@ public abstract partial class GMContPenaltyBase
     public void OnCollidedWithGoalPole()
     {
         Globals.match.OnCollidedWithGoalPole();
+        Decided();
         if (!bGoal) MoveCrowd(glad: !IsPlayerStriking());
     }
 
@@ -95,6 +98,7 @@ public abstract partial class GMContPenaltyBase
     {
         Globals.match.OnPassedGoalLine1(GetGoal1Region());
         UpdateHUD();
+        Decided();
         if (!Globals.ball.CrossedInsideGoal) MoveCrowd(glad: !IsPlayerStriking());
         else if (IsPlayerStriking()) Hud.ShowPoint();
     }
@@ -118,6 +122,7 @@ public abstract partial class GMContPenaltyBase
         if (IsPlayerStriking())
         {
             SoundList.PlaySoundVariation("BallHitNetCheer");
+            Run(corScoreUp());
             return;
         }
         SoundList.PlaySoundVariation("BallHitNet");
@@ -129,9 +134,12 @@ public abstract partial class GMContPenaltyBase
     {
         SoundList.PlaySoundVariation("KeeperSave");
         Globals.match.OnCollidedWithKeeper();
+        Decided();
         SoundList.PlaySoundVariation(CrowdDelay, IsPlayerStriking() ? "Crowd-Dissapointed" : "Crowd-Cheer");
         MoveCrowd(glad: !IsPlayerStriking());
-        if (!IsPlayerStriking()) Hud.ShowPoint();
+        if (IsPlayerStriking()) return;
+        Hud.ShowPoint();
+        Run(corScoreUp());
     }
 
     /// <summary>The player's side of it; for his goals the net wakes it.</summary>

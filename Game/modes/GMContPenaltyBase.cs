@@ -43,6 +43,7 @@ public abstract partial class GMContPenaltyBase : GameModeControllerBase, Strike
     {
         bMaxCellSelPrev = bShowStrkerFrontAnim = true;
         chanceSldValPrev = 100;
+        inARow = 0;
     }
 
     public override void OnGoToMenu()
@@ -78,6 +79,7 @@ public abstract partial class GMContPenaltyBase : GameModeControllerBase, Strike
         Globals.gmhStriking.ActivateCam(false);
         Globals.gmhKeeping.ActivateCam(false);
         Globals.match.SetCurrentCamera(GetMainCam());
+        CountRow();
         state = State.unknown;
         Globals.striker.Reset();
         Globals.keeper.Reset();
@@ -95,6 +97,7 @@ public abstract partial class GMContPenaltyBase : GameModeControllerBase, Strike
             case State.Standby:
                 Globals.striker.Standby();
                 Globals.keeper.Standby();
+                if (bShowStrkerFrontAnim) (IsPlayerStriking() ? (CharacterBase)Globals.striker : Globals.keeper).GetReady();
                 Run(corStandby());
                 break;
             case State.CellSelect: Hud.StartGoalCellSelect(); break;
@@ -115,6 +118,7 @@ public abstract partial class GMContPenaltyBase : GameModeControllerBase, Strike
         else
         {
             Globals.match.SetCurrentCamera(GetMainCam());
+            Rig.Follow("next");
             await Wait.Seconds(SettleSecs);
         }
         BrandAdService.BannersShow(true);

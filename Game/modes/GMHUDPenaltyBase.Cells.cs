@@ -10,9 +10,10 @@ public abstract partial class GMHUDPenaltyBase
     /// <summary>How far the ball may miss the middle of its target, in game units: gloves must still meet it, and beaten keepers must not.</summary>
     public Vector2 toPosDeltaXMinMaxGoal = new(-0.2f, 0.2f), toPosDeltaYMinMaxGoal = new(-0.2f, 0.2f),
         toPosDeltaXMinMaxSave = new(-0.15f, 0.15f), toPosDeltaYMinMaxSave = new(-0.15f, 0.15f);
-    public string sfxCell = "Bounce", sfxCellMaxChance = "Run-Scored", sfxCellRew = "CellReward", sfxCellSelGood = "", sfxCellSelBad = "Error";
+    public string sfxCell = "Bounce", sfxCellMaxChance = "Run-Scored", sfxCellRew = "CellReward",
+        sfxCellSelGood = "CellSelGood", sfxCellSelRew = "CellSelReward", sfxCellSelBad = "Error";
 
-    private const float LastCellSecs = 0.5f;
+    private const float LastCellSecs = 0.5f, HitSecs = 0.12f;
 
     private readonly List<int> lstCellIndices = [], lstCellIndicesLeft = [], lstCellIndicesRight = [], lstCellSeqIndices = new(8);
     private int indxCellMaxChance, indxRewCell = -1, indxCellUser;
@@ -107,7 +108,10 @@ public abstract partial class GMHUDPenaltyBase
                 if (!bTapped) continue;
                 // Pressed before this frame: it counts for the cell that was on show until now.
                 Choose(lstCellSeqIndices[shown]);
-                SoundList.PlaySoundVariation(IsMaxCellSelected() ? sfxCellSelGood : sfxCellSelBad);
+                SoundList.PlaySoundVariation(IsMaxCellSelected() ? sfxCellSelGood : IsRewCellSelected() ? sfxCellSelRew : sfxCellSelBad);
+                if (!IsMaxCellSelected()) return;
+                grid.Hit();
+                await Wait.Seconds(HitSecs);
                 return;
             }
             if (last) break;

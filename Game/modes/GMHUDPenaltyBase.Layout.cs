@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 public abstract partial class GMHUDPenaltyBase
 {
     /// <summary>A group that fades in and out as one.</summary>
-    protected static (Panel, TweenAlpha) Fading(Node n, float seconds = 0.18f)
+    protected static (Panel, TweenAlpha) Fading(Node n, float seconds = 0.09f)
     {
         var panel = n.Add<Panel>();
         var tween = n.Add(new TweenAlpha { From = 0, To = 1, Duration = seconds, Ease = Ease.OutCubic });
@@ -24,7 +24,7 @@ public abstract partial class GMHUDPenaltyBase
         LayOutChance(common, strikes, out lblGoalSelProb);
 
         var cells = at.Group("pnlGoalCellSel");
-        (pnlGoalCellSel, twGoalCellSel) = Fading(cells, 0.12f);
+        (pnlGoalCellSel, twGoalCellSel) = Fading(cells);
         LayOutCells(cells);
         lblTapToSelect = cells.Corner(Pivot.Bottom).Group("lblTapToSelect");
         lblTapToSelect.Prompt("Stop on the star").At(640, 685);
@@ -33,6 +33,10 @@ public abstract partial class GMHUDPenaltyBase
         lblFlyHelper = at.Number("", 46).Aligned(TextAlign.Right, 140).Named("lblFlyHelper");
         tpFlyHelper = lblFlyHelper.Node.Add(new TweenPosition { Duration = 0.22f, Ease = Ease.OutCubic });
         taFlyHelper = lblFlyHelper.Node.Add(new TweenAlpha { From = 1, To = 0.6f, Duration = 0.22f });
+
+        var big = at.Corner(Pivot.Top).Group("BigNumber");
+        lblBigNumber = big.Number("", 104).Aligned(TextAlign.Center, 400).At(440, 22);
+        twBigNumber = lblBigNumber.Node.Add(new TweenAlpha { From = 0, To = 1, Duration = 0.09f, Ease = Ease.OutCubic });
 
         // Any press on the play field is the tap; what lies over it keeps its clicks.
         var ground = at.Add("Field").At(640, 360);
@@ -87,7 +91,7 @@ public abstract partial class GMHUDPenaltyBase
     /// <summary>Shape, brightness and number all say "middle".</summary>
     private void LayOutMeter(Node at)
     {
-        (pnlGoalChanceSel, twGoalChanceSel) = Fading(at, 0.12f);
+        (pnlGoalChanceSel, twGoalChanceSel) = Fading(at);
         at.Corner(Pivot.Bottom).Prompt("Stop in the middle").At(640, 685);
         var plate = at.Corner(Pivot.Center).Plate(176, 486, 14).At(1036, 138);
         lblChancePercent = plate.Number("", 38).Aligned(TextAlign.Center, 176).At(0, 16);

@@ -12,7 +12,7 @@ public abstract partial class GMHUDPenaltyBase
     public float arrowReach = 207.5f;
     public TweenScale tsChanceArrow = null!;
 
-    private const float ReadOutSecs = 0.1f, LatePauseSecs = 0.5f, FinalChanceSecs = 0.25f;
+    private const float ReadOutSecs = 0.1f, LatePauseSecs = 0.5f, FinalChanceSecs = 0.25f, MiddlePercent = 95;
     private float chanceArrowPercentSel, chanceArrowPercentSelPrev;
 
     /// <summary>The arrow can be stopped now.</summary>
@@ -46,6 +46,8 @@ public abstract partial class GMHUDPenaltyBase
             await corChanceArrow();
             Aside(twGoalChanceSel);
             lblChancePercent.Node.SetActive(false);
+            // Two numbers over each other would be none.
+            lblGoalSelProb.Text = "";
             await corFly(lblChancePercent, lblGoalSelProb);
             lblFlyHelper.Node.SetActive(false);
             HUDFPS.inst?.PerformanceCriticalSectionEnd();
@@ -102,6 +104,9 @@ public abstract partial class GMHUDPenaltyBase
         bTapped = false;
         ArrowSwings = false;
         CrowdMix.ArrowStops();
+        // Wood, the higher the nearer; the middle rings.
+        if (chanceArrowPercentSel >= MiddlePercent) SoundList.PlaySoundVariation("ArrowMiddle");
+        else SoundList.PlaySoundStep("ArrowStop", 1 + (int)(7 * chanceArrowPercentSel / MiddlePercent));
         ReadOut(chanceArrowPercentSel);
         tsChanceArrow.ToStart();
         if (late) await Wait.Seconds(LatePauseSecs);

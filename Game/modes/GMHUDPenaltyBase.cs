@@ -7,12 +7,16 @@ namespace DuridaRuvir;
 public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
 {
     private const string NoValue = "---";
+    private const float BigNumberAfter = 0.1f, BigNumberSecs = 0.5f;
 
     // Groups of the display that come and go together, each with the tween that shows it forwards.
     public Panel pnlInfo = null!, pnlGoalSelCommon = null!, pnlGoalCellSel = null!, pnlGoalChanceSel = null!, pnlMisc = null!;
     public TweenAlpha twInfo = null!, twGoalSelCommon = null!, twGoalCellSel = null!, twGoalChanceSel = null!, twMisc = null!;
     /// <summary>Chance of the highlighted cell, chance of the kick, read-out of the meter, and the copy that flies between them.</summary>
     public Label lblGoalSelProb = null!, lblInfoGoalProb = null!, lblChancePercent = null!, lblFlyHelper = null!;
+    /// <summary>The new score, while the goal is seen.</summary>
+    public Label lblBigNumber = null!;
+    public TweenAlpha twBigNumber = null!;
     public TweenPosition tpFlyHelper = null!;
     public TweenAlpha taFlyHelper = null!;
     public GoalGrid grid = null!;
@@ -38,6 +42,32 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
 
     /// <summary>Everybody saw the kick go well: the count rises before the result is settled.</summary>
     public virtual void ShowPoint() { }
+
+    /// <summary>The foot has met the ball: a chance is no news any more.</summary>
+    public void HideChance()
+    {
+        if (pnlInfo.Node.ActiveInTree)
+        {
+            Aside(twInfo);
+            return;
+        }
+        // Seen slowly; it must not come back after that.
+        twInfo.Halt();
+        pnlInfo.Alpha = 0;
+    }
+
+    /// <summary>A number where one looks, for half a second. Ends when it has gone.</summary>
+    protected async Routine corBigNumber(string text)
+    {
+        await Wait.Seconds(BigNumberAfter);
+        lblBigNumber.Text = text;
+        lblBigNumber.Node.SetActive(true);
+        await corIn(twBigNumber);
+        await Wait.Seconds(BigNumberSecs - twBigNumber.Duration);
+        Aside(twBigNumber);
+        await Wait.For(twBigNumber);
+        lblBigNumber.Node.SetActive(false);
+    }
 
     protected static void Aside(Tween tw) => UtilExt.TWResetAndPlay(tw, false);
     protected static async Routine corIn(Tween tw)
@@ -101,18 +131,14 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         lblChancePercent.Node.SetActive(true);
         lblGoalSelProb.Node.SetActive(true);
         lblFlyHelper.Node.SetActive(false);
+        lblBigNumber.Node.SetActive(false);
         tsChanceArrow.ToStart();
         rewCell.Reset();
         hints?.Reset();
     }
 
-    /// <summary>While the player aims the cells show and the net steps back.</summary>
-    private static void Aim(bool aims)
-    {
-        Globals.inst.goGoalCells?.SetActive(aims);
-        if (Globals.inst.goal1.OrNull()?.goNet.Get<Renderer>()?.Material is { } net)
-            net.Alpha = aims ? 0.22f : Globals.IsPlayerStriking() ? 0.5f : 0.16f;
-    }
+    /// <summary>While the player aims the cells show.</summary>
+    private static void Aim(bool aims) => Globals.inst.goGoalCells?.SetActive(aims);
 
     /// <summary>A copy of a label flies to another and fades.</summary>
     protected async Routine corFly(Label from, Label to)

@@ -42,6 +42,28 @@ public partial class SoundTests
         svButtonClick-3 1 3087 -28.85 -11.31
         CSHBtnPopup-1 1 7056 -32.14 -12.61
         Error-1 1 12348 -27.62 -12.43
+        CellSelGood-1 1 14994 -24.53 -7.41
+        CellSelReward-1 1 19845 -30.08 -10.79
+        ArrowStop-1 1 7056 -22.71 -5.56
+        ArrowStop-2 1 7056 -22.79 -5.43
+        ArrowStop-3 1 7056 -22.85 -5.38
+        ArrowStop-4 1 7056 -22.96 -5.38
+        ArrowStop-5 1 7056 -23.07 -5.40
+        ArrowStop-6 1 7056 -23.23 -5.45
+        ArrowStop-7 1 7056 -23.59 -5.68
+        ArrowMiddle-1 1 19845 -27.29 -6.59
+        ScoreUp-1 1 26460 -24.68 -9.58
+        ScoreUp-2 1 26460 -24.69 -9.34
+        ScoreUp-3 1 26460 -24.64 -8.83
+        ScoreUp-4 1 26460 -24.62 -8.69
+        ScoreUp-5 1 26460 -24.63 -8.64
+        ScoreUp-6 1 26460 -24.64 -9.38
+        ScoreUp-7 1 26460 -24.69 -8.69
+        ScoreUp-8 1 26460 -24.68 -8.79
+        ScoreUp-9 1 26460 -24.69 -8.93
+        ScoreUp-10 1 26460 -24.70 -8.90
+        ScoreUp-11 1 26460 -24.70 -8.70
+        ScoreUp-12 1 26460 -24.76 -8.61
         svTipShow-1 1 9702 -27.67 -13.07
         svTipHide-1 1 4410 -29.51 -13.56
         Pop-1 2 52920 -28.22 -3.05

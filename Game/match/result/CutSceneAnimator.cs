@@ -3,6 +3,8 @@ namespace DuridaRuvir;
 /// <summary>One result scene with a camera and a player of its own, who wears the colours of the player's nation.</summary>
 public sealed class CutSceneAnimator : Component
 {
+    private const string Mourns = "out_a";
+
     public eCutSceneAnimType type = eCutSceneAnimType.saveSimple;
     /// <summary>Seconds after which the scene ends.</summary>
     public float fadeOutIn = 1.6f;
@@ -22,6 +24,9 @@ public sealed class CutSceneAnimator : Component
     {
         ShowMatch(false);
         Globals.DressTeam(Node);
+        var moves = Node.Find("Player")!.Need<Animation>();
+        if (moves[Mourns] is null && Resources.Load<Clip>("Animations/striker@" + Mourns) is { } clip) moves.AddClip(clip);
+        moves.Play(Mourns);
         tsa?.Play();
         foreach (var (time, vol, svKey) in sfxList) SoundList.PlaySoundVariation(time, svKey, vol);
     }

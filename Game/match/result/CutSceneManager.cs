@@ -43,7 +43,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
         }
         SoundManager.Get()?.PauseMusic(1);
         if (StatsService.Get() is { } stats && stats.IsPlayerBatting()) SoundList.StopCrowdBG();
-        lblCutScene.Text = BaseScreen.Loc("Out");
+        lblCutScene.Text = BaseScreen.Loc(Globals.match.ResultWord);
         Node.SetActive(true);
         lastPlayedCutScene = eCutSceneAnimType.saveSimple;
         if (!csAnimsMap.TryGetValue(lastPlayedCutScene, out var list))
@@ -53,11 +53,9 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
             return;
         }
         ShowUI(true);
-        currCSA = list[0];
+        currCSA = list[Globals.IsPlayerStriking() ? 0 : ^1];
         currCSA.Node.SetActive(true);
         currCSA.Play();
-        Globals.fadeEffect.observer = this;
-        Globals.fadeEffect.StartFadeIn(FadeTime);
         CallAfter(currCSA.fadeOutIn, AnimCompleting);
     }
 
@@ -72,7 +70,8 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
     {
         ShowUI(false);
         Globals.fadeEffect.observer = this;
-        Globals.fadeEffect.StartFadeOut(FadeTime);
+        // Dark only before a screen: the next kick comes with a cut.
+        Globals.fadeEffect.StartFadeOut(FadeTime, covers: Globals.match.ScreenFollows);
     }
 
     public void FadeInComplete() { }

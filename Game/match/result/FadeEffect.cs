@@ -9,6 +9,8 @@ public sealed class FadeEffect : Component
         void FadeOutComplete();
     }
 
+    private const float HoldSecs = 1000;
+
     public enum State { None = 0, FadingIn = 1, FadingOut = 2 }
 
     /// <summary>Told of the next end of a fade. Whoever starts a fade sets it first.</summary>
@@ -16,29 +18,45 @@ public sealed class FadeEffect : Component
     /// <summary>The cover; only its alpha changes.</summary>
     public Widget cover = null!;
 
+    /// <summary>Dark until a fade-in takes it over: the next picture is not ready yet.</summary>
+    public bool Holds { get; private set; }
+
     private State state;
+    private bool covers;
     private float period;
     private double fadeStartTime;
 
     protected override void Wake() => Reset();
 
     public void StartFadeIn(float aPeriod) => Begin(State.FadingIn, aPeriod);
-    public void StartFadeOut(float aPeriod) => Begin(State.FadingOut, aPeriod);
+
+    /// <param name="covers">False: the same time passes in full view, and a cut follows.</param>
+    public void StartFadeOut(float aPeriod, bool covers = true) => Begin(State.FadingOut, aPeriod, covers);
+
+    public void Hold()
+    {
+        StartFadeIn(HoldSecs);
+        Holds = true;
+    }
+
     public bool IsFading() => state != State.None;
     public static double GetTime() => Time.RealTime;
 
     public void Reset()
     {
         state = State.None;
+        Holds = false;
         observer = null;
         cover.Alpha = 0;
         cover.Node.SetActive(false);
     }
 
-    private void Begin(State direction, float aPeriod)
+    private void Begin(State direction, float aPeriod, bool aCovers = true)
     {
-        (state, period, fadeStartTime) = (direction, aPeriod, GetTime());
-        cover.Node.SetActive(true);
+        (state, period, fadeStartTime, covers, Holds) = (direction, aPeriod, GetTime(), aCovers, false);
+        cover.Node.SetActive(covers);
+        // Over the words, whoever came last: they fade with the picture.
+        cover.Node.SiblingIndex = int.MaxValue;
         Step();
     }
 

@@ -47,10 +47,17 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
 
     public override void ShowPoint()
     {
-        if (Stats is not { } s) return;
-        lblGoals.Text = BaseScreen.LocNum(s.innStats.GetStat1() + 1);
-        lblKicks.Text = BaseScreen.LocNum(s.innStats.GetStat2() + 1);
+        if (Stats is { } s) Run(corPoint(s.innStats.GetStat1() + 1, s.innStats.GetStat2() + 1));
+    }
+
+    /// <summary>First where one looks, then in its corner.</summary>
+    private async Routine corPoint(int goals, int kicks)
+    {
+        string score = BaseScreen.LocNum(goals);
         UtilExt.TWResetAndPlay(twMisc, true);
+        await corBigNumber(score);
+        lblGoals.Text = score;
+        lblKicks.Text = BaseScreen.LocNum(kicks);
         lblGoals.Bump(1.35f);
     }
 

@@ -7,6 +7,7 @@ namespace DuridaRuvir;
 public sealed partial class SoundList : Component
 {
     private readonly Dictionary<string, SoundVariation> svMap = [];
+    private readonly Dictionary<string, SoundVariation[]> steps = [];
 
     public static SoundList? instance { get; private set; }
     public static SoundList? Get() => instance.OrNull();
@@ -33,6 +34,14 @@ public sealed partial class SoundList : Component
         if (Get() is not { } list || string.IsNullOrWhiteSpace(key)) return;
         if (list.Find(key) is { } sv) PlaySound(sv, vol, fadeSecs, bSkipIfPlaying);
         else UtilExt.GA_LogExceptionFormat("SoundList does not contain sv with key: {0}", false, key);
+    }
+
+    /// <summary>One clip of a sound that is a scale, counted from 1. Above the last it stays there.</summary>
+    public static void PlaySoundStep(string key, int step)
+    {
+        if (Get() is not { } list || list.Find(key) is not { clips.Count: > 0 } scale) return;
+        if (!list.steps.TryGetValue(key, out var steps)) list.steps[key] = steps = [.. scale.clips.Select(c => new SoundVariation { name = key, clips = [c] })];
+        PlaySound(steps[Math.Clamp(step, 1, steps.Length) - 1]);
     }
 
     private SoundVariation? Find(string key)
