@@ -55,7 +55,10 @@ internal static partial class Backdrop
         string name = path["Backdrops/".Length..];
         var stage = Table[name];
         var root = new Node(path);
-        Shots.Add(root, "Camera", stage.Shot).Need<Camera>().Order = 1;
+        var camera = Shots.Add(root, "Camera", stage.Shot).Need<Camera>();
+        camera.Order = 1;
+        // It would end the word that stands there like a full stop.
+        if (stage.Shot == "out") camera.LayerMask = ~Layers.Mask("Spot");
         foreach (var a in stage.Actors)
         {
             var look = new FigureLook { Role = a.Role, Person = a.Person, Number = a.Number };

@@ -46,6 +46,7 @@ public static partial class IconArt
         ["goal"] = [Line("M3 20V5h18v15"), Line("M7.5 8v9M12 8v9M16.5 8v9M6 10.5h12M6 14.5h12", 1.3f)],
         ["star"] = [Solid("M12 2.5l2.9 6.2 6.7 .8-5 4.6 1.3 6.7L12 17.5l-5.9 3.3 1.3-6.7-5-4.6 6.7-.8z")],
         ["turbo"] = [Line("M5 5l7 7-7 7M12.5 5l7 7-7 7")],
+        ["faster"] = [Line("M5 12l7-7 7 7M5 19.5l7-7 7 7")],
         ["relax"] = [Line("M3 9c3-3.5 6-3.5 9 0s6 3.5 9 0M3 16c3-3.5 6-3.5 9 0s6 3.5 9 0")],
         ["clock"] = [Ring(12, 12, 9), Line("M12 7v5.5l3.5 2")],
         ["timing"] = [Ring(12, 13.5f, 7.5f), Line("M12 9.5v4l2.5 1.5M9.5 2.8h5")],

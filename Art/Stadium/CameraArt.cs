@@ -26,6 +26,9 @@ internal static class CameraArt
         var root = Build("keeping", "keeping", "introKeeper");
         // For a dive to the striker's right; the other side is the same in the mirror.
         Way(root, "saved", new(0.8f, new(1.15f, 2.1f, -14.2f), new(1.4f, 1.06f, 0.5f), 18, Ease.InOut), new(1.7f, new(1.35f, 2, -13.7f), new(1.6f, 1.05f, 0.5f), 16, Ease.Out));
+        // After a catch on his feet he stands in the middle.
+        foreach (var stands in (ReadOnlySpan<string>)["stand_round", "stand_clap"])
+            Way(root, stands, new(0.8f, new(0.5f, 2.1f, -14.2f), new(0.1f, 1.06f, 0.5f), 20.5f, Ease.InOut), new(1.7f, new(0.6f, 2, -13.7f), new(0.1f, 1.05f, 0.5f), 18.5f, Ease.Out));
         Way(root, "beaten", new(0.8f, new(0.5f, 2.3f, -14.8f), new(0.6f, 0.98f, 0), 21.5f, Ease.InOut));
         Way(root, "next", new(0, new(0, 3.2f, -18.2f), new(0, 1, 0), 25.8f, Ease.Linear), Home("keeping"));
         return root;

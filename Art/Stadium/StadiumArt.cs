@@ -45,7 +45,7 @@ internal static class StadiumArt
         Floodlight.AddLights(lights);
         Put("Pitch", m.Ground, new Material { Name = "grass", Shading = Shading.Painted, Texture = m.GrassPicture });
         Put("Wear", m.Wear, Laid("wear", m.WearPicture, -2));
-        Put("Spot", m.Spot, Laid("spot", m.SpotPicture, -1));
+        Put("Spot", m.Spot, Laid("spot", m.SpotPicture, -1)).Layer = Layers.Get("Spot");
         Put("Contact", m.Contact, Laid("contact", Marks.Soft.Value, -1, 0.5f));
         Put("Stands", m.Stand.Others, solid);
         Put("Boards", m.Board.Others, boards);

@@ -54,7 +54,8 @@ internal sealed partial class StadiumView : Component
         return null;
     }
 
-    private void Arrange(Camera camera)
+    /// <summary>For a picture that another camera takes now: <c>Broadcast("Arrange", camera)</c>.</summary>
+    public void Arrange(Camera camera)
     {
         float z = (camera.Node.Position.Z - Metres.GoalLine) / Metres.Units;
         bool toPitch = camera.Node.Forward.Z > 0, keeping = z < 0, close = z is > 0 and < 16, far = z > 30, low = camera.Node.Position.Y < 0.4f * Metres.Units;

@@ -6,7 +6,7 @@ namespace DuridaRuvir;
 /// <code>
 /// wait 3            seconds of the game's clock
 /// until GameScreen  a screen, a text or a button is there; fails after 30 s
-/// see Goal Chance   fails unless that text is visible
+/// see Stop on       fails unless that text is visible
 /// press Play        clicks the button of that name or text; fails when it is off or covered
 /// tap 640 360       a place on the 1280 x 720 canvas, counted from the upper left
 /// drag 640 500 700 200

@@ -8,6 +8,7 @@ public static class CrowdMix
 {
     private const float Idle = 0.35f, Full = 1, Hush = 0.03f, After = 0.5f, Waiting = 0.6f;
     private const string Rising = "Crowd-Swell";
+    private static readonly string[] Answers = ["BallHitNetCheer", "Crowd-Cheer", "Crowd-Dissapointed"];
 
     /// <summary>A run begins, or a kick was called off.</summary>
     public static void Settle()
@@ -40,6 +41,12 @@ public static class CrowdMix
     {
         Go(After, 1);
         SoundList.Get()?.CallAfter(1, CalmDown);
+    }
+
+    /// <summary>The roar belongs to the picture that is gone.</summary>
+    public static void NextKick()
+    {
+        foreach (var voice in Answers) SoundList.FadeOut(voice, 0.6f);
     }
 
     private static void HoldBreath()

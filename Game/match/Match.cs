@@ -161,6 +161,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
     private void StartDelivery()
     {
         if (Globals.fadeEffect.Holds) Globals.fadeEffect.StartFadeIn(FadeTime);
+        CrowdMix.NextKick();
         StaminaGate();
         state = State.BattingBowling;
         Reset();
@@ -241,7 +242,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         bool inside = Globals.ball.CrossedInsideGoal;
         bGoal |= inside;
         if (!inside && ResultWord == Close && !bDeliveryResultPending) ResultWord = "OutWide";
-        SetCutSceneInvoke();
+        SetCutSceneInvoke(Delay);
         if (inside) goal.OrNull()?.OnBallCrossedGoalLine();
     }
 
@@ -257,10 +258,12 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         Ended();
     }
 
+    private float Delay => Succeeded ? delaySuccess : delayFailure;
+
     private void Ended()
     {
         goalRegion = Globals.currGMController!.GetGoal1Region();
-        SetCutSceneInvoke();
+        SetCutSceneInvoke(Delay);
     }
 
     /// <summary>The controller tells when the ball has left the foot: one that then meets nobody settles as seen, and no kick hangs.</summary>
@@ -270,16 +273,17 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
     {
         if (state != State.BattingBowling || bDeliveryResultPending) return;
         UtilExt.GA_LogExceptionFormat("A kick ended nowhere: gm {0}, ball at {1}", false, Globals.gameMode, Globals.ball.Node.Position);
-        Ended();
+        goalRegion = Globals.currGMController!.GetGoal1Region();
+        SetCutSceneInvoke(0);
     }
 
     /// <summary>A later event replaces the schedule: a touch of the keeper and then the line is a goal, timed from the line.</summary>
-    private void SetCutSceneInvoke()
+    private void SetCutSceneInvoke(float delay)
     {
         if (state == State.PostDeliveryCutScene || Globals.fadeEffect.IsFading()) return;
         CancelAllCalls();
         if (!bDeliveryResultPending) CrowdMix.Result();
-        CallAfter(Succeeded ? delaySuccess : delayFailure, showCutScene);
+        CallAfter(delay, showCutScene);
         decidedAt = Time.GameTime;
         bDeliveryResultPending = true;
     }

@@ -40,7 +40,7 @@ public abstract partial class GMContPenaltyBase
 
     private async Routine corAftermath(bool goal)
     {
-        Globals.keeper.Answer(goal ? "Beaten" : "Saved");
+        string how = Globals.keeper.Answer(goal ? "Beaten" : "Saved");
         if (goal && IsPlayerStriking())
         {
             await Wait.Seconds(ScorerSecs);
@@ -49,7 +49,7 @@ public abstract partial class GMContPenaltyBase
         }
         Globals.striker.Answer(goal ? "Scored" : "Missed");
         // To the side where ball and keeper are.
-        Rig.Follow(IsPlayerStriking() ? "missed" : goal ? "beaten" : "saved", mirrored: !IsPlayerStriking() && Globals.ball.Node.Position.X > 0);
+        Rig.Follow(IsPlayerStriking() ? "missed" : goal ? "beaten" : "saved", how, mirrored: !IsPlayerStriking() && Globals.ball.Node.Position.X > 0);
     }
 
     /// <summary>Successes in a row climb a scale.</summary>

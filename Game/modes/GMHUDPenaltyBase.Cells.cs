@@ -99,7 +99,7 @@ public abstract partial class GMHUDPenaltyBase
                     Highlight(lstCellSeqIndices[shown = i]);
                     if (pass == 0 && i == 0 && IsGreenCellHintDue())
                     {
-                        await corHint(GMHintsPenaltyStrSavBase.HintType.StopInGreenCell);
+                        await corHint(GMHintsPenaltyStrSavBase.HintType.StopInGreenCell, [lblTapToSelect]);
                         start = Time.GameTime;
                         bTapped = false;
                     }

@@ -44,7 +44,8 @@ public abstract partial class GMHUDPenaltyBase
         field = ground.Add<Button>(b => (b.Width, b.Height, b.OnPress, b.SkipFocus, b.Clicked) = (4000, 4000, true, true, OnTapToSelect));
     }
 
-    private static string ChanceOf(bool strikes) => strikes ? "Goal chance" : "Save chance";
+    /// <summary>The quality of the choice. It is no chance: cell and kick must both come off.</summary>
+    private static string ChanceOf(bool strikes) => strikes ? "Aim" : "Reach";
 
     /// <summary>Where the sides take turns, each kick says what its chance is of.</summary>
     protected void NameChance(bool strikes)
@@ -55,7 +56,7 @@ public abstract partial class GMHUDPenaltyBase
     private void LayOutChance(Node at, bool strikes, out Label number)
     {
         var plate = at.Plate(300, 68).At(490, 138);
-        var words = plate.Text(ChanceOf(strikes), 17, Face.SemiBold, Palette.Fog);
+        var words = plate.Text(ChanceOf(strikes), 22, Face.Bold, Palette.Chalk);
         chanceWords.Add(words);
         words.Aligned(TextAlign.Left, 126).At(20, 12).Height = 45;
         number = plate.Number("", 46).Aligned(TextAlign.Right, 140).At(142, 6);
@@ -92,7 +93,7 @@ public abstract partial class GMHUDPenaltyBase
     private void LayOutMeter(Node at)
     {
         (pnlGoalChanceSel, twGoalChanceSel) = Fading(at);
-        at.Corner(Pivot.Bottom).Prompt("Stop in the middle").At(640, 685);
+        lblTapToStop = at.Corner(Pivot.Bottom).Prompt("Stop in the middle").At(640, 685);
         var plate = at.Corner(Pivot.Center).Plate(176, 486, 14).At(1036, 138);
         lblChancePercent = plate.Number("", 38).Aligned(TextAlign.Center, 176).At(0, 16);
         var scale = plate.Group("Scale").At(88, 270);

@@ -70,7 +70,7 @@ public abstract partial class GMHUDPenaltyBase
     private async Routine corChanceArrow()
     {
         bTapped = false;
-        if (IsArrowHintDue()) await corHint(GMHintsPenaltyStrSavBase.HintType.StopArrowMiddle);
+        if (IsArrowHintDue()) await corHint(GMHintsPenaltyStrSavBase.HintType.StopArrowMiddle, [lblTapToStop]);
         ArrowSwings = true;
         CrowdMix.ArrowStarts();
         double start = Time.GameTime, limit = arrowSelSecs, written = -1;

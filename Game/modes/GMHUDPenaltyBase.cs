@@ -20,7 +20,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
     public TweenPosition tpFlyHelper = null!;
     public TweenAlpha taFlyHelper = null!;
     public GoalGrid grid = null!;
-    protected Node lblTapToSelect = null!;
+    protected Node lblTapToSelect = null!, lblTapToStop = null!;
     public CellSelectRewCell rewCell = null!;
     public GMHintsPenaltyStrSavBase? hints;
     private Routine choice;
@@ -46,6 +46,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
     /// <summary>The foot has met the ball: a chance is no news any more.</summary>
     public void HideChance()
     {
+        if (pnlInfo.Alpha == 0) return;
         if (pnlInfo.Node.ActiveInTree)
         {
             Aside(twInfo);
@@ -114,8 +115,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         HUDFPS.inst?.PerformanceCriticalSectionEnd();
         base.Reset(bAuto);
         StopAllRoutines();
-        pnlInfo.Alpha = 1;
-        pnlMisc.Alpha = Globals.pnlMain.Alpha = 0;
+        pnlInfo.Alpha = pnlMisc.Alpha = Globals.pnlMain.Alpha = 0;
         twInfo.Halt();
         twMisc.Halt();
         Globals.twHUDMain.Halt();

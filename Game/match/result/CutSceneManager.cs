@@ -68,7 +68,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
 
     private void AnimCompleting()
     {
-        ShowUI(false);
+        Globals.tapToSkip.Deactivate();
         Globals.fadeEffect.observer = this;
         // Dark only before a screen: the next kick comes with a cut.
         Globals.fadeEffect.StartFadeOut(FadeTime, covers: Globals.match.ScreenFollows);
@@ -86,6 +86,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
     {
         currCSA?.Node.SetActive(false);
         currCSA = null;
+        ShowUI(false);
         Node.SetActive(false);
         TimerService.SetTimeScale(1);
         BrandAdService.OnFadeOutComplete();

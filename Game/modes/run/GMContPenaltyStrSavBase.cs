@@ -8,7 +8,7 @@ public abstract partial class GMContPenaltyStrSavBase : GMContPenaltyBase
     /// <summary>Nations of the computer's side, one a level in turn.</summary>
     public string ccCpuLevelCycleCSV = "BR,AR,FR,ES,DE,PT,NL,IT,HR,MA,JP,US";
     /// <summary>Hints already shown since the program started.</summary>
-    public static bool bHintRewardCellsShown, bHintInGameMysteryBox, bHintHeadStart;
+    public static bool bHintStopInGreenCell, bHintStopArrowMiddle, bHintRewardCellsShown, bHintInGameMysteryBox, bHintHeadStart;
 
     public GMHUDPenaltyStrSavBase hud = null!;
     private List<string> ccCpuLevelCycle = [];
@@ -86,8 +86,11 @@ public abstract partial class GMContPenaltyStrSavBase : GMContPenaltyBase
 
     // ---- when a hint is due
 
-    public bool IsShowHintStopInGreenCell() => currLvlData.iLevel == 0 && RunStats?.GetCurrStat2() >= 1 && !bMaxCellSelPrev && !CanShowSaveMe();
-    public bool IsShowHintStopArrowMiddle() => currLvlData.iLevel == iLevelFirstChanceArrow && chanceSldValPrev < 50 && !CanShowSaveMe();
+    // Said once; after that the words at the edge do.
+    public bool IsShowHintStopInGreenCell() =>
+        currLvlData.iLevel == 0 && !CanShowSaveMe() && (!bMaxCellSelPrev || RunStats?.GetTotalStat2() == 0) && Once(ref bHintStopInGreenCell);
+    public bool IsShowHintStopArrowMiddle() =>
+        currLvlData.iLevel == iLevelFirstChanceArrow && chanceSldValPrev < 50 && !CanShowSaveMe() && Once(ref bHintStopArrowMiddle);
     public static bool IsShowHintRewardCells() => Once(ref bHintRewardCellsShown);
     public static bool IsShowHintInGameMysteryBox() => Once(ref bHintInGameMysteryBox);
     public static bool IsShowHintHeadStart() => Once(ref bHintHeadStart);

@@ -38,10 +38,10 @@ public abstract partial class GMHUDPenaltyStrSavBase
         var tags = top.Add("Tags", n => n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Color) = (Pivot.TopLeft, 90, 72, Color.Clear)));
         goTurbo = tags.Tag("Turbo", "turbo", Palette.Flame, 32, 17);
         goRelax = tags.Tag("Relax", "relax", Palette.Blue, 32, 17, Palette.Chalk);
-        var level = tags.Plate(86, 32, 6).At(0, 40);
-        level.Name = "Level";
-        lblLevel = level.Heading("", 17).Aligned(TextAlign.Center, 86).At(0, 6);
-        lblLevel.OutlineWidth = 1.2f;
+        var level = tags.Tag("Level", null, Palette.Plate, 32, 18, Palette.Sun).At(0, 40);
+        lblLevel = level.GetBelow<Label>()!;
+        goFaster = level.Content().Icon("faster", 18, Palette.Sun).Node;
+        goLevel = level;
         animCLevel = level.Add(new TweenScale { From = new Vector3(1.25f, 1.25f, 1), To = Vector3.One, Duration = 0.3f, Ease = Ease.OutBack });
 
         var strip = at.Corner(Pivot.TopRight).Group("pnlMilestones");

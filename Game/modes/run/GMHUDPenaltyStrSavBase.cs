@@ -4,13 +4,11 @@ namespace DuridaRuvir;
 public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
 {
     public Label lblGoals = null!, lblKicks = null!, lblLevel = null!;
-    public Node goTurbo = null!, goRelax = null!, goHeadStart = null!;
+    public Node goTurbo = null!, goRelax = null!, goHeadStart = null!, goLevel = null!, goFaster = null!;
     public Panel pnlMilestones = null!;
     public TweenAlpha twMilestones = null!;
     public TweenScale tsHeadStartHighlight = null!, animCLevel = null!;
     public List<UISaveMeMilestoneRewardItem> milestoneItems = [];
-    public Color clrLvlSineDiffOn = new(1, 0, 0), clrLvlSineDiffOnOutline = Color.White,
-        clrLvlSineDiffOff = new(1, 0.92156863f, 0.015686275f), clrLvlSineDiffOffOutline = Color.Black;
 
     private const int KicksToLearnIn = 9;
     private GMContPenaltyStrSavBase controller = null!;
@@ -32,11 +30,8 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         goRelax.SetActive(!turbo);
     }
 
-    public void ShowPace(bool fast)
-    {
-        lblLevel.Color = fast ? clrLvlSineDiffOn : clrLvlSineDiffOff;
-        lblLevel.OutlineColor = fast ? clrLvlSineDiffOnOutline : clrLvlSineDiffOffOutline;
-    }
+    /// <summary>Some kicks of a level are faster than the others.</summary>
+    public void ShowPace(bool fast) => goFaster.SetActive(fast);
 
     public void UpdateScore()
     {
@@ -99,10 +94,10 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
 
         int level = controller.GetLevelNum();
         lblTapToSelect.SetActive(level < 2);
-        lblLevel.Node.Parent!.SetActive(level > 1);
+        goLevel.SetActive(level > 1);
         string shown = lblLevel.Text;
-        lblLevel.Text = Util.FormatUI(BaseScreen.Loc("LevelN"), BaseScreen.LocNum(level));
-        if (CanHintNoGameOver() && level == 1 && freshRun && Stats!.GetTotalStat1() <= KicksToLearnIn && hints.Exists())
+        lblLevel.Text = Util.FormatUI(BaseScreen.Loc("SpeedN"), BaseScreen.LocNum(level));
+        if (CanHintNoGameOver() && level == 1 && Stats?.GetCurrStat2() == 1 && Stats.GetTotalStat1() <= KicksToLearnIn && hints.Exists())
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.NoGameOver, [twInfo, twMilestones, twMisc, Globals.twHUDMain], null);
         if (pnlMisc.Alpha != 1) await corIn(twMisc);
         if (hints.Exists() && IsHeadStartButtonActivated() && GMContPenaltyStrSavBase.IsShowHintHeadStart())

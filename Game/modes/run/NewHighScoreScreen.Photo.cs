@@ -32,6 +32,8 @@ public sealed partial class NewHighScoreScreen
         var camera = stage.Find("Camera")!.Need<Camera>();
         // Wide enough for a jump; the players of the match are not in the picture.
         (camera.FieldOfView, camera.LayerMask) = (38, ~Layers.Mask("Striker", "Keeper"));
+        // From behind the goal, where a keeper is seen from, the stand there was left out.
+        Globals.transGame.Find("Stadium")?.Broadcast("Arrange", camera);
         var before = photo.Texture;
         float height = PhotoHeight * Screen.Scale, width = height * 16 / 9, part = PhotoWidth / PhotoHeight * 9 / 16;
         photo.Part = new Rect(Middle - part / 2, 0, part, 1);

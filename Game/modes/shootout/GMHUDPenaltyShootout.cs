@@ -52,6 +52,16 @@ public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
         UtilExt.TWResetAndPlay(twMisc, true);
     }
 
+    /// <summary>How it stands now, the own side first.</summary>
+    public override void ShowPoint()
+    {
+        if (StatsService.Get()?.GetCurrMatchStats() is not { } match) return;
+        int a = match.statsShootout.teamShootoutStatsA.Goals, b = match.statsShootout.teamShootoutStatsB.Goals;
+        var (own, rival) = match.IsPlayerBattingFirst() ? (a, b) : (b, a);
+        if (controller.IsPlayerStriking()) own++;
+        Run(corBigNumber($"{BaseScreen.LocNum(own)}-{BaseScreen.LocNum(rival)}"));
+    }
+
     protected override async Routine corBeforeChoice()
     {
         await corIn(Globals.twHUDMain);

@@ -73,7 +73,7 @@ public sealed partial class SoundList : Component
     }
 
     private static void Play(string key, float vol = 1, float fadeSecs = 0, bool bSkipIfPlaying = false) => PlaySoundVariation(key, vol, fadeSecs, bSkipIfPlaying);
-    private static void FadeOut(string key, float secs) => SoundManager.Get()?.StopSoundVariation(Get()?.Find(key), secs);
+    public static void FadeOut(string key, float secs) => SoundManager.Get()?.StopSoundVariation(Get()?.Find(key), secs);
 
     public static void PlaySoundButtonClick() => Play("svButtonClick", bSkipIfPlaying: true);
     public static void PlaySoundClaps(float vol = 1) => Play("svClaps", vol, bSkipIfPlaying: true);
