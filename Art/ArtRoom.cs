@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 /// Plugs everything that is seen and heard into <see cref="Resources"/>.
 /// <para>Templates of the match; each stands at its place in the world, so put it under a node that stands at 0:</para>
 /// <code>
-/// Stadium                pitch, stands, crowd, lamps and all light. Broadcast("Cheer") makes the crowd jump, as a goal does,
+/// Stadium                pitch, stands, crowd, lamps and all light. Broadcast("Cheer") makes the player's side jump, as a goal does, Broadcast("Groan") the guests,
 ///                        Broadcast("LightLamps", 0.5f) lights half of the lamps (a loading bar)
 /// Stadium/Goal           "goal1" with "GoalNet", "GoalPoles", "NetCollider", anchors; solver and updater of the cloth on itself
 /// Stadium/GoalCells      the veil with 27 cells; its mesh spans the goal's mouth. Show it while a player aims.

@@ -70,7 +70,7 @@ internal static class Grass
             while (count > 0)
             {
                 float x = dice.Next(-4.5f, 4.5f), z = dice.Next(from, to);
-                if (new Vector2(x, z - 11).Length() < 0.28f) continue;
+                if (new Vector2(x, z - 11).Length() < 0.28f || MathF.Abs(z) < 0.12f) continue;
                 count--;
                 bool light = ((int)MathF.Floor(z / (Along / 2)) & 1) != 0;
                 float ground = LightAt(x, z).G;

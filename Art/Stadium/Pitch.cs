@@ -1,22 +1,23 @@
 namespace DuridaRuvir;
 
-/// <summary>White lines as flat quads. The far ones are wider and paler, or they would break into dots.</summary>
+/// <summary>White lines as flat quads. The far ones are wider and paler, or they would break into dots; so are all for a camera that lies in the grass.</summary>
 internal static class Pitch
 {
     private const float Line = 0.12f, High = 0.008f;
 
-    public static Mesh Lines()
+    public static Mesh Lines(bool flat)
     {
         var s = new Solid();
-        s.Paint(0xE9F4EE);
-        Flat(s, 68, Line, 0, 0);
-        Flat(s, 18.32f, Line, 0, 5.5f);
+        float deep = flat ? 0.3f : Line;
+        s.Paint(flat ? 0xA6D8C0 : 0xE9F4EE);
+        Flat(s, 68, deep, 0, 0);
+        Flat(s, 18.32f, deep, 0, 5.5f);
         foreach (float k in (ReadOnlySpan<float>)[-1, 1])
         {
             Flat(s, Line, 5.5f, 9.16f * k, 2.75f);
             Flat(s, Line, 16.5f, 20.16f * k, 8.25f);
         }
-        s.Paint(0xC6E3D4);
+        s.Paint(flat ? 0xA6D8C0 : 0xC6E3D4);
         Flat(s, 40.32f, 0.22f, 0, 16.5f);
         float half = MathF.Acos(5.5f / 9.15f) * Mathx.Rad2Deg;
         Arc(s.Paint(0x9CCDB4), 11, 90 - half, 90 + half, 16, 0.3f);

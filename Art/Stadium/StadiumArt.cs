@@ -5,7 +5,7 @@ internal static class StadiumArt
 {
     private sealed record Made
     {
-        public readonly Mesh Ground = Grass.Ground(), Lines = Pitch.Lines(), Foot = Stands.FootBoard();
+        public readonly Mesh Ground = Grass.Ground(), Lines = Pitch.Lines(flat: false), FlatLines = Pitch.Lines(flat: true), Foot = Stands.FootBoard();
         public readonly (Mesh Pitch, Mesh Menus) Blades = Grass.Standing();
         public readonly Mesh Wear = Marks.Wear(), Spot = Marks.Spot(), Contact = Marks.Contact(), BoardLight = Boards.Light(), Crowd = GoalEnd.Crowd();
         public readonly (Mesh Behind, Mesh Others) Stand = Stands.Build(), Board = Boards.Build(), Far = FarStands.Build();
@@ -58,7 +58,7 @@ internal static class StadiumArt
         root.Add<StadiumView>(v =>
         {
             (v.Lights, v.Behind, v.Near, v.Far, v.Arrows) = (lights, behind, people, far, boards);
-            (v.Foot, v.Lines) = (Put("FootBoard", m.Foot, bright), Put("Lines", m.Lines, solid));
+            (v.Foot, v.Lines, v.FlatLines) = (Put("FootBoard", m.Foot, bright), Put("Lines", m.Lines, solid), Put("FlatLines", m.FlatLines, solid));
             (v.Blades, v.MenuBlades) = (Put("Blades", m.Blades.Pitch, blades), Put("MenuBlades", m.Blades.Menus, blades));
             v.FarLamps = [Put("FarBulbs", m.FarBulbs, bright), Put("FarHalos", m.FarHalos, halo)];
             v.Rows = [.. m.Rows.Select((r, i) => new StadiumView.LampRow(

@@ -6,7 +6,7 @@ namespace DuridaRuvir;
 /// </summary>
 internal sealed partial class StadiumView : Component
 {
-    public Node Lights = null!, Foot = null!, Lines = null!, Blades = null!, MenuBlades = null!;
+    public Node Lights = null!, Foot = null!, Lines = null!, FlatLines = null!, Blades = null!, MenuBlades = null!;
     public Node[] Behind = [], FarLamps = [];
     /// <summary>Seven rows of lamps behind the goal.</summary>
     public LampRow[] Rows = [];
@@ -58,8 +58,9 @@ internal sealed partial class StadiumView : Component
     public void Arrange(Camera camera)
     {
         float z = (camera.Node.Position.Z - Metres.GoalLine) / Metres.Units;
-        bool toPitch = camera.Node.Forward.Z > 0, keeping = z < 0, close = z is > 0 and < 16, far = z > 30, low = camera.Node.Position.Y < 0.4f * Metres.Units;
-        int view = (toPitch ? 1 : 0) | (keeping ? 2 : 0) | (close ? 4 : 0) | (far ? 8 : 0) | (low ? 16 : 0);
+        float high = camera.Node.Position.Y / Metres.Units;
+        bool toPitch = camera.Node.Forward.Z > 0, keeping = z < 0, close = z is > 0 and < 16, far = z > 30, low = high < 0.4f, flat = z > 8 && high < 0.085f * z;
+        int view = (toPitch ? 1 : 0) | (keeping ? 2 : 0) | (close ? 4 : 0) | (far ? 8 : 0) | (low ? 16 : 0) | (flat ? 32 : 0);
         if (view == _view) return;
         _view = view;
         Floodlight.Turn(Lights, toPitch);
@@ -67,7 +68,8 @@ internal sealed partial class StadiumView : Component
         foreach (var n in FarLamps) n.SetActive(toPitch && !keeping);
         Foot.SetActive(keeping);
         // From far off or down in the grass they would be dots.
-        Lines.SetActive(!far && !low);
+        Lines.SetActive(!far && !low && !flat);
+        FlatLines.SetActive(!far && !low && flat);
         Blades.SetActive(close);
         MenuBlades.SetActive(far);
     }

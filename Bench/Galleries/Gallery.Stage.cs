@@ -51,14 +51,6 @@ internal sealed partial class Gallery
             n.LocalEuler = new Vector3(0, 180, 0);
             n.Add<Text3D>(static t => (t.Text, t.Size) = ("Goal 10", 2));
         });
-        scene.Add("Crowd", static n => n.Add<InstancedRenderer>(static c =>
-        {
-            c.Mesh = Block(new Vector3(1.6f, 3, 1), 0xFFFFFF);
-            c.Hop = 1;
-            c.Instances = [.. from i in Enumerable.Range(0, 120)
-                select new InstancedRenderer.Instance(new Vector3(i % 30 * 2.6f - 34, 1.5f + i / 30 * 1.6f, -20 - i / 30 * 3), i * 0.7f % 0.6f - 0.3f, Vector3.One,
-                    Color.Rgb((i * 7 % 4) switch { 0 => 0x3B4AA8, 1 => 0x5060C4, 2 => 0x7C86D9, _ => 0x2D3A8F }).Packed, i * 0.37f % 1)];
-        }));
         scene.Add("Paper", static n => n.Add<Particles>(static p =>
         {
             (p.Items, p.Count, p.Gravity, p.Drag) = (new Particles.Particle[40], 40, new Vector3(0, -4, 0), 1.5f);

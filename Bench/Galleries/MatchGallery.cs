@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>
 /// The match scene to look at, steered by typed words (play scripts: <c>type view striking</c>):
 /// <code>
-/// view NAME            a camera of the shots' table, or "save 26" for the one of that cell
+/// view NAME            a camera of the shots' table, or "save 26" for the one of that cell, or "X Y Z  X Y Z  ANGLE" from and to, in metres
 /// keeper CLIP FRAME    striker CLIP FRAME
 /// look X Y Z  X Y Z  ANGLE       a camera of one's own, in metres: from where, to where, how wide
 /// strip keeper CLIP FROM STEP [YAW]  eight moments of a clip side by side, from a frame on
@@ -13,7 +13,8 @@ namespace DuridaRuvir;
 /// team striker|keeper YAW BR...  nations side by side
 /// ball X Y Z           in metres; "ball 26" where that cell's save has it; "shoot X Y SPEED" over the line into the net
 /// stage NAME           a screen's backdrop; "stage off"
-/// aim, safe, cheer     veil on and off, posts green and white, jumping crowd
+/// aim, safe            veil on and off, posts green and white
+/// cheer, groan         how the stands take it
 /// lamps PART           from dark, 0, to full light, 1
 /// count                what the last picture cost
 /// </code>
@@ -56,6 +57,9 @@ internal sealed class MatchGallery : Component
         switch (words)
         {
             case ["view", "save", var cell]: Look(Shots.Save(Cells.Middle((int)Number(cell)))); break;
+            case ["view", var x, var y, var z, var toX, var toY, var toZ, var angle]:
+                Look(new(new(Number(x), Number(y), Number(z)), new(Number(toX), Number(toY), Number(toZ)), Number(angle)));
+                break;
             case ["view", var name]: Look(Shots.Table[name]); break;
             case ["keeper", var clip, var frame]: Pose(_keeper, "keeper", clip, Number(frame)); break;
             case ["striker", var clip, var frame]: Pose(_striker, "striker", clip, Number(frame)); break;
@@ -87,6 +91,7 @@ internal sealed class MatchGallery : Component
             case ["safe"]: Safe(); break;
             case ["count"]: Console.WriteLine($"{Graphics.Device?.DrawCalls} draw calls, {Graphics.Device?.Triangles} triangles"); break;
             case ["lamps", var part]: _stadium.Broadcast("LightLamps", Number(part)); break;
+            case ["groan"]: _stadium.Broadcast("Groan"); break;
             case ["cheer"]: _stadium.Broadcast("Cheer"); break;
             case ["stage", "off"]: Stage(null); break;
             case ["stage", var name]:

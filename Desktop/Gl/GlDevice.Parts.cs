@@ -110,9 +110,6 @@ internal sealed unsafe partial class GlDevice
         _room.Give(p.First, p.Room);
         _poses.Ranges.Give(p.Pose, p.Poses);
         _paints.Ranges.Give(p.Paint, 1);
-        if (p.Crowd is not { } c) return;
-        _gl.DeleteBuffer(c.Buffer);
-        _gl.DeleteVertexArray(c.Layout);
     }
 
     private void Take(Renderer r)
@@ -132,7 +129,6 @@ internal sealed unsafe partial class GlDevice
         switch (r)
         {
             case MeshRenderer m: TakeMesh(p, m.Mesh); break;
-            case InstancedRenderer c: TakeMesh(p, c.Mesh); TakeCrowd(p, c); break;
             case Particles s: TakeParticles(p, s); break;
             case Text3D t: TakeText(p, t); break;
         }

@@ -23,7 +23,7 @@ internal sealed unsafe partial class GlDevice
     }
 
     [Flags]
-    private enum Variant { Plain = 0, Textured = 1, Striped = 2, Instanced = 4, Shadow = 8, Painted = 16, Crowd = 32, Figure = 64 }
+    private enum Variant { Plain = 0, Textured = 1, Striped = 2, Shadow = 4, Painted = 8, Crowd = 16, Figure = 32 }
 
     /// <summary>Laid: colours that are multiplied by their alpha already.</summary>
     private enum Mixing { None, Fade, Blend, Add, Laid }
@@ -100,15 +100,9 @@ internal sealed unsafe partial class GlDevice
             var part = _items[i];
             var state = StateOf(part);
             Set(state, camera.InvertCulling);
-            if (part.Owner is InstancedRenderer crowd)
-            {
-                DrawCrowd(part, crowd, Program(state.Variant), frustum);
-                i++;
-                continue;
-            }
             _ranges = 0;
             do AddRange(_items[i++]);
-            while (i < count && _items[i].Owner is not InstancedRenderer && StateOf(_items[i]) == state && (shadows || _keys[i] < OrderKey(1)) && (sky || _keys[i] < 1UL << 48));
+            while (i < count && StateOf(_items[i]) == state && (shadows || _keys[i] < OrderKey(1)) && (sky || _keys[i] < 1UL << 48));
             DrawRanges();
         }
         if (!sky) DrawSky();
@@ -202,8 +196,7 @@ internal sealed unsafe partial class GlDevice
     }
 
     private static Variant VariantOf(GlPart p) =>
-        (p.Picture.Exists() ? Variant.Textured : 0) | (p.Material!.Striped ? Variant.Striped : 0) | (p.Owner is InstancedRenderer ? Variant.Instanced : 0)
-        | p.Material.Shading switch
+        (p.Picture.Exists() ? Variant.Textured : 0) | (p.Material!.Striped ? Variant.Striped : 0) | p.Material.Shading switch
         {
             Shading.Painted => Variant.Painted,
             Shading.Crowd => Variant.Painted | Variant.Crowd,

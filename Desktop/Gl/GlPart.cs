@@ -18,7 +18,6 @@ internal sealed class GlPart(Renderer owner, int paint)
     public Vector3 Center;
     public float Radius;
     public bool Mirrored;
-    public GlCrowd? Crowd;
     /// <summary>Text that the vertices show.</summary>
     public string? Text;
     public float TextSize;

@@ -7,7 +7,6 @@ internal sealed class GlProgram
 {
     private readonly GL _gl;
     public uint Id { get; }
-    public int Hop { get; }
     public int Flat { get; }
     public int ShadowColor { get; }
     public int Size { get; }
@@ -32,7 +31,7 @@ internal sealed class GlProgram
         gl.Uniform1(Find("uTexture"), 0);
         gl.Uniform1(Find("uPoses"), 1);
         gl.Uniform1(Find("uPaints"), 2);
-        (Hop, Flat, ShadowColor, Size) = (Find("uHop"), Find("uFlat"), Find("uShadowColor"), Find("uSize"));
+        (Flat, ShadowColor, Size) = (Find("uFlat"), Find("uShadowColor"), Find("uSize"));
     }
 
     private int Find(string uniform) => _gl.GetUniformLocation(Id, uniform);

@@ -44,6 +44,7 @@ internal static class Shaders
             if (!far && uv.x > 1.5)
             {
                 // Paper, thrown when the player's side is glad.
+                uv.x -= 2.0;
                 float age = 0.9 * (since - 0.9 * d), fallen = (1.6 + 1.2 * h) * age;
                 if (mood < 0.5 || age < 0.0) return vec3(0.0, -1000.0, 0.0);
                 return vec3(0.32 * sin((2.0 + 2.0 * h) * age + 30.0 * h), n.y * 0.07 * (cos((5.0 + 6.0 * h) * age) - 1.0) * 0.67 - fallen, 0.0);
@@ -78,12 +79,6 @@ internal static class Shaders
         layout(location = 2) in vec4 aColor;    // linear; alpha is the recolour slot
         layout(location = 3) in vec2 aUv;
         layout(location = 4) in uvec2 aPart;    // rows of its place and its colours
-        #ifdef INSTANCED
-        layout(location = 5) in vec4 aPlace;    // xyz and the phase of the hop
-        layout(location = 6) in vec4 aTurn;     // scale and turn about y
-        layout(location = 7) in vec4 aTint;
-        uniform vec2 uHop;                      // height and time
-        #endif
         #ifdef SHADOW
         uniform vec4 uFlat;                     // slope in x and z, height over the ground
         out vec3 vGround;                       // way from the hips, and whether there are any; or how dark a touch is
@@ -111,13 +106,6 @@ internal static class Shaders
             vec2 uv = aUv;
             bool far = texelFetch(uPaints, paints + 1).x > 0.5;
             p.xyz += stir(uv, n, far) * vec3(-5.0, 5.0, 5.0);   // metres to the game's units
-        #endif
-        #ifdef INSTANCED
-            float s = sin(aTurn.w), c = cos(aTurn.w);
-            mat3 turn = mat3(c, 0.0, -s, 0.0, 1.0, 0.0, s, 0.0, c);
-            p.xyz = turn * (p.xyz * aTurn.xyz) + aPlace.xyz;
-            p.y += uHop.x * abs(sin((uHop.y * (1.6 + 0.5 * aPlace.w) + aPlace.w) * 3.14159265));
-            n = turn * (n / aTurn.xyz);
         #endif
             vec3 world = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
         #ifdef SHADOW
@@ -172,9 +160,6 @@ internal static class Shaders
             vec3 color = albedo * light + rim * (0.14 + 0.86 * albedo);
         #else
             vec3 color = aColor.rgb * paint.rgb * light;
-        #endif
-        #ifdef INSTANCED
-            color *= aTint.rgb;
         #endif
         #ifdef STRIPED
             vWhite = toScreen(min(light, 1.0));

@@ -145,20 +145,6 @@ public sealed class MeshRenderer : Renderer
     public bool Touches { get; set; }
 }
 
-/// <summary>One mesh many times: the crowd. Positions are in the node's space.</summary>
-public sealed class InstancedRenderer : Renderer
-{
-    /// <summary>Place, turn about y in radians, scale, colour, and a phase of 0 to 1 for the hop.</summary>
-    public readonly record struct Instance(Vector3 Position, float Turn, Vector3 Scale, uint Color, float Phase);
-
-    public Mesh? Mesh { get; set; }
-    public Instance[] Instances { get; set; } = [];
-    /// <summary>Raise it after changing the instances.</summary>
-    public int Version { get; set; } = 1;
-    /// <summary>How high each hops now, in the node's units, each in its own phase.</summary>
-    public float Hop { get; set; }
-}
-
 /// <summary>The scene's light: a hemisphere and directional lights, see the numbers in the stadium's tables.</summary>
 public sealed class Light : Component
 {

@@ -1,0 +1,41 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>The stands follow the play.</summary>
+public class CrowdTests
+{
+    private static GMContPenaltyBase Controller => (GMContPenaltyBase)Globals.currGMController!;
+    private static float Mood => Graphics.Crowd.Y;
+
+    private static float Apart(Color a, Color b) => new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).Length();
+
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo, true)]
+    [InlineData(GameMode.PenaltySaveTurbo, false)]
+    public void Two_nations_wear_what_their_men_wear_and_take_a_kick_as_theirs(GameMode gm, bool strikes) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
+        Globals.match.StartNewMatch();
+        foreach (bool goal in (bool[])[true, false])
+        {
+            Controller.ForceKick(4, goal);
+            Fresh.StepUntil(static () => Mood != 0, 5);
+            Assert.Equal(goal == strikes ? 1 : -1, Mood);
+            Fresh.StepUntil(static () => Mood == 0, 6);
+            Globals.cutsceneManager.Abort();
+            Globals.match.StartNewMatch();
+            Fresh.Steps(2);
+        }
+
+        var own = strikes ? Globals.striker.Node : Globals.keeper.Node;
+        var people = Globals.transGame.Find("Stadium")!.GetAllBelow<MeshRenderer>(includeInactive: true).First(static r => r.Material.Shading == Shading.Crowd).Material;
+        Fresh.StepUntil(static () => Veil.IsShown, 20);
+        Assert.True(Apart(people.GetColor("_Clr1"), Color.Rgb(0xFFDC00)) < 0.35f);
+        Assert.True(Apart(people.GetColor("_Clr1"), own.Find("Upper")!.Need<MeshRenderer>().Material.GetColor("_Clr1")) < 0.35f);
+        Assert.True(Apart(people.GetColor("_Clr1"), people.GetColor("_Clr3")) > 0.25f);
+        Fresh.Steps(90);
+        Assert.Equal((0, 0.78f), (Mood, MathF.Round(Graphics.CrowdLight, 2)));
+    });
+}
