@@ -56,6 +56,42 @@ public class RunRulesTests
     [Theory]
     [InlineData(GameMode.VuvodidOzavudUrovo)]
     [InlineData(GameMode.PenaltySaveTurbo)]
+    public void A_sure_choice_never_fails_and_a_poor_one_often_does(GameMode gm) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        UntilPlayerChooses();
+        Trial.Score(70);
+        Globals.match.StartNewMatch();
+        UntilPlayerChooses();
+        Trial.Score(60);
+        int Good(Func<int, bool> cell, bool middle)
+        {
+            int good = 0;
+            for (int i = 0; i < 12; i++)
+            {
+                EnergyService.Get()!.AddEnergy(1, "Test");
+                Globals.match.StaminaAddedContinueMatch();
+                if (Kicks(cell, middle))
+                {
+                    good++;
+                    continue;
+                }
+                // The run goes on as if it had been paid for.
+                Fresh.StepUntil(static () => SaveMeScreen.IsActive() && !BaseScreen.IsAnyScreenTweening(), 20);
+                SaveMeScreen.instance!.Hide(false);
+                Fresh.Steps(20);
+                Run.IsGameOver = false;
+            }
+            return good;
+        }
+        Assert.Equal(12, Good(Star, middle: true));
+        Assert.InRange(Good(static c => !Star(c), middle: true), 1, 10);
+        Assert.InRange(Good(Star, middle: false), 0, 5);
+    });
+
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo)]
+    [InlineData(GameMode.PenaltySaveTurbo)]
     public void A_reward_lies_beside_the_star_and_pays_what_it_shows(GameMode gm) => Fresh.Run(() =>
     {
         KickTests.Enter(gm);

@@ -125,4 +125,16 @@ public class UnaskedTests
         Assert.False(SaveMeScreen.IsActive());
         Assert.Null(UIShop.callbackOnClosed);
     });
+
+    [Theory]
+    [InlineData(GameMode.PenaltySaveRelax)]
+    public void A_hand_that_presses_at_random_pays_for_nothing_it_has_not_seen(GameMode gm) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        var hand = new RestlessHand(3);
+        hand.PlayRuns(6);
+        Assert.Empty(hand.Unseen);
+        Assert.True(hand.Payments > 0);
+        Fresh.TakeErrors();
+    });
 }
