@@ -76,7 +76,7 @@ public static class PlayKills
                     case "back":
                         ready = true;
                         if (value < least || value > most) faults.Enqueue($"kill {number - 4}: {value} kicks came back of {least} to {most}");
-                        if (!full) Lost += Math.Max(0, most - 1 - value);
+                        if (!full && most < int.MaxValue) Lost += Math.Max(0, most - 1 - value);
                         Kicks = saved = settled = value;
                         break;
                     case "settled": settled = value; break;
