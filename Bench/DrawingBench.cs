@@ -49,9 +49,11 @@ internal static class DrawingBench
     private static void Game()
     {
         string[] where = Environment.GetEnvironmentVariable("DISPLAY") is null ? ["--offscreen"] : [];
-        using var app = new App(CommandLine.Read(["--data", Directory.CreateTempSubdirectory().FullName, .. where]));
+        using var app = new App(CommandLine.Read(["--data", Scratch.Folder(), .. where]));
         app.Shown = () =>
         {
+            // What is shown before the scene is there is black.
+            if (Graphics.Device!.Triangles == 0) return;
             Tell();
             Platform.Exit();
         };
@@ -62,7 +64,7 @@ internal static class DrawingBench
     private static int Drawing(string[] args)
     {
         const int Warm = 300, Measured = 600;
-        using var app = new App(CommandLine.Read(["--offscreen", "--data", Directory.CreateTempSubdirectory().FullName, "--scene", args.Length > 0 ? args[0] : "Gallery"]), "Bench");
+        using var app = new App(CommandLine.Read(["--offscreen", "--data", Scratch.Folder(), "--scene", args.Length > 0 ? args[0] : "Gallery"]), "Bench");
         int frame = 0;
         long bytes = 0;
         var clock = new Stopwatch();

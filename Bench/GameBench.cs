@@ -9,7 +9,7 @@ internal static class GameBench
     [Bench("game", "bytes, calls and frames a second of a menu, a list that scrolls and kicks, beside a world without screens")]
     private static int Run()
     {
-        var folder = Directory.CreateTempSubdirectory("penalty-bench-").FullName;
+        var folder = Scratch.Folder();
         Host.Start(new HostSetup
         {
             DataFolder = folder, Seed = 7, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc),
@@ -31,11 +31,7 @@ internal static class GameBench
             Meter.Row("kicks", frames: 1200, warmFrames: 1200, each: static i => Drag(new Vector2(640, 300), down: i % 60 == 0));
             return 0;
         }
-        finally
-        {
-            Host.Stop();
-            Directory.Delete(folder, recursive: true);
-        }
+        finally { Host.Stop(); }
     }
 
     private static int Say(string failure)

@@ -27,12 +27,8 @@ public static class KickBench
             if (Exceptions.Count < 3) Console.WriteLine(line);
             Exceptions.Add(line);
         };
-        var folder = keptIn ?? Directory.CreateTempSubdirectory("penalty-bench-").FullName;
-        AppDomain.CurrentDomain.ProcessExit += (_, _) =>
-        {
-            Host.Stop();
-            if (keptIn is null) Directory.Delete(folder, recursive: true);
-        };
+        var folder = keptIn ?? Scratch.Folder();
+        if (keptIn is not null) AppDomain.CurrentDomain.ProcessExit += static (_, _) => Host.Stop();
         Host.Start(new HostSetup
         {
             Seed = seed, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc).AddDays(day), DataFolder = folder,

@@ -14,7 +14,7 @@ public static class LoopBench
         {
             if (kind == LogKind.Exception && _exceptions++ < 5) Console.WriteLine(line);
         };
-        var folder = Directory.CreateTempSubdirectory("penalty-bench-").FullName;
+        var folder = Scratch.Folder();
         Host.Start(new HostSetup
         {
             Seed = 1, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc), DataFolder = folder, FirstScene = "Empty",
@@ -34,7 +34,6 @@ public static class LoopBench
                 Console.WriteLine($"round {round,5}: {_kicks,6} kicks, {GC.GetTotalMemory(true) / 1e6,6:0.0} MB, {Nodes(),5} nodes, {Routine.Alive,3} routines, {Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Length,3} files");
         }
         Host.Stop();
-        Directory.Delete(folder, recursive: true);
         Console.WriteLine($"{_exceptions} exceptions; seen: {string.Join(", ", seen.Select(static s => $"{s.Key} {s.Value}"))}");
         if (stuck is not null) Console.WriteLine("Stuck: " + stuck);
         return stuck is null && _exceptions == 0 ? 0 : 1;

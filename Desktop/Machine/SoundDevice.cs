@@ -9,7 +9,7 @@ namespace DuridaRuvir;
 /// The loudspeakers. The system asks for sound on a thread of its own, and goes from one device to the next by itself when the player plugs in
 /// headphones. A machine that has none when the game starts plays in silence until the next start.
 /// </summary>
-internal sealed unsafe class SoundDevice : IDisposable
+internal sealed unsafe partial class SoundDevice : IDisposable
 {
     private readonly SDL_AudioStream* _stream;
 
@@ -18,10 +18,24 @@ internal sealed unsafe class SoundDevice : IDisposable
         var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Audio.SampleRate };
         // A kick is heard when it is seen.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
+        if (OperatingSystem.IsLinux()) Hush();
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Fill, 0);
         Log.Info(_stream is null ? $"No sound: {SDL_GetError()}" : $"Sound through {SDL_GetCurrentAudioDriver()}");
         if (_stream is not null) SDL_ResumeAudioStreamDevice(_stream);
     }
+
+    /// <summary>Without a sound card the system's library writes eight lines to the console at each start. The log has one that says it all.</summary>
+    private static void Hush()
+    {
+        try { _ = SetErrorHandler(&Ignore); }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { /* nobody there who could complain */ }
+    }
+
+    [LibraryImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
+    private static partial int SetErrorHandler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(nint _, SDL_AudioStream* stream, int missingBytes, int __)

@@ -37,7 +37,7 @@ public sealed class UICamera : Component
     internal bool TakesTouch => Enabled && Visible && Node.ActiveInTree;
 
     /// <summary>What it shows has just opened: it lies over others of its order, and the focus starts anew.</summary>
-    public void ToFront() => (_opened, LastFocus) = (++_openings, null);
+    public void ToFront() => (_opened, LastFocus, _wasOpen) = (++_openings, null, true);
 
     protected internal override void Wake() => All.Add(this);
     protected internal override void WhenDestroyed() => All.Remove(this);

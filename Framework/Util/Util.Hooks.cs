@@ -13,6 +13,7 @@ public static partial class Util
     public static Action<int>? s_ClearTopScore;
     public static Func<string[]>? s_kStrAllPowerups;
     public static Action<bool>? s_EnableGameCam;
+    public static Action<string>? s_OnCPNDataColorChanged;
     public static Action? s_ReadLastPlayedGameMode, s_ShowStaminaToolTip;
 
     /// <summary>From any thread: runs in the next update on the main thread.</summary>
@@ -36,6 +37,8 @@ public static partial class Util
     public static void ClearTopScore(int gameMode) => s_ClearTopScore?.Invoke(gameMode);
     public static string[] kStrAllPowerups() => s_kStrAllPowerups?.Invoke() ?? [];
     public static void EnableGameCam(bool enable) => s_EnableGameCam?.Invoke(enable);
+    /// <summary>A nation of the table got other colours.</summary>
+    public static void OnCPNDataColorChanged(string cc) => s_OnCPNDataColorChanged?.Invoke(cc);
     public static void ReadLastPlayedGameMode() => s_ReadLastPlayedGameMode?.Invoke();
     public static void ShowStaminaToolTip() => s_ShowStaminaToolTip?.Invoke();
 }

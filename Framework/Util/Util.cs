@@ -40,6 +40,8 @@ public static partial class Util
     /// <summary>A phone's number; 0 here.</summary>
     public static int GetAndroidSDKInt() => 0;
     public static string[] GetQualitySettingNames() => Quality.Names;
+    /// <summary>Fineness of the shadows in cut scenes; 0 leaves it to the quality.</summary>
+    public static int ShadowMapResOverride { get; set; }
 
     /// <summary>There is no advertising id here: an empty one, without tracking.</summary>
     public static void GetAndroidAdvertiserId(out string advertisingId, out bool trackingEnabled, out string error) => (advertisingId, trackingEnabled, error) = ("", false, "");

@@ -32,14 +32,14 @@ public sealed partial class MenuScreen
         UpdateLastPlayedBtn();
     }
 
-    /// <summary>The way back to the mode played last; for a new player, straight into the first game.</summary>
+    /// <summary>The way back to the mode played last. Where none is known: for a new player straight into the first game, else to a choice.</summary>
     private void UpdateLastPlayedBtn()
     {
         var gm = Globals.gameModeLast;
         // One who looked at a mode and left before the first kick ended still needs a way to play.
         bool played = modeButtons.Exists(b => b.Mode == gm) && (IsPlayed(gm) || !IsInitialMenuFlow());
         btnLastPlayed.Node.SetActive(played);
-        btnFirstGame.Node.SetActive(!played && IsInitialMenuFlow());
+        btnFirstGame.Node.SetActive(!played);
         if (!played) return;
         lblLastPlayed.textLoc = Loc(gm.ToString());
         lblNotifiLastPlayed.SetCount(GetGameModeMenuNotifications(gm));

@@ -44,6 +44,8 @@ public sealed partial class ServicesMediator : Service<ServicesMediator, Service
         Util.s_GetTotalWeeklyBronzeMedals = static gm => StatsService.Get()?.GetTotalWeeklyBronzeMedals((GameMode)gm) ?? 0;
         Util.s_IsPlayerBatting = static () => StatsService.Get()?.IsPlayerBatting() ?? true;
         Util.s_EnableGameCam = Globals.EnableGameCam;
+        Util.s_OnCPNDataColorChanged = static _ => { }; // everybody is dressed anew for the next kick
+        PlayerProgressService.funcGetProgressNum = GetTotalStat1;
         UtilExt.bPercentStringUseCache = true;
         UtilExt.loadSceneDelayFrames = 8; // until the screen before has gone
         UtilExt.fucSetGameFirebaseUserProp = SetGameFirebaseUserProp;

@@ -59,7 +59,8 @@ public abstract partial class GMHUDPenaltyBase
         FillCellLists();
         lstCellSeqIndices.Clear();
         indxRewCell = -1;
-        bool reward = Controller.CanShowSaveMe() && rewCellRewards is { Count: > 0 } && Util.IsEventProbable(rewCellShowProb);
+        bool reward = Controller.CanShowSaveMe() && rewCellRewards is { Count: > 0 } && Util.IsEventProbable(rewCellShowProb)
+            && StatsService.Get()?.GetCurrGMHSStats() is not { innStats.IsKickRewarded: true };
         if (Globals.IsPlayerStriking())
         {
             lstCellIndices.Shuffle();

@@ -9,7 +9,8 @@ public abstract partial class InnStatsHS
     private readonly string keyPoints, keyAttempts;
     private readonly int[] pointsIn = new int[3];
 
-    private int nContinueWithDiamonds, nContinueWithVideo, nContinueWithCoins, headStart, earnedDiamonds, earnedCoins, milestonesPaidTo, specialPaidTo;
+    private int nContinueWithDiamonds, nContinueWithVideo, nContinueWithCoins, headStart, earnedDiamonds, earnedCoins, milestonesPaidTo, specialPaidTo,
+        rewardedKick;
     private bool playerTypeBasedRewAdAvailable = true;
 
     protected InnStatsHS(string keyPoints, string keyAttempts) => (this.keyPoints, this.keyAttempts) = (keyPoints, keyAttempts);
@@ -73,6 +74,10 @@ public abstract partial class InnStatsHS
         else milestonesPaidTo = Math.Max(milestonesPaidTo, score);
     }
 
+    /// <summary>The coming kick has paid its reward cell. Begun again, because the game was killed in it, it offers none.</summary>
+    public bool IsKickRewarded => rewardedKick > attempts;
+    public void OnKickRewarded() => rewardedKick = attempts + 1;
+
     public void OnAdRewardUsed()
     {
         IsGameOver = false;
@@ -121,6 +126,7 @@ public abstract partial class InnStatsHS
         points.Keep(l, keyPoints);
         l.Keep("MilestonesPaidTo", ref milestonesPaidTo, otherwise: points);
         l.Keep("SpecialPaidTo", ref specialPaidTo, otherwise: points);
+        l.Keep("RewardedKick", ref rewardedKick);
         l.Keep("left", ref pointsIn[0]);
         l.Keep("center", ref pointsIn[1]);
         l.Keep("right", ref pointsIn[2]);

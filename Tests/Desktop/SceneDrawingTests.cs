@@ -98,6 +98,27 @@ public class SceneDrawingTests
     });
 
     [DrawingFact]
+    public void Pictures_leave_the_card_with_their_owner() => WithDisplay(static () =>
+    {
+        var gl = Silk.NET.OpenGL.GL.GetApi(static name => SDL.SDL3.SDL_GL_GetProcAddress(name));
+        World.Draw = ((GlDevice)Graphics.Device!).Draw;
+        Look(new Vector3(0, 0, 10), Vector3.Zero);
+        var square = Square(Vector3.Zero, 0xFFFFFF);
+        int first = 0;
+        for (int i = 0; i < 10; i++)
+        {
+            var picture = square.Material.Texture = new Texture(1, 1, [0, 255, 0, 255]);
+            Assert.Equal(["00FF00"], See((0, 0)));
+            if (i == 0) first = OnCard();
+            if (i < 9) picture.Destroy();
+        }
+        Fresh.Steps(64);
+        Assert.Equal(first, OnCard());
+
+        int OnCard() => Enumerable.Range(1, 1000).Count(i => gl.IsTexture((uint)i));
+    });
+
+    [DrawingFact]
     public void A_veil_dims_what_comes_before_it_and_nothing_after() => WithDisplay(static () =>
     {
         Look(new Vector3(0, 0, 10), Vector3.Zero);

@@ -150,9 +150,14 @@ public class DataTests
         Fresh.Run(() =>
         {
             Assert.Equal(("line\nbreak \u0001 \ud800", 0.1f, int.MinValue, false), (Prefs.GetText("\u0006"), Prefs.GetFloat("\""), Prefs.GetInt("n"), Prefs.Has("gone")));
+            Prefs.Delete("n");
+        }, data);
+        Fresh.Run(() =>
+        {
+            Assert.Equal((false, true), (Prefs.Has("n"), Prefs.Has("\u0006")));
             Prefs.DeleteAll();
         }, data);
-        Fresh.Run(() => Assert.False(Prefs.Has("n")), data);
+        Fresh.Run(() => Assert.False(Prefs.Has("\u0006")), data);
     }
 
     [Fact]

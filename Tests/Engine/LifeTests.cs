@@ -211,4 +211,23 @@ public class LifeTests
         Fresh.Steps(60);
         Assert.Equal("", Take());
     });
+
+    [Fact]
+    public void The_time_away_falls_into_no_frame() => Fresh.Run(static () =>
+    {
+        double now = 100;
+        Host.Stop();
+        Host.Start(new HostSetup());
+        Time.Clock = () => now;
+        World.SetFocus(true);
+        foreach (double away in (double[])[0, 8 * 3600, 0])
+        {
+            if (away > 0) World.SetFocus(false);
+            now += away;
+            World.SetFocus(true);
+            now += 0.02;
+            Host.Frame();
+            Assert.Equal(0.02f, Time.UnscaledDeltaTime, 0.001f);
+        }
+    });
 }

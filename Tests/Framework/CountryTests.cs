@@ -38,7 +38,13 @@ public class CountryTests
         Plays("press Country\nwait 0.5\npress No\nwait 0.5\npress Country\nwait 0.5\npress Yes\nuntil CountrySelect\nwait 0.5\npress Spain\nwait 0.5\npress No\nwait 0.5\npress Brazil\nwait 0.5\npress Yes\nwait 0.5\nsee Settings");
         Assert.Equal(("Brazil", 150), Player());
 
-        Plays("press Country\nwait 0.5\npress Yes\nuntil CountrySelect\nwait 0.5\npress S\nwait 0.5\npress Scotland\nwait 0.5\npress Yes\nwait 0.5\nsee Settings");
+        Plays("press Country\nwait 0.5\npress Yes\nuntil CountrySelect\nwait 0.5\npress S\nwait 0.5\npress Scotland\nwait 0.4");
+        // A yes that costs counts only once it could be read.
+        var yes = Scenes.Persistent.Roots.SelectMany(static r => r.GetAllBelow<Button>()).Single(static b => b.Node.Name == "msgYes");
+        UIFixture.Click(yes.Center.X, yes.Center.Y);
+        Fresh.Steps(30);
+        Assert.Equal(("Brazil", 150), Player());
+        Plays("press Yes\nwait 0.5\nsee Settings");
         Assert.Equal(("Scotland", 60), Player());
 
         Plays("press Country\nwait 0.5\npress Yes\nuntil Not enough diamonds");

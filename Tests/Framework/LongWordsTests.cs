@@ -122,4 +122,46 @@ public partial class LongWordsTests
         Fresh.TakeErrors();
         Assert.True(faults.Count == 0, string.Join("\n", faults.CountBy(static f => f).Select(static f => $"{f.Key} ({f.Value} x)")));
     });
+
+    [GeneratedRegex("""\b(ShowMessge|MessageToast\.Show|UIToolTip\.Show)\(([^;]*);""")]
+    private static partial Regex Openings();
+
+    [GeneratedRegex("""\bLoc\([^"()]*"([^"]+)"(?:[^"()]*"([^"]+)")?\)""")]
+    private static partial Regex Keys();
+
+    /// <summary>Each message, toast and tip that the code opens, with long numbers in it, over the menu.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void So_have_questions_toasts_and_tips(bool longer) => Fresh.Run(() =>
+    {
+        Speak(longer);
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 1");
+        var faults = new List<string>();
+        int opened = 0;
+        foreach (var opening in WordsLintTests.Sources().SelectMany(static f => Openings().Matches(File.ReadAllText(f))))
+        {
+            var texts = Keys().Matches(opening.Groups[2].Value).SelectMany(static m => m.Groups.Values.Skip(1)).Where(static g => g.Success)
+                .Select(static g => Regex.Replace(BaseScreen.Loc(g.Value), @"\{\d\}", "12 345")).ToArray();
+            if (texts.Length == 0) continue;
+            opened++;
+            switch (opening.Groups[1].Value)
+            {
+                case "ShowMessge":
+                    DialogService.Get().ShowMessge(texts[0], string.Join("\n", texts.Skip(1)), MessageBoxType.YesNoCancel, null, null, bDontShowAgainEnabled: true);
+                    break;
+                case "MessageToast.Show": MessageToast.Show(texts[0], texts[^1], aHoldSecs: 10); break;
+                default: UIToolTip.Show(texts[^1], MenuScreen.instance!.Node.FindDeep("Strike Turbo")!); break;
+            }
+            Fresh.Steps(30);
+            faults.AddRange(WordsInView.Faults().Select(f => $"{opening.Groups[1]} {texts[0]}: {f}"));
+            DialogService.Get().GetMessageDialogGame()?.CloseImmediate();
+            MessageToast.Hide();
+            UIToolTip.OnScreenClosed();
+        }
+        Assert.True(opened > 20, $"only {opened} were found");
+        Fresh.TakeErrors();
+        Assert.True(faults.Count == 0, string.Join("\n", faults.Distinct()));
+    });
 }

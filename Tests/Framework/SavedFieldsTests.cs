@@ -41,7 +41,8 @@ public class SavedFieldsTests
         var keep = typeof(PlayerProgressService.Observer).GetMethod(nameof(PlayerProgressService.Observer.Keep))!;
         var keepers = typeof(Service).Assembly.GetTypes().Concat(typeof(GameServices).Assembly.GetTypes()).Where(Keeps).ToList();
         Assert.Contains(typeof(StatsService), keepers);
-        Assert.Equal([], keepers.Where(static t => !t.IsSubclassOf(typeof(Service))).Select(static t => t.Name));
+        var others = string.Join(", ", keepers.Where(static t => !t.IsSubclassOf(typeof(Service))).Select(static t => t.Name));
+        Assert.True(others.Length == 0, $"Saved fields live in services. What these keep belongs into the Keep of the service of their subject: {others}");
 
         bool Keeps(Type t)
         {

@@ -90,6 +90,29 @@ public class ScreenTests
     });
 
     [Fact]
+    public void The_screen_shown_last_lies_on_top() => Fresh.Run(() =>
+    {
+        Start();
+        foreach (var (first, second) in ((BaseScreen, BaseScreen)[])[(Menu.instance!, Pause.instance!), (Pause.instance!, Menu.instance!)])
+        {
+            // Both in one frame.
+            first.Show();
+            second.Show();
+            Fresh.Steps(30);
+            Assert.Same(second.uiCam, UICamera.Active[^1]);
+            // Called back while it is still going.
+            first.Hide(false);
+            Fresh.Steps(2);
+            first.Show();
+            Fresh.Steps(30);
+            Assert.Same(first.uiCam, UICamera.Active[^1]);
+            first.Hide(false);
+            second.Hide(false);
+            Fresh.Steps(30);
+        }
+    });
+
+    [Fact]
     public void A_screen_that_loads_ahead_disturbs_nobody_and_is_told_once_that_it_goes() => Fresh.Run(() =>
     {
         Player.ArrivesAndIsReady();

@@ -29,7 +29,7 @@ public partial class WordsLintTests
 
         var twice = Resources.Text("Localization/English")!.Split('\n').Where(static l => l.Contains(" #=# ")).Select(static l => l.Split(" #=# ")[0]).CountBy(static k => k).Where(static k => k.Value > 1);
         foreach (var (key, _) in twice) missing.Add(key, "written twice");
-        Assert.True(missing.Count == 0, "Localization/English.txt lacks a text, or has two:\n" + string.Join("\n", missing.Select(static m => $"{m.Key}   ({m.Value})")));
+        Assert.True(missing.Count == 0, "Whatever the player reads has a line \"key #=# text\" in Content/Localization/English.txt. These have none, or two:\n" + string.Join("\n", missing.Select(static m => $"{m.Key}   ({m.Value})")));
     });
 
     internal static IEnumerable<string> Sources()

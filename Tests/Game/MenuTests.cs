@@ -39,6 +39,27 @@ public class MenuTests
         }, data);
     }
 
+    /// <summary>His progress came from elsewhere, or the settings of this machine were lost.</summary>
+    [Fact]
+    public void Who_has_played_but_nobody_knows_what_gets_a_choice()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(static () =>
+        {
+            KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+            Trial.Score(5);
+            Player.Saves();
+        }, data);
+        Fresh.Run(static () =>
+        {
+            Globals.ClearLastPlayedGameMode();
+            Start();
+            Fresh.Play("press Play\nuntil Best score\nwait 0.5\npress Practice\nwait 0.5\nsee Best score\nkey Escape\nuntil Settings\nwait 0.5\npress Play\nuntil Best score\nwait 0.5\npress Best score\nuntil pause");
+            Assert.Equal((GameMode.HighScore, 1), (Globals.gameMode, Time.TimeScale));
+            Fresh.TakeErrors();
+        }, data);
+    }
+
     [Fact]
     public void Each_mode_is_played_from_its_own_menu_one_after_the_other() => Fresh.Run(static () =>
     {

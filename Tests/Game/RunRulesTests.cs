@@ -10,6 +10,14 @@ public class RunRulesTests
     private static GMHUDPenaltyStrSavBase Hud => Controller.hud;
     private static (int Coins, int Diamonds) Purse => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
 
+    /// <summary>The third kind pays something that the game does not know.</summary>
+    private const string RewardInEveryKick = """
+        {"GameMode":{"PenaltySaveTurbo":{"CpuLevels":[[5,20,70,0,1,[100,0]],[5,20,70,0,1,[100,1]],[5,20,70,0,1,[100,2]]]},"CommonData":{"PenStrSav":{"nScoresNoGameOver":0,"RewardCellsUnlockAt":0,
+          "RewardCellConfigs":[{"key":"coins","MinLevel":1,"RewCellProb":55,"Rewards":[1,50]},{"key":"gems","MinLevel":1,"RewCellProb":40,"Rewards":[0,2]},{"key":"odd","MinLevel":1,"RewCellProb":40,"Rewards":[7,30]}],
+          "CpuLevel":{"cellSeqRepeatSecs":7,"probCellSpecial":100,"Scores":{"Init":10,"Diffs":[10]},"RewCellConfigArr":["coins","gems","odd"]},
+          "Turbo":{"CpuLevels":[[5,20,70,0,1,[100,0]],[5,20,70,0,1,[100,1]],[5,20,70,0,1,[100,2]]]}}}}}
+        """;
+
     private static void Has(int coins, int diamonds)
     {
         CommodityService.DebitSC1(Purse.Coins, "Test");
@@ -53,6 +61,24 @@ public class RunRulesTests
         Fresh.Play("until Keep playing?\nwait 0.5");
     }
 
+    /// <summary>The ring stops where the player wants it, the arrow at the given percent of a sweep that takes half a second.</summary>
+    private static bool IsDrawnGood(Func<int, bool> cell, double percent)
+    {
+        Globals.match.StaminaAddedContinueMatch();
+        UntilPlayerChooses();
+        if (Hud.arrowPeriod > 0) Hud.arrowPeriod = 0.5f;
+        Fresh.StepUntil(() => Hud.CellShown >= 0 && cell(Hud.CellShown), 30);
+        UIFixture.Press(Key.Space);
+        Fresh.StepUntil(static () => Hud.ArrowSwings || Controller.GetState() >= GMContPenaltyBase.State.Striking, 5);
+        if (Hud.ArrowSwings)
+        {
+            Fresh.StepUntil(() => Math.Abs(Hud.GetChanceArrowPercent() - percent) < 1, 5);
+            UIFixture.Press(Key.Space);
+            Fresh.StepUntil(static () => Controller.GetState() >= GMContPenaltyBase.State.Striking, 5);
+        }
+        return Controller.IsGoal() == Controller.IsPlayerStriking();
+    }
+
     [Theory]
     [InlineData(GameMode.VuvodidOzavudUrovo)]
     [InlineData(GameMode.PenaltySaveTurbo)]
@@ -60,33 +86,15 @@ public class RunRulesTests
     {
         KickTests.Enter(gm);
         UntilPlayerChooses();
-        Trial.Score(70);
-        Globals.match.StartNewMatch();
-        UntilPlayerChooses();
-        Trial.Score(60);
-        int Good(Func<int, bool> cell, bool middle)
+        foreach (int score in (int[])[5, 60])
         {
-            int good = 0;
-            for (int i = 0; i < 12; i++)
-            {
-                EnergyService.Get()!.AddEnergy(1, "Test");
-                Globals.match.StaminaAddedContinueMatch();
-                if (Kicks(cell, middle))
-                {
-                    good++;
-                    continue;
-                }
-                // The run goes on as if it had been paid for.
-                Fresh.StepUntil(static () => SaveMeScreen.IsActive() && !BaseScreen.IsAnyScreenTweening(), 20);
-                SaveMeScreen.instance!.Hide(false);
-                Fresh.Steps(20);
-                Run.IsGameOver = false;
-            }
-            return good;
+            Trial.Score(score);
+            Assert.Equal(20, Good(Star, 100));
+            Assert.InRange(Good(static c => !Star(c), 100), 1, 19);
         }
-        Assert.Equal(12, Good(Star, middle: true));
-        Assert.InRange(Good(static c => !Star(c), middle: true), 1, 10);
-        Assert.InRange(Good(Star, middle: false), 0, 5);
+        Assert.InRange(Good(Star, 20), 0, 10);
+
+        static int Good(Func<int, bool> cell, double percent) => Enumerable.Range(0, 20).Count(_ => IsDrawnGood(cell, percent));
     });
 
     [Theory]
@@ -96,13 +104,7 @@ public class RunRulesTests
     {
         KickTests.Enter(gm);
         UntilPlayerChooses();
-        // Every kick has a reward cell; the third kind pays something that the game does not know.
-        Player.GetsSettings("""
-            {"GameMode":{"PenaltySaveTurbo":{"CpuLevels":[[5,20,70,0,1,[100,0]],[5,20,70,0,1,[100,1]],[5,20,70,0,1,[100,2]]]},"CommonData":{"PenStrSav":{"nScoresNoGameOver":0,"RewardCellsUnlockAt":0,
-              "RewardCellConfigs":[{"key":"coins","MinLevel":1,"RewCellProb":55,"Rewards":[1,50]},{"key":"gems","MinLevel":1,"RewCellProb":40,"Rewards":[0,2]},{"key":"odd","MinLevel":1,"RewCellProb":40,"Rewards":[7,30]}],
-              "CpuLevel":{"cellSeqRepeatSecs":7,"probCellSpecial":100,"Scores":{"Init":10,"Diffs":[10]},"RewCellConfigArr":["coins","gems","odd"]},
-              "Turbo":{"CpuLevels":[[5,20,70,0,1,[100,0]],[5,20,70,0,1,[100,1]],[5,20,70,0,1,[100,2]]]}}}}}
-            """);
+        Player.GetsSettings(RewardInEveryKick);
         Assert.Single(Fresh.TakeErrors().Where(static e => e.Contains("odd")).Distinct());
         foreach (var (score, coins, diamonds) in ((int, int, int)[])[(1, 50, 0), (11, 0, 2)])
         {
@@ -128,6 +130,49 @@ public class RunRulesTests
         UntilPlayerChooses();
         Assert.DoesNotContain(Enumerable.Range(0, GoalCells.Count), static c => Hud.GetCellGoalProb(c) == 40);
     });
+
+    [Fact]
+    public void A_reward_is_paid_once_although_the_game_is_killed_in_its_kick()
+    {
+        string data = Fresh.Folder(), killed = "";
+        Fresh.Run(() =>
+        {
+            KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+            Player.GetsSettings(RewardInEveryKick);
+            UntilPlayerChooses();
+            Trial.Score(11);
+            Globals.match.StaminaAddedContinueMatch();
+            UntilPlayerChooses();
+            int before = Purse.Diamonds;
+            Chooses(static c => Hud.GetCellGoalProb(c) == 40);
+            Fresh.StepUntil(() => Purse.Diamonds > before, 10);
+            World.SetFocus(false);
+            killed = KeptTests.Killed(data);
+            World.SetFocus(true);
+            Fresh.TakeErrors();
+        }, data);
+        Fresh.Run(static () =>
+        {
+            KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+            UntilPlayerChooses();
+            Assert.Equal((11, 22, false), (Run.GetCurrStat1(), Purse.Diamonds, Offers()));
+            Assert.True(Kicks(Star));
+            UntilPlayerChooses();
+            Assert.True(Offers());
+            Fresh.TakeErrors();
+        }, killed);
+
+        static bool Offers()
+        {
+            bool any = false;
+            for (int i = 0; i < 20; i++)
+            {
+                Hud.InitCellSequence();
+                any |= Enumerable.Range(0, GoalCells.Count).Any(static c => Hud.GetCellGoalProb(c) is 55 or 40);
+            }
+            return any;
+        }
+    }
 
     /// <summary>The settings name the rewards in turn: every five points 2 diamonds, 80 coins, 40, 1 diamond, 60 coins, 50; at 25 there are 5 diamonds more.</summary>
     [Fact]

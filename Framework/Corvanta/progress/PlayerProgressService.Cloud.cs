@@ -12,6 +12,9 @@ public sealed partial class PlayerProgressService
 
     /// <summary>The cloud refused the player's credentials.</summary>
     public static bool bNotAuthorized;
+    /// <summary>How far the player has come, as the game counts it; and what that was before the last copy was read.</summary>
+    public static Func<int>? funcGetProgressNum;
+    public int prevProgressNum { get; private set; }
     public bool bCloudSyncInProgress, bSyncConflictDetected;
 
     /// <summary>Null before the service exists.</summary>
@@ -55,6 +58,7 @@ public sealed partial class PlayerProgressService
             return;
         }
         Prefs.SetFloat(PrefLastSync, (float)TimerService.GetTotalUpdateTimeAllSessions());
+        prevProgressNum = funcGetProgressNum?.Invoke() ?? 0;
         LoadFromDatasetLocal();
         observers.Tell(static o => o.OnSyncSuccessful());
     }

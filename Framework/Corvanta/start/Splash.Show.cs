@@ -31,6 +31,15 @@ public partial class Splash
         Figures = wanted ?? Resources.Instantiate(template, s_uiRootSplash);
     }
 
+    private const float TallestAspect = 1.79f, TallHeight = 1000;
+
+    /// <summary>In a window much taller than wide, a background picture and those beside it become as high as the window, in their proportions.</summary>
+    public static void AdjustSplashSpriteForSuperWide(Sprite? spriteSplashBkg)
+    {
+        if (!spriteSplashBkg.Exists() || Util.GetScreenVAspect() <= TallestAspect) return;
+        foreach (var s in (spriteSplashBkg.Node.Parent ?? spriteSplashBkg.Node).GetAllBelow<Sprite>()) (s.Width, s.Height) = (s.Width * TallHeight / s.Height, TallHeight);
+    }
+
     /// <summary>Percent towards which the bar moves.</summary>
     private float Progress => sldProgress.Target * 100;
     private bool BarIsFull => sldProgress.Value >= 1;

@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>
 /// What costs coins or diamonds is not paid for unseen. Its button lies flat and counts for nothing until it has been in full view, and nobody
 /// has pressed anything, for one second. Covered, or with another price, it is a new offer. Every button whose face shows a coin or a diamond has
-/// one by itself.
+/// one by itself; a question whose yes pays switches one on.
 /// </summary>
 public sealed class PriceGuard : Component
 {
@@ -19,18 +19,19 @@ public sealed class PriceGuard : Component
 
     internal static void Watch(Button button, Node face)
     {
-        if (button.Get<PriceGuard>() is not null || face.GetAllBelow<Sprite>(includeInactive: true).TrueForAll(static s => s.Name is not ("icon/coin" or "icon/diamond"))) return;
-        var guard = button.Node.Add<PriceGuard>();
-        guard.words.AddRange(face.GetAllBelow<Label>(includeInactive: true));
+        if (button.Get<PriceGuard>() is null && face.GetAllBelow<Sprite>(includeInactive: true).Exists(static s => s.Name is "icon/coin" or "icon/diamond")) Watch(button);
     }
 
-    protected override void Wake()
+    internal static PriceGuard Watch(Button button)
     {
-        button = Node.Need<Button>();
-        Begin();
+        var guard = button.Node.Add<PriceGuard>();
+        guard.words.AddRange(button.Node.GetAllBelow<Label>(includeInactive: true));
+        return guard;
     }
 
+    protected override void Wake() => button = Node.Need<Button>();
     protected override void WhenEnabled() => Begin();
+    protected override void WhenDisabled() => button.Waits = false;
     protected override void FocusChanged(bool focus) => Begin();
 
     private void Begin()

@@ -81,14 +81,12 @@ public partial class BaseScreen : Component
         s_CallbackPreShow = null;
         preShow?.Invoke();
         if (!activeScreens.Contains(this)) activeScreens.Add(this);
+        // Also one that is still on its way out lies on top again.
+        if (!isShown) uiCam.OrNull()?.ToFront();
         isShown = true;
         KeepTime();
         Service.Listen(this);
-        if (!Node.ActiveSelf)
-        {
-            uiCam.OrNull()?.ToFront();
-            GALogScreen();
-        }
+        if (!Node.ActiveSelf) GALogScreen();
         Node.SetActive(true);
         if (btnBack.Exists()) btnBack.Node.SetActive(screenBack.Exists());
         if (btnClose.Exists()) btnClose.Node.SetActive(screenClose.Exists());

@@ -68,7 +68,8 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         var country = (Country)b.UserData!;
         countrySelClickedCSV = country.CSV;
         var question = Util.FormatUI(Loc("msgCountrySelectedBody"), country.Shown);
-        DialogService.Get().ShowMessge(Loc("Country Selected"), question, MessageBoxType.YesNoCancel, MsgSelect, this, bExpectsYes: GetCountryChangeCost() == 0);
+        bool pays = GetCountryChangeCost() > 0;
+        DialogService.Get().ShowMessge(Loc("Country Selected"), question, MessageBoxType.YesNoCancel, MsgSelect, this, bExpectsYes: !pays, bYesPays: pays);
     }
 
     public void OnMessageResponse(MessageResponse mr, object? userObj)

@@ -10,6 +10,7 @@ public sealed partial class MessageDialog
     private Label m_lblTitle = null!, m_lblBody = null!;
     private CheckBox chkDontShowAgain = null!;
     private Picture photo = null!;
+    private PriceGuard yesPays = null!;
     private Button one = null!, yes = null!, no = null!, facebook = null!, google = null!, apple = null!;
 
     [Template("Prefabs/MessageDialogUIRoot")]
@@ -34,6 +35,7 @@ public sealed partial class MessageDialog
         d.facebook = Big(ButtonKind.Blue, "Facebook Login", nameof(OnBtnsFBBtn1));
         d.google = Big(ButtonKind.Blue, "Google Login", nameof(OnBtnsGoogleBtn1));
         d.apple = Big(ButtonKind.Blue, "Apple Login", nameof(OnBtnsAppleBtn1));
+        d.yesPays = PriceGuard.Watch(d.yes);
         // A stray Enter loses nothing.
         d.no.FirstFocus = d.one.FirstFocus = true;
         return root;
@@ -42,7 +44,7 @@ public sealed partial class MessageDialog
             row.Button(kind, words, null, click, words == "msgOK" ? Inner : (Inner - 18) / 2, 60, 22);
     }
 
-    internal void ExpectYes(bool expected) => (yes.FirstFocus, no.FirstFocus) = (expected, !expected);
+    internal void ExpectYes(bool expected, bool pays) => (yes.FirstFocus, no.FirstFocus, yesPays.Enabled) = (expected, !expected, pays);
 
     private void ShowPicture(Texture? picture, int height)
     {

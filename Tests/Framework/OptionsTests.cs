@@ -1,0 +1,36 @@
+using DuridaRuvir;
+
+namespace Tests.Framework;
+
+public class OptionsTests
+{
+    private static readonly string[] Rows = ["Sound", "Music", "Slow Motion", "Hint", "Graphics", "Shadows", "Anti Aliasing", "FPSCheck"];
+
+    private static string[] Chosen() =>
+    [
+        $"{UserSettings.Sound}", $"{UserSettings.Music}", $"{UserSettings.SlowMo}", $"{UserSettings.TimingHint}", UserSettings.GetGraphicsQualitySettingName(),
+        UserSettings.GetShadowSettingName(), UserSettings.GetAntiAliasSettingName(), $"{UserSettings.FPSCheck}",
+    ];
+
+    [Fact]
+    public void Every_option_stays_as_it_was_chosen()
+    {
+        var data = Fresh.Folder();
+        string[] chosen = [];
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            UISettings.LoadAndShow(null);
+            Fresh.Play("until Settings\nwait 0.5");
+            var before = Chosen();
+            foreach (var row in Rows) Fresh.Play($"press {row}\nwait 0.3");
+            chosen = Chosen();
+            for (int i = 0; i < Rows.Length; i++) Assert.True(before[i] != chosen[i], $"{Rows[i]} stays {chosen[i]}");
+        }, data);
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Assert.Equal(chosen, Chosen());
+        }, data);
+    }
+}
