@@ -69,7 +69,7 @@ public static class Fresh
     public static void StepUntil(Func<bool> condition, double seconds = 30, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         for (double end = Time.RealTime + seconds; !condition(); Host.Frame())
-            if (Time.RealTime >= end) Assert.Fail($"Not within {seconds} s: {what}");
+            if (Time.RealTime >= end) Assert.Fail(string.Join("\n", [$"Not within {seconds} s: {what}", .. TakeErrors()]));
     }
 
     /// <summary>Plays the game by the steps of a <see cref="PlayScript"/>; fails with what was there instead.</summary>

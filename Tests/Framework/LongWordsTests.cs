@@ -161,6 +161,10 @@ public partial class LongWordsTests
             UIToolTip.OnScreenClosed();
         }
         Assert.True(opened > 20, $"only {opened} were found");
+        // What is too long is seen.
+        MessageToast.Show(new string('W', 120));
+        Fresh.Steps(30);
+        Assert.NotEmpty(WordsInView.Faults());
         Fresh.TakeErrors();
         Assert.True(faults.Count == 0, string.Join("\n", faults.Distinct()));
     });

@@ -18,7 +18,7 @@ public class WordsTests
         Languages(("English", "\uFEFFfirst #=# One\r\n\r\n\tbroken #=# Two\\nlines\n//hidden #=# x\nno marker#=# x\ntwice #=# old\ntwice #=# new\nempty #=# \n"));
         Assert.Equal("One|Two\nlines|hidden|no marker|new|empty|EMPTY_KEY", string.Join("|", ((string[])["first", "broken", "hidden", "no marker", "twice", "empty", ""]).Select(static k => BaseScreen.Loc(k))));
         Services.Start();
-        Player.GetsSettings("""{"Localization":{"strings":[{"key":"first","English":""},{"key":"twice","English":"newest","Finnish":"uusin"},{"English":"nobody"}]}}""");
+        Player.GetsSettings("""{"Localization":{"strings":[{"key":"first","English":"","Finnish":""},{"key":"twice","English":"newest","Finnish":"uusin"},{"key":"","English":"nobody","Finnish":""}]}}""");
         Assert.Equal("One newest", BaseScreen.Loc("first") + " " + BaseScreen.Loc("twice"));
         // A language chosen later gets them too.
         Languages(("Finnish", "first #=# Yksi\ntwice #=# vanha"));

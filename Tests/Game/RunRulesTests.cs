@@ -144,7 +144,8 @@ public class RunRulesTests
             Globals.match.StaminaAddedContinueMatch();
             UntilPlayerChooses();
             int before = Purse.Diamonds;
-            Chooses(static c => Hud.GetCellGoalProb(c) == 40);
+            Fresh.StepUntil(static () => Hud.CellShown >= 0 && Hud.GetCellGoalProb(Hud.CellShown) == 40);
+            UIFixture.Press(Key.Space);
             Fresh.StepUntil(() => Purse.Diamonds > before, 10);
             World.SetFocus(false);
             killed = KeptTests.Killed(data);

@@ -126,13 +126,12 @@ public class UnaskedTests
         Assert.Null(UIShop.callbackOnClosed);
     });
 
-    [Theory]
-    [InlineData(GameMode.PenaltySaveRelax)]
-    public void A_hand_that_presses_at_random_pays_for_nothing_it_has_not_seen(GameMode gm) => Fresh.Run(() =>
+    [Fact]
+    public void A_hand_that_presses_at_random_pays_for_nothing_it_has_not_seen() => Fresh.Run(static () =>
     {
-        KickTests.Enter(gm);
+        UntilOver(900, 300);
         var hand = new RestlessHand(3);
-        hand.PlayRuns(6);
+        for (int i = 0; i < 60 * 60; i++) hand.Frame();
         Assert.Empty(hand.Unseen);
         Assert.True(hand.Payments > 0);
         Fresh.TakeErrors();
