@@ -4,12 +4,12 @@ namespace Tests.Framework;
 
 public class OptionsTests
 {
-    private static readonly string[] Rows = ["Sound", "Music", "Slow Motion", "Hint", "Graphics", "Shadows", "Anti Aliasing", "FPSCheck"];
+    private static readonly string[] Rows = ["Sound", "Music", "Slow Motion", "Hint", "Graphics", "Shadows", "Anti Aliasing"];
 
     private static string[] Chosen() =>
     [
         $"{UserSettings.Sound}", $"{UserSettings.Music}", $"{UserSettings.SlowMo}", $"{UserSettings.TimingHint}", UserSettings.GetGraphicsQualitySettingName(),
-        UserSettings.GetShadowSettingName(), UserSettings.GetAntiAliasSettingName(), $"{UserSettings.FPSCheck}",
+        UserSettings.GetShadowSettingName(), UserSettings.GetAntiAliasSettingName(),
     ];
 
     [Fact]
