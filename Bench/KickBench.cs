@@ -44,7 +44,8 @@ public static class KickBench
     internal static void Enter(GameMode gm)
     {
         Scenes.Persistent.Add("Hand").Add<Hand>().Run(Trial.corEnter(gm));
-        while (Globals.gameMode != gm || Controller.GetState() == GMContPenaltyBase.State.unknown) Host.Frame();
+        // A run that was lost waits behind its offer.
+        while (Globals.gameMode != gm || Controller.GetState() == GMContPenaltyBase.State.unknown && !Run.IsGameOver) Host.Frame();
     }
 
     /// <summary>A new run at once, whatever screen the last one ended in.</summary>

@@ -16,7 +16,7 @@ public static class PlayKills
     {
         int times = KickBench.Number(args, 0, 300), side = 4, kicks = 0, full = 0, lost = 0;
         var faults = new ConcurrentQueue<string>();
-        var root = Directory.CreateTempSubdirectory("penalty-kill-").FullName;
+        var root = Scratch.Folder();
         Parallel.For(0, side, new ParallelOptions { MaxDegreeOfParallelism = side }, i =>
         {
             var game = new Victim(Path.Combine(root, i.ToString(CultureInfo.InvariantCulture)), seed: i, faults);
@@ -27,7 +27,6 @@ public static class PlayKills
         });
         foreach (var f in faults) Console.WriteLine(f);
         Console.WriteLine($"{times} kills, {full} of them with a full disk; {kicks} kicks kept, {lost} settled ones lost on a disk with room, {faults.Count} faults");
-        Directory.Delete(root, recursive: true);
         return faults.IsEmpty ? 0 : 1;
     }
 
@@ -115,6 +114,8 @@ public static class PlayKills
         int kicks = KickBench.Run.GetTotalStat2();
         Say("back", kicks);
         Balance(book);
+        // Killed after a miss was drawn: it counts.
+        if (KickBench.Run.IsGameOver) NextRun();
         while (true)
         {
             if (DialogService.Get().IsDialogActive())
@@ -132,6 +133,11 @@ public static class PlayKills
             PlayerProgressService.OnceSaved(() => Say("saved", held));
             Balance(book);
             if (!KickBench.Run.IsGameOver || !KickBench.Controller.CanShowSaveMe()) continue;
+            NextRun();
+        }
+
+        void NextRun()
+        {
             End(KickBench.Run);
             KickBench.NextRun();
         }

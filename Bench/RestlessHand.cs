@@ -122,16 +122,17 @@ public sealed class RestlessHand(int seed)
         EnergyService.Get()!.AddEnergy(dice.Next(1, 20), "Bench");
     }
 
-    [Bench("restless", "hands that press at random play 1000 runs and pay for nothing unseen; 'restless 100' plays fewer")]
+    [Bench("restless", "hands that press at random play 1000 runs and pay for nothing unseen; 'restless 100 3' plays fewer, in mode 3 only")]
     private static int Run(string[] args)
     {
-        int runs = KickBench.Number(args, 0, 1000), payments = 0, unseen = 0;
+        int runs = KickBench.Number(args, 0, 1000), only = KickBench.Number(args, 1, 0), payments = 0, unseen = 0;
+        GameMode[] modes = only == 0 ? KickBench.Modes : [(GameMode)only];
         KickBench.Start(1);
-        foreach (var gm in KickBench.Modes)
+        foreach (var gm in modes)
         {
             KickBench.Enter(gm);
             var hand = new RestlessHand((int)gm);
-            hand.PlayRuns(runs / KickBench.Modes.Length);
+            hand.PlayRuns(runs / modes.Length);
             payments += hand.Payments;
             unseen += hand.Unseen.Count;
             foreach (var line in hand.Unseen.Take(5)) Console.WriteLine($"{gm}: {line}");

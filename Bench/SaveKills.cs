@@ -14,12 +14,11 @@ public static class SaveKills
     private static int Run(string[] args)
     {
         int times = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 2000;
-        var folder = Directory.CreateTempSubdirectory("penalty-kill-").FullName;
+        var folder = Scratch.Folder();
         var clock = Stopwatch.StartNew();
         var faults = Run(times, folder, out int saves);
         foreach (var f in faults) Console.WriteLine(f);
         Console.WriteLine($"{times} kills in {clock.Elapsed.TotalSeconds:0} s, {saves} saves before them, {faults.Count} faults");
-        Directory.Delete(folder, recursive: true);
         return faults.Count == 0 ? 0 : 1;
     }
 
