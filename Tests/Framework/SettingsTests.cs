@@ -364,6 +364,20 @@ public class SettingsTests
     });
 
     [Fact]
+    public void Blocks_come_back_as_they_were()
+    {
+        var dice = new Random(1);
+        for (int i = 0; i < 1000; i++)
+        {
+            // From noise to one letter for ever, across every limit of runs, repeats and distances.
+            var bytes = new byte[i < 600 ? i : dice.Next(40_000)];
+            int letters = 1 << dice.Next(9);
+            for (int at = 0; at < bytes.Length; at++) bytes[at] = (byte)(dice.Next(20) == 0 ? dice.Next(256) : at > 9000 ? bytes[at - 8192 - i % 3] : dice.Next(letters));
+            Assert.Equal(bytes, bytes.Length == 0 ? [] : UtilCompression.DecompressBytes(UtilCompression.CompressBytes(bytes)));
+        }
+    }
+
+    [Fact]
     public void Damaged_blocks_never_do_harm()
     {
         var text = string.Concat(Enumerable.Range(0, 400).Select(i => "settings " + i % 7));

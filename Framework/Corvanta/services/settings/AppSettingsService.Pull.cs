@@ -115,11 +115,6 @@ public sealed partial class AppSettingsService
             return false;
         }
         if (meta == Prefs.GetText(KEY_APPSETTINGS_META_TO_SKIP) || meta == Prefs.GetText(KEY_APPSETTINGS_CORRUPT_META)) return false;
-        if (!UtilCompression.IsAvailable)
-        {
-            UtilExt.GA_LogException("New settings cannot be unpacked: the LZF library is missing", false);
-            return false;
-        }
         var known = Prefs.GetText(KEY_APPSETTINGS_META);
         if (known.Length == 0) return true;
         if (Json.Parse(known) is { } before) return before["time"].AsText != doc["time"].AsText || before["size"].AsText != doc["size"].AsText;
