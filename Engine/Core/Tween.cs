@@ -96,6 +96,7 @@ public abstract class Tween : Component
 
     private float Curve(float t) => Curve(Ease, t);
 
+    /// <summary>How far along it is after a part of the time, both 0 to 1. Some go a little over on the way.</summary>
     public static float Curve(Ease ease, float t) => t is <= 0f or >= 1f ? Math.Clamp(t, 0f, 1f) : ease switch
     {
         Ease.In => t * t,

@@ -40,6 +40,10 @@ public sealed class Button : Component
     /// <summary>Frames in which a second click is taken for the same one.</summary>
     public const int DeafFrames = 15;
 
+    /// <summary>How many have come into view so far, and which of them this one was last time.</summary>
+    internal static int Comings { get; private set; }
+    internal int Came { get; private set; }
+
     private int _lastClick = -1000;
     private ButtonState _toldState = (ButtonState)(-1);
     private bool _toldFocus;
@@ -125,6 +129,7 @@ public sealed class Button : Component
 
     protected internal override void WhenEnabled()
     {
+        Came = ++Comings;
         if (FirstFocus) UIInput.Ask(this);
         Refresh();
     }

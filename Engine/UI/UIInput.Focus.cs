@@ -90,6 +90,7 @@ internal static partial class UIInput
             if (Focus is not { CanClick: true }) SetFocus(First());
             if (Focus is not { } b || !Reachable(b)) return;
             Input.Consume(key);
+            if (IsEcho(b, default)) return;
             // What was scrolled away comes back first: nobody presses what they do not see.
             if (b.Node.GetAbove<DragPanel>() is { } panel && !panel.Shows(b.Node))
             {
@@ -97,7 +98,7 @@ internal static partial class UIInput
                 return;
             }
             Glow(b, 6);
-            b.Click();
+            Act(b, default);
             return;
         }
     }

@@ -111,7 +111,7 @@ internal static partial class UIInput
         (_downAt, _drag, _dragging) = (place, hit.Drag, false);
         hit.Drag?.Catch();
         if (hit.Button is not null || hit.Drag is not null) Input.Consume(Key.MouseLeft);
-        if (hit.Button is not { CanClick: true } b) return;
+        if (hit.Button is not { CanClick: true } b || IsEcho(b, place)) return;
         (_pressed, _pressedItem) = (b, b.UserData);
         if (!b.SkipFocus) SetFocus(b);
         b.Refresh();
@@ -119,7 +119,7 @@ internal static partial class UIInput
         if (b.OnPress)
         {
             Glow(b, 6);
-            b.Click();
+            Act(b, place);
         }
     }
 
@@ -148,7 +148,7 @@ internal static partial class UIInput
         Let();
         if (!click) return;
         Glow(b!, 2);
-        b!.Click();
+        Act(b!, place);
     }
 
     private static void Let()

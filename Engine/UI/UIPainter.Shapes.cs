@@ -21,7 +21,7 @@ public sealed partial class UIPainter
 
     private void SetSpace(Node node)
     {
-        _toWorld = node.LocalToWorld;
+        _toWorld = _way is { } way ? node.LocalToWorld * way : node.LocalToWorld;
         float s = Screen.Scale;
         _upright = MathF.Abs(_toWorld.M12) < 1e-5f && MathF.Abs(_toWorld.M21) < 1e-5f && _toWorld.M11 > 0 && _toWorld.M22 > 0;
         _origin = new Vector2(_toWorld.M41 * s + Screen.Width / 2f, Screen.Height / 2f - _toWorld.M42 * s);

@@ -9,7 +9,7 @@ public partial class GMMenu
     private Node? goChallenges;
     private Label? lblDailyChallengeTimeLeft, lblPercent;
     private Routine countdown;
-    private Tween twPlay = null!;
+    private Breath twPlay = null!;
     /// <summary>Only in the way of somebody who has not played the mode yet.</summary>
     private readonly List<Node> gosToHideForInitialFlow = [];
 
@@ -24,8 +24,7 @@ public partial class GMMenu
         bool initial = IsInitialMenuFlow();
         foreach (var n in gosToHideForInitialFlow) n.SetActive(!initial);
         // The first visit leads to the one button that matters.
-        if (initial) twPlay.Play();
-        else twPlay.ToStart();
+        twPlay.Enabled = initial;
     }
 
     /// <summary>The player has not played this mode yet.</summary>

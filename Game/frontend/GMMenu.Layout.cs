@@ -19,7 +19,7 @@ public partial class GMMenu
         if (mode.IsTurbo) main.Tag("Turbo", "turbo", Palette.Flame, 40, 20).At(44, 234);
         else main.Tag("Relax", "relax", Palette.Blue, 40, 20).At(44, 234);
         var middle = main.Group("PlayMiddle").At(190, 342);
-        s.twPlay = middle.Add(new TweenScale { To = new Vector3(1.04f, 1.04f, 1), Duration = 0.7f, Style = TweenStyle.PingPong, Ease = Ease.Sine, Enabled = false });
+        s.twPlay = middle.Breathing(1.04f);
         middle.Main("Play", "play", nameof(OnBtnPlay), w: 300).At(-150, -42);
 
         s.LayOutBesides(at);

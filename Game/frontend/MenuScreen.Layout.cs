@@ -60,9 +60,9 @@ public sealed partial class MenuScreen
         var (top, step, _, x) = Rows;
         // Grows around its middle while it is the one to try next.
         var middle = at.Group(mode.Name).At(x + (mode.IsTurbo ? 70 : 226), top + 44 + step * Array.IndexOf(Games, mode.Title));
-        var tween = middle.Add(new TweenScale { To = new Vector3(1.05f, 1.05f, 1), Duration = 0.7f, Style = TweenStyle.PingPong, Ease = Ease.Sine, Enabled = false });
+        var breath = middle.Breathing();
         var button = (mode.IsTurbo ? middle.Turbo(nameof(OnBtnMode)) : middle.Relax(nameof(OnBtnMode))).Named($"{mode.Title} {mode.Pace}").At(-70, -26);
-        modeButtons.Add(new ModeButton(mode.Id, button, button.Badge(), button.Badge(white: true), tween));
+        modeButtons.Add(new ModeButton(mode.Id, button, button.Badge(), button.Badge(white: true), breath));
     }
 
     private void LayOutWays(Node row)

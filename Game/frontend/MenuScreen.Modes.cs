@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 // The buttons of the modes: what is new, what waits there, and which one to try next.
 public sealed partial class MenuScreen
 {
-    private sealed record ModeButton(GameMode Mode, Button Button, Badge Waiting, Badge New, Tween Highlight);
+    private sealed record ModeButton(GameMode Mode, Button Button, Badge Waiting, Badge New, Breath Highlight);
 
     /// <summary>Where a new player is led, one after the other.</summary>
     private static readonly Mode[] Guide = [.. Modes.Playable.Where(static m => m.Lesson > 0).OrderBy(static m => m.Lesson)];
@@ -26,8 +26,7 @@ public sealed partial class MenuScreen
         {
             b.Waiting.SetCount(GetGameModeMenuNotifications(b.Mode));
             b.New.Text = IsPlayed(b.Mode) ? "" : Loc("New");
-            if (b.Mode == next) b.Highlight.Play();
-            else b.Highlight.ToStart();
+            b.Highlight.Enabled = b.Mode == next;
         }
         UpdateLastPlayedBtn();
     }

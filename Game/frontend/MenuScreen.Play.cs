@@ -25,10 +25,17 @@ public sealed partial class MenuScreen
         ReleaseMatch();
     }
 
-    /// <summary>Into the match: a curtain comes down, behind it the match takes the stage, and it begins as the curtain rises.</summary>
+    /// <summary>
+    /// Into the match. Where that is not loaded yet, a curtain comes down, behind it the match takes the stage, and it begins as the curtain rises.
+    /// </summary>
     public static void EnterMatch(GameMode gm, SubGameMode sgm)
     {
         Globals.SaveLastPlayedGameMode(gm, sgm);
+        if (GameScreen.instance.Exists())
+        {
+            StartGameMode(gm, sgm);
+            return;
+        }
         LoadingAPScreen.DoTransition(true,
             funcPostTweenIn: () => OnPlayGameMode(gm, sgm),
             funcPostTweenInWait: () =>

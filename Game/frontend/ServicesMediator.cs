@@ -47,7 +47,7 @@ public sealed partial class ServicesMediator : Service<ServicesMediator, Service
         Util.s_OnCPNDataColorChanged = static _ => { }; // everybody is dressed anew for the next kick
         PlayerProgressService.funcGetProgressNum = GetTotalStat1;
         UtilExt.bPercentStringUseCache = true;
-        UtilExt.loadSceneDelayFrames = 8; // until the screen before has gone
+        UtilExt.loadSceneDelayFrames = 0; // the screen before stays in sight
         UtilExt.fucSetGameFirebaseUserProp = SetGameFirebaseUserProp;
         UtilExt.s_OnBtnUpgradeShopItemMine = OnBtnUpgradeShopItemMine;
         UtilExt.s_GetGameScreen = static () => GameScreen.instance;

@@ -63,9 +63,9 @@ public sealed partial class PauseScreen : BaseScreen
         Globals.hud.OnGoToMenuFromPauseScreen();
     });
 
-    /// <summary>The question takes the place of the screen; only a yes does something.</summary>
+    /// <summary>Only a yes does something.</summary>
     private void Ask(string title, string body, Action yes) =>
-        DialogService.Get().ShowMessge(Loc(title), Loc(body), MessageBoxType.YesNoCancel, null, null, Node, callback: answer =>
+        DialogService.Get().ShowMessge(Loc(title), Loc(body), MessageBoxType.YesNoCancel, answer =>
         {
             if (answer == MessageResponse.Yes) TimerService.Get()?.ExecuteOnNextUpdate(yes);
         });

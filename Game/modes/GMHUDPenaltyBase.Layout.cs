@@ -3,10 +3,10 @@ namespace DuridaRuvir;
 // Where the two choices stand. The goal keeps the middle.
 public abstract partial class GMHUDPenaltyBase
 {
-    /// <summary>A group that fades in and out as one.</summary>
+    /// <summary>A group that fades in and out as one. Until its turn comes it is not seen.</summary>
     protected static (Panel, TweenAlpha) Fading(Node n, float seconds = 0.09f)
     {
-        var panel = n.Add<Panel>();
+        var panel = n.Add<Panel>(p => p.Alpha = 0);
         var tween = n.Add(new TweenAlpha { From = 0, To = 1, Duration = seconds, Ease = Ease.OutCubic });
         return (panel, tween);
     }

@@ -45,9 +45,9 @@ public class PurseOnScreenTests
         Assert.False(purse.btnShop.Node.ActiveSelf); // no shop, no way to it
         CommodityService.CreditSC1(995, "Test", false);
         purse.UpdateUI();
-        Fresh.Steps(40);
+        Fresh.Steps(10);
         Assert.InRange(int.Parse(Shown(menu, "coin")), 300, 800);
-        Fresh.Steps(60);
+        Fresh.Steps(20);
         Assert.Equal(("Full", "20", "1\u00A0000"), (Shown(menu, "stamina"), Shown(menu, "diamond"), Shown(menu, "coin")));
     });
 

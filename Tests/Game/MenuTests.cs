@@ -13,7 +13,7 @@ public class MenuTests
 
     private static Button Find(string name) => MenuScreen.instance!.Node.GetAllBelow<Button>(includeInactive: true).Single(b => b.Node.Name == name);
     private static bool IsMarkedNew(string mode) => Find(mode).Node.GetAllBelow<Label>().Exists(static l => l.Text == "New");
-    private static bool Beckons(string mode) => Find(mode).Node.Parent!.Need<Tween>().IsPlaying;
+    private static bool Beckons(string mode) => Find(mode).Node.Parent!.Need<Breath>().Enabled;
 
     [Fact]
     public void A_newcomer_kicks_at_once_and_is_then_led_to_the_shoot_out()

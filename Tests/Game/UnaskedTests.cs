@@ -91,7 +91,7 @@ public class UnaskedTests
     });
 
     [Fact]
-    public void Nothing_below_the_loading_tip_hears_a_press()
+    public void No_press_on_the_way_to_an_offer_pays_for_it()
     {
         var data = Fresh.Folder();
         Fresh.Run(static () =>
@@ -103,12 +103,11 @@ public class UnaskedTests
         {
             Scenes.Load("Splash");
             Fresh.Play("until Settings\nwait 0.5\npress Strike Turbo\nuntil Back\nwait 0.5\npress Play");
-            Fresh.StepUntil(static () => SaveMeScreen.IsActive() && LoadingAPScreen.IsActive(), 5);
-            var offer = SaveMeScreen.instance!.Node.FindDeep("Diamonds")!.Need<Button>();
-            for (int i = 0; i < 40 && LoadingAPScreen.IsActive(); i++)
+            var place = new Vector2(-500, 60);
+            for (int i = 0; i < 60; i++)
             {
-                Assert.NotSame(offer, UICamera.ButtonAt(offer.Center));
-                foreach (var key in (Key[])[Key.MouseLeft, Key.Space, Key.Enter, Key.PadA]) Tap(key, offer.Center);
+                if (SaveMeScreen.IsActive()) place = SaveMeScreen.instance!.Node.FindDeep("Diamonds")!.Need<Button>().Center;
+                foreach (var key in (Key[])[Key.MouseLeft, Key.Space, Key.Enter, Key.PadA]) Tap(key, place);
             }
             Fresh.Steps(30);
             Assert.Equal((true, 20), (SaveMeScreen.IsActive(), Purse.Diamonds));

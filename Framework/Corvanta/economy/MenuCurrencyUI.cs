@@ -11,7 +11,7 @@ public sealed partial class MenuCurrencyUI : Component
         public Routine Counting;
     }
 
-    private const float LowStamina = 0.2f;
+    private const float LowStamina = 0.2f, CountSecs = 0.3f;
 
     private bool initialised;
 
@@ -75,16 +75,15 @@ public sealed partial class MenuCurrencyUI : Component
 
     private static async Routine corAnimateToCurrBalance(CurrencyPlate plate, int valPrev, int val, int capacityPrev, int capacity)
     {
-        plate.Amount.Bump();
-        await Wait.RealSeconds(0.16f);
         for (float f = 0; f < 1;)
         {
-            f = Math.Min(1, f + Time.UnscaledDeltaTime);
+            f = Math.Min(1, f + Time.UnscaledDeltaTime / CountSecs);
             double shown = valPrev + ((double)val - valPrev) * f, room = capacityPrev + ((double)capacity - capacityPrev) * f;
             plate.Amount.Text = CurrencyBar.Written((long)Math.Round(shown));
             if (room > 0) plate.Full = (float)(shown / room);
             await Wait.NextFrame;
         }
+        plate.Amount.Bump();
     }
 
     private void OnBtnStaminaTip() => Util.ShowStaminaToolTip();

@@ -66,12 +66,4 @@ public partial class Splash
         foreach (var t in tpInitAnims) t.Play(true);
         UtilExt.SetMediumFPS();
     }
-
-    /// <summary>The opening backwards.</summary>
-    private async Routine PlayExitAnim()
-    {
-        UtilExt.SetFullFPS();
-        foreach (var t in tpInitAnims) UtilExt.TWResetAndPlay(t, false);
-        while (tpInitAnims.Any(static t => t.IsPlaying)) await Wait.NextFrame;
-    }
 }

@@ -70,12 +70,18 @@ public partial class Splash
         ShowMenu();
         if (MenuCamera is { } hidden) hidden.Visible = false;
         await Wait.Frames(waitFramesShowDone);
-        SetProgress(100, "CheckPixel: PlayExitAnim");
+        SetProgress(100, "CheckPixel: menu");
         while (!BarIsFull) await Wait.NextFrame;
-        await PlayExitAnim();
 
         AdsService.ShowFixedBanner();
-        if (MenuCamera is { } shown) shown.Visible = true;
+        // Its words stay where the menu has them, the rest of the menu joins them.
+        ScreenMotion.Remember(Node.Find("Fade")!);
+        Node.Need<UICamera>().Visible = false;
+        if (MenuCamera is { } shown)
+        {
+            shown.Visible = true;
+            shown.Node.GetBelow<ScreenMotion>()?.Restart();
+        }
         UtilExt.StopActivityIndicator();
         AnalyticsService.MenuLoaded();
         UtilExt.SetFirebaseUserProperties();

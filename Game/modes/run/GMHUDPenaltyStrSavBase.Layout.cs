@@ -51,6 +51,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
         for (int i = 0; i < 3; i++) milestoneItems.Add(UISaveMeMilestoneRewardItem.Build(items));
 
         goHeadStart = at.Corner(Pivot.BottomRight).Group("HeadStart").At(1252, 692);
+        goHeadStart.LocalScale = Vector3.Zero;
         goHeadStart.Button(ButtonKind.Chalk, "Head start", "head", nameof(OnBtnHeadStart), 176, 52, 18).At(-176, -52).SkipFocus = true;
         tsHeadStartHighlight = goHeadStart.Add("Pulse").Add(new TweenScale { To = new Vector3(1.05f, 1.05f, 1), Duration = 0.35f, Style = TweenStyle.PingPong });
     }

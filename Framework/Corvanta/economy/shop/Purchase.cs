@@ -33,14 +33,18 @@ public sealed class Purchase
             if (Pay(price, 0)) Finish(0);
             return;
         }
-        Screen.Hide(false);
+        // It stays in sight under the question.
+        asking = Screen;
         if (InCoins) UIDialogNeedMoreCoins.LoadAndShow(Screen, missing, InDiamonds(missing), Referer, TryAgain);
         else UIDialogNeedMoreDiamonds.LoadAndShow(Screen, Referer, TryAgain);
     }
 
+    private static BaseScreen? asking;
+
     /// <summary>Leads to the shop for the sake of a purchase. Only this visit goes on with it.</summary>
     internal static void GoToShop(string referer, Action? afterwards)
     {
+        if (asking.Exists() && BaseScreen.IsScreenActive(asking)) asking.Hide(false);
         UIShop.callbackOnClosed = afterwards;
         UIShop.LoadAndShow(null, referer);
     }

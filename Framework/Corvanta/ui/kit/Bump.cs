@@ -1,26 +1,22 @@
 namespace DuridaRuvir;
 
-/// <summary>Grows and shrinks back within 160 ms, around the middle of the widget.</summary>
+/// <summary>Grows and shrinks back within 160 ms, around its middle. Hit again meanwhile it grows on from where it is.</summary>
 public sealed class Bump : Component
 {
-    private float _time = 1, _to = 1.12f;
-    private Vector3 _home;
+    public const float Secs = 0.16f;
+    private float time = 1, to;
 
-    public void Start(float to)
+    public void Start(float size)
     {
-        if (_time >= 1) _home = Node.LocalPosition;
-        (_time, _to) = (0, to);
+        var guise = Node.GetOrAdd<Guise>();
+        (time, to) = (MathF.Asin(Math.Clamp((guise.Size - 1) / (size - 1), 0, 1)) / MathF.PI, size);
         Enabled = true;
     }
 
     protected override void Update()
     {
-        _time = Math.Min(1, _time + Time.UnscaledDeltaTime / 0.16f);
-        float s = 1 + (_to - 1) * MathF.Sin(MathF.PI * _time);
-        if (_time >= 1) s = 1;
-        var middle = Node.Get<Widget>()?.LocalRect.Center ?? Vector2.Zero;
-        Node.LocalScale = new Vector3(s, s, 1);
-        Node.LocalPosition = _home + new Vector3(middle * (1 - s), 0);
-        if (_time >= 1) Enabled = false;
+        time = Math.Min(1, time + Time.UnscaledDeltaTime / Secs);
+        Node.Need<Guise>().Size = time < 1 ? 1 + (to - 1) * MathF.Sin(MathF.PI * time) : 1;
+        if (time >= 1) Enabled = false;
     }
 }

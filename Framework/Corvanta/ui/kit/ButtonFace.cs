@@ -6,10 +6,10 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed class ButtonFace : Component
 {
-    private const float HoverSeconds = 0.08f, PressSeconds = 0.06f;
+    private const float HoverSeconds = 0.08f, RiseSeconds = 0.14f;
 
     private Button _button = null!;
-    private float _lift, _aim, _light, _lightAim, _speed;
+    private float _lift, _from, _aim, _light, _lightAim, _time = 1, _seconds = HoverSeconds;
     private Color? _shown;
 
     public ButtonKind Kind { get; set; }
@@ -80,12 +80,13 @@ public sealed class ButtonFace : Component
         _button.Look += Show;
         if (!OnlyNamesPrice) PriceGuard.Watch(_button, Face);
         Show(_button);
-        (_lift, _light) = (_aim, _lightAim);
+        (_lift, _light, _time) = (_aim, _lightAim, 1);
         Apply();
     }
 
     private void Show(Button b)
     {
+        float before = _aim;
         (_aim, _lightAim) = b.State switch
         {
             ButtonState.Hover => (Base > 0 ? 2 : 0, 0.08f),
@@ -94,7 +95,9 @@ public sealed class ButtonFace : Component
             ButtonState.Disabled => (0, 0),
             _ => (0f, 0f),
         };
-        _speed = 1 / (b.State == ButtonState.Pressed ? PressSeconds : HoverSeconds);
+        if (_aim != before) (_from, _time, _seconds) = (_lift, 0, before < 0 ? RiseSeconds : HoverSeconds);
+        // Down in the same picture: a quick click shows as well.
+        if (_aim < 0) (_lift, _time) = (_aim, 1);
         if (Frame is not null)
         {
             Frame.Enabled = b.HasFocus;
@@ -106,11 +109,12 @@ public sealed class ButtonFace : Component
 
     protected override void Update()
     {
-        float dt = Time.UnscaledDeltaTime * _speed;
-        _lift = Towards(_lift, _aim, dt * 4);
-        _light = Towards(_light, _lightAim, dt * 0.08f);
+        _time = Math.Min(1, _time + Time.UnscaledDeltaTime / _seconds);
+        // Let go it comes up a little over.
+        _lift = _time >= 1 ? _aim : _from + (_aim - _from) * (_seconds == RiseSeconds ? Tween.Curve(Ease.OutBack, _time) : _time);
+        _light = Towards(_light, _lightAim, Time.UnscaledDeltaTime);
         Apply();
-        if (_lift == _aim && _light == _lightAim) Enabled = false;
+        if (_time >= 1 && _light == _lightAim) Enabled = false;
     }
 
     private static float Towards(float from, float to, float step) => from < to ? Math.Min(to, from + step) : Math.Max(to, from - step);

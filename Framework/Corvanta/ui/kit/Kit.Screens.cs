@@ -90,14 +90,6 @@ public static partial class Kit
         return b;
     }
 
-    // ---- motion
-
-    /// <summary>A number that arrived: a short bump around its middle.</summary>
-    public static void Bump(this Widget piece, float to = 1.12f) => piece.Node.GetOrAdd<Bump>().Start(to);
-
-    /// <summary>Counts from what is shown to a new amount within a second.</summary>
-    public static void CountTo(this Label label, long amount, float seconds = 1) => label.Node.GetOrAdd<CountUp>().Start(amount, seconds);
-
     /// <summary>The ball that turns while something is under way.</summary>
     public static Node Busy(this Node at)
     {

@@ -70,9 +70,22 @@ public partial class BaseScreen : Component
     /// <summary>The back key means the screen on top. Each press is heard by one screen only.</summary>
     protected override void Update()
     {
-        if (activeScreens.Count == 0 || activeScreens[^1] != this || !IsTouchEnabled() || !GlobalsBase.HandleEscapeKey(bIsTweening)) return;
+        GoUnlessFollowed();
+        if (activeScreens.Count == 0 || activeScreens[^1] != this || !IsTouchEnabled() || !GlobalsBase.HandleEscapeKey(IsLeaving)) return;
         Input.Consume(Key.Escape);
+        if (IsSecondBack(cameAt)) return;
         OnBack();
+    }
+
+    private static double lastBack = double.NegativeInfinity;
+    private double cameAt;
+
+    /// <summary>A back key struck twice in a row means nothing to what the first stroke has opened.</summary>
+    internal static bool IsSecondBack(double cameAt)
+    {
+        if (Time.RealTime - lastBack < 0.25 && cameAt >= lastBack) return true;
+        lastBack = Time.RealTime;
+        return false;
     }
 
     public virtual void Show()
@@ -80,17 +93,24 @@ public partial class BaseScreen : Component
         var preShow = s_CallbackPreShow;
         s_CallbackPreShow = null;
         preShow?.Invoke();
+        MakeRoom();
         if (!activeScreens.Contains(this)) activeScreens.Add(this);
         // Also one that is still on its way out lies on top again.
         if (!isShown) uiCam.OrNull()?.ToFront();
         isShown = true;
         KeepTime();
         Service.Listen(this);
-        if (!Node.ActiveSelf) GALogScreen();
+        if (!Node.ActiveSelf)
+        {
+            cameAt = Time.RealTime;
+            GALogScreen();
+        }
         Node.SetActive(true);
         if (btnBack.Exists()) btnBack.Node.SetActive(screenBack.Exists());
         if (btnClose.Exists()) btnClose.Node.SetActive(screenClose.Exists());
         TweenInOut(true, Arrived);
+        // It can be pressed from its first picture on.
+        TouchEnable();
         bool adShown = PlaceNativeAds();
         SaveAfterShow();
         PlaceBanner(adShown);
@@ -100,7 +120,6 @@ public partial class BaseScreen : Component
 
     private void Arrived()
     {
-        TouchEnable();
         if (screenName == "GameScreen") UtilExt.SetFullFPS();
         else UtilExt.SetMediumFPS();
         OnScreenShown?.Invoke(screenName);
@@ -125,7 +144,7 @@ public partial class BaseScreen : Component
         UIToolTip.OnScreenClosed();
         if (isShown)
         {
-            isShown = false;
+            (isShown, IsLeaving) = (false, Node.ActiveInTree);
             KeepTime();
             Service.Leave(this);
             OnHidden();
@@ -136,7 +155,8 @@ public partial class BaseScreen : Component
         if (Node.ActiveInTree)
         {
             UtilExt.SetFullFPS();
-            TweenInOut(false, Leave);
+            if (ShouldUseTweenInOut() && twInOut.Exists()) WaitForNext();
+            else Leave();
         }
         else Leave();
         AdsService.HideBanner();
@@ -153,6 +173,10 @@ public partial class BaseScreen : Component
 
     private void Leave()
     {
+        IsLeaving = waitsForNext = bIsTweening = false;
+        twInOut.OrNull()?.Finished = null;
+        twInOut.OrNull()?.ToStart();
+        twInOutBkg.OrNull()?.ToStart();
         TouchDisable();
         Node.SetActive(false);
         foreach (var ad in nativeAds) ad.OnScreenHidden();
@@ -168,22 +192,14 @@ public partial class BaseScreen : Component
             return;
         }
         UtilExt.SetFullFPS();
-        TouchDisable();
         bIsTweening = true;
         twInOut.Finished = () =>
         {
             bIsTweening = false;
-            TouchEnable();
             onFinished();
         };
-        Play(twInOut);
-        if (twInOutBkg.Exists()) Play(twInOutBkg);
-
-        void Play(Tween tween)
-        {
-            if (!tween.IsPlaying) tween.Factor = bIn ? 0 : 1;
-            tween.Play(forwards: bIn);
-        }
+        twInOut.Play(forwards: bIn);
+        twInOutBkg.OrNull()?.Play(forwards: bIn);
     }
 
     public bool IsTouchEnabled() => uiCam.Exists() && uiCam.Enabled;
@@ -207,7 +223,8 @@ public partial class BaseScreen : Component
     public static void CallAfter2Frames(Action action) => TimerService.Get()?.ExecuteAfterFrames(2, action);
     public static void UpdateActiveScreenUI() { }
     public static bool IsScreenActive(BaseScreen scr) => activeScreens.Contains(scr);
-    public static int GetTotalActiveScreens() => activeScreens.Count;
+    /// <summary>Those on their way out do not count.</summary>
+    public static int GetTotalActiveScreens() => activeScreens.Count(static s => s.isShown);
     public static bool IsOnlyMenuActive() => activeScreens.TrueForAll(static s => s.Node.Name.Contains("Menu") || s.Node.Name.Contains("menu"));
     public static bool IsAnyScreenTweening() => activeScreens.Exists(static s => s.IsAnyTweenActive());
     public static bool NoScreenTweening() => !IsAnyScreenTweening();

@@ -8,6 +8,9 @@ public sealed partial class MessageDialog : Component
     private MessageResponseReceiver? m_MRR;
     private Action<MessageResponse>? m_callback;
     private Node? m_goHideUnhide;
+    /// <summary>Not yet answered. It may still be seen going.</summary>
+    private bool isOpen;
+    private double openedAt;
 
     protected override void Wake() => Node.SetActive(false);
     protected override void WhenDestroyed() => TimePause.Release(this);
@@ -19,6 +22,7 @@ public sealed partial class MessageDialog : Component
         if (bPauseResumeTimeScale) TimePause.Hold(this, 0);
         (m_MBT, m_UserObj, m_MRR, m_callback, m_goHideUnhide) = (mbt, userObj, mrr, callback, goHideUnhide);
         m_goHideUnhide.OrNull()?.SetActive(false);
+        (isOpen, openedAt) = (true, Time.RealTime);
         Node.SetActive(true);
         canvas.ToFront();
         m_lblTitle.textLoc = title;
@@ -31,14 +35,16 @@ public sealed partial class MessageDialog : Component
         Play(forwards: true);
     }
 
-    public bool IsOpen() => Node.ActiveSelf;
+    public bool IsOpen() => isOpen;
     public bool IsTweening() => motion.IsPlaying;
     public bool IsDontShowAgainSelected() => chkDontShowAgain.Checked;
     private bool ShouldCLoseOnEscapeKey() => m_MBT is MessageBoxType.Cancel or MessageBoxType.OKCancel or MessageBoxType.YesNoCancel;
 
     protected override void Update()
     {
-        if (!IsTweening() && ShouldCLoseOnEscapeKey() && Input.Released(Key.Escape)) OnBtnX();
+        if (!isOpen || !ShouldCLoseOnEscapeKey() || !Input.Released(Key.Escape)) return;
+        Input.Consume(Key.Escape); // not for the screen below
+        if (!BaseScreen.IsSecondBack(openedAt)) OnBtnX();
     }
 
     private void OnBtnsOneBtn1() => Answer(MessageResponse.OK);
@@ -53,29 +59,30 @@ public sealed partial class MessageDialog : Component
     {
         if (!canvas.Enabled) return;
         SoundList.PlaySoundButtonClick();
-        Run(corAnswer(response));
-    }
-
-    private async Routine corAnswer(MessageResponse response)
-    {
-        Play(forwards: false);
-        await Wait.For(motion);
+        canvas.Enabled = false;
         // Back before the answer: the answer may close the screen for good.
         ShowHidden();
         // The dialog still counts as open while it is answered; whatever an answer does, it closes.
         try { m_MRR?.OnMessageResponse(response, m_UserObj); } catch (Exception e) { Log.Exception(e); }
         try { m_callback?.Invoke(response); } catch (Exception e) { Log.Exception(e); }
-        CloseImmediate();
+        if (!isOpen) return;
+        Close();
+        Play(forwards: false);
     }
 
     /// <summary>Takes the message away at once and without an answer.</summary>
     public void CloseImmediate()
     {
-        if (!IsOpen()) return;
+        if (isOpen) Close();
+        Node.SetActive(false);
+    }
+
+    private void Close()
+    {
+        isOpen = false;
         ShowHidden();
         (m_UserObj, m_MRR, m_callback, photo.Texture) = (null, null, null, null);
         TimePause.Release(this);
-        Node.SetActive(false);
     }
 
     private void ShowHidden()
@@ -88,11 +95,11 @@ public sealed partial class MessageDialog : Component
     {
         int fps = UtilExt.GetFPSSet();
         UtilExt.SetFullFPS();
-        canvas.Enabled = false;
+        canvas.Enabled = forwards;
         motion.Finished = () =>
         {
             UtilExt.SetFPS(fps);
-            canvas.Enabled = forwards;
+            if (!forwards) Node.SetActive(false);
         };
         motion.Factor = forwards ? 0 : 1;
         motion.Play(forwards);

@@ -53,6 +53,8 @@ public sealed partial class MessageToast : Component
             lblBgMsg.Node.SetActive(true);
             lblBgMsg.text = next.Text;
             tween.Restart();
+            lblBgMsg.Node.Come(0, 40);
+            SoundList.PlaySoundVariation("svTipShow");
             await Wait.For(tween);
             await Wait.RealSeconds(next.Seconds);
             tween.PlayBackwards();

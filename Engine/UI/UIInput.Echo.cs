@@ -1,0 +1,27 @@
+namespace DuridaRuvir;
+
+/// <summary>The second half of a double click is meant for the button that got the first, not for what that has just opened or uncovered.</summary>
+internal static partial class UIInput
+{
+    private const double EchoSecs = 0.25;
+    private const float EchoReach = 48;
+
+    private static Button? _first;
+    private static InputDevice _firstBy;
+    private static Vector2 _firstPlace;
+    private static double _firstAt;
+    private static int _cameBefore;
+
+    private static void Act(Button b, Vector2 place)
+    {
+        (_first, _firstBy, _firstPlace, _firstAt, _cameBefore) = (b, Input.LastDevice, place, Time.RealTime, Button.Comings);
+        b.Click();
+    }
+
+    private static bool IsEcho(Button b, Vector2 place)
+    {
+        if (_first is not { } first || ReferenceEquals(first, b) || Time.RealTime - _firstAt > EchoSecs || Input.LastDevice != _firstBy) return false;
+        if (_firstBy == InputDevice.Mouse && Vector2.DistanceSquared(place, _firstPlace) > EchoReach * EchoReach) return false;
+        return b.Came > _cameBefore || !first.CanClick || first.Canvas is not { TakesTouch: true };
+    }
+}
