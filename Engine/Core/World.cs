@@ -91,6 +91,7 @@ public static partial class World
     public static void Redraw()
     {
         Guarded(OnLayout);
+        TellPlaced();
         Guarded(OnBeforeDraw);
         Guarded(Draw);
     }
@@ -106,6 +107,17 @@ public static partial class World
     {
         Prefs.Flush();
         Disk.Finish();
+    }
+
+    private static readonly List<Action> WaitForPlaces = [];
+
+    /// <summary>Runs an action once everything of this frame stands in its place, just before it is drawn.</summary>
+    public static void OncePlaced(Action action) => WaitForPlaces.Add(action);
+
+    private static void TellPlaced()
+    {
+        for (int i = 0; i < WaitForPlaces.Count; i++) Guarded(WaitForPlaces[i]);
+        WaitForPlaces.Clear();
     }
 
     private static void Guarded(Action? step)

@@ -70,7 +70,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         lblBigNumber.Node.SetActive(false);
     }
 
-    protected static void Aside(Tween tw) => UtilExt.TWResetAndPlay(tw, false);
+    protected static void Aside(Tween tw) => UtilExt.TWPlayOut(tw);
     protected static async Routine corIn(Tween tw)
     {
         UtilExt.TWResetAndPlay(tw, true);

@@ -22,8 +22,7 @@ public class PurseOnScreenTests
         payer.Run(bar.corShow(-1, -1, -1));
         Fresh.Steps(20);
         payer.Run(bar.corFlyAndCollectCoins(25, 40, 1000, left, new Vector3(-300, 0, 0), new CurrencyBarFlyConfig()));
-        Fresh.Steps(70);
-        // 25 coins are 9 icons: eight of 3, one of 1
+        Fresh.Steps(30);
         Assert.Equal("15", left.Text);
         screen.SetActive(false);
         bar.Run(bar.corHide());

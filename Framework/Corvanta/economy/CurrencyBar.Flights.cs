@@ -1,10 +1,23 @@
 namespace DuridaRuvir;
 
-// Pay-outs as the player sees them: at most ten icons, a tenth of a second apart, however large the amount. All in real time.
+// Pay-outs as the player sees them: a few icons close behind each other, however large the amount. All in real time. A payer credits the accounts
+// first and shows it then, so that nothing on its way can be lost.
 public sealed partial class CurrencyBar
 {
-    private const int MostIcons = 10;
-    private const float Gap = 0.1f, BumpSecs = 0.16f, ThrowSecs = 2;
+    private const float BumpSecs = DuridaRuvir.Bump.Secs, ThrowSecs = 0.9f;
+
+    /// <summary>What the plates say; the accounts may be ahead.</summary>
+    private readonly Dictionary<eCurrency, int> shown = [];
+    /// <summary>Goes up when the player has seen enough.</summary>
+    private int haste;
+
+    /// <summary>Everything that still flies is there at once.</summary>
+    public void Hurry()
+    {
+        haste++;
+        foreach (var icons in resting.Values)
+            foreach (var icon in icons) icon.Need<Flight>().Land();
+    }
 
     public Routine corFlyAndCollectDiamonds(int n, int outOfN, int capacity, Label? lblFrom, Vector3 fromScrSpc, CurrencyBarFlyConfig flyConfig, int curBal = -1) =>
         corFlyAndCollect(eCurrency.HC, n, outOfN, capacity, lblFrom, fromScrSpc, flyConfig, curBal);
@@ -32,86 +45,63 @@ public sealed partial class CurrencyBar
 
     private async Routine corFlyAndCollect(eCurrency currency, int n, int outOfN, int capacity, Label? lblFrom, Vector3 from, CurrencyBarFlyConfig config, int curBal)
     {
-        int shown = curBal < 0 ? Balance(currency) : curBal, each = (n + MostIcons - 1) / MostIcons;
-        for (int left = n; left > 0;)
+        if (curBal >= 0) shown[currency] = curBal;
+        int icons = Math.Min(n, Flight.Most), flying = icons, began = haste;
+        for (int i = 0, sent = 0; i < icons; i++)
         {
-            int k = Math.Min(left, each);
-            left -= k;
-            outOfN -= k;
-            if (lblFrom.Exists()) lblFrom.Text = BaseScreen.LocNum(outOfN);
-            // The flight is the bar's own: it goes on when the screen that paid closes.
-            _ = Run(corFly(currency, from, config, () => Arrive(currency, shown += k, capacity)));
-            await Wait.RealSeconds(Gap);
+            int k = n * (i + 1) / icons - sent;
+            sent += k;
+            if (lblFrom.Exists()) lblFrom.Text = BaseScreen.LocNum(outOfN - sent);
+            nFlysInProgress++;
+            // The plates may still slide: the way leads to where the icon of the bar is now.
+            var flight = TakeIcon(currency).Need<Flight>();
+            flight.Start(i, from, () => IconOf(currency).Node.Position, 0, () =>
+            {
+                nFlysInProgress--;
+                flying--;
+                Arrive(currency, k, capacity);
+            }, config.flyDuration);
+            if (began != haste) flight.Land();
+            else await Wait.RealSeconds(Flight.Gap);
         }
-        await Wait.RealSeconds(config.flyDuration + Gap + BumpSecs);
+        while (flying > 0) await Wait.NextFrame;
     }
 
     private async Routine corCollect(eCurrency currency, int n, int capacity)
     {
-        Arrive(currency, Balance(currency) + n, capacity);
+        Arrive(currency, n, capacity);
         await Wait.RealSeconds(BumpSecs);
     }
 
-    private void Arrive(eCurrency currency, int balance, int capacity)
+    private void Arrive(eCurrency currency, int n, int capacity)
     {
         var plate = PlateOf(currency);
+        int balance = shown[currency] = shown.GetValueOrDefault(currency, Balance(currency)) + n;
         plate.Amount.Text = Written(balance);
         if (capacity > 0) plate.Full = balance / (float)capacity;
-        plate.Amount.Bump();
+        plate.Node.Bump();
         SoundList.PlaySoundVariation(currency.ToString(), 1, 0, true);
-    }
-
-    private async Routine corFly(eCurrency currency, Vector3 from, CurrencyBarFlyConfig config, Action arrived)
-    {
-        nFlysInProgress++;
-        var icon = TakeIcon(currency);
-        var off = new Vector3(Rng.Range(config.pMidDeltaX_MinMax.Min, config.pMidDeltaX_MinMax.Max), Rng.Range(config.pMidDeltaY_MinMax.Min, config.pMidDeltaY_MinMax.Max), 0);
-        float middle = Rng.Range(config.sMidScl_MinMax.Min, config.sMidScl_MinMax.Max);
-        for (double start = Time.RealTime, e = 0; e < config.flyDuration; e = Time.RealTime - start)
-        {
-            float f = (float)(e / config.flyDuration);
-            // The plates may still slide: the way leads to where the icon of the bar is now.
-            var to = IconOf(currency).Node.Position;
-            icon.Position = Arc(from, (from + to) / 2 + off, to, f);
-            icon.LocalScale = Arc(Vector3.One, new Vector3(middle, middle, 1), new Vector3(0.6f, 0.6f, 1), f);
-            await Wait.NextFrame;
-        }
-        icon.SetActive(false);
-        nFlysInProgress--;
-        arrived();
-    }
-
-    /// <summary>A smooth way over a middle point, at rest at both ends.</summary>
-    private static Vector3 Arc(Vector3 from, Vector3 middle, Vector3 to, float f)
-    {
-        var slope = (to - from) / 2;
-        return f < 0.5f ? Hermite(from, Vector3.Zero, middle, slope, f * 2) : Hermite(middle, slope, to, Vector3.Zero, f * 2 - 1);
-    }
-
-    private static Vector3 Hermite(Vector3 a, Vector3 slopeA, Vector3 b, Vector3 slopeB, float t)
-    {
-        float t2 = t * t, t3 = t2 * t;
-        return (2 * t3 - 3 * t2 + 1) * a + (t3 - 2 * t2 + t) * slopeA + (3 * t2 - 2 * t3) * b + (t3 - t2) * slopeB;
     }
 
     private async Routine corWaste(eCurrency currency, int n, Label lblFrom, Vector3 from, Vector3 impulse, Vector3 force)
     {
-        int each = (n + MostIcons - 1) / MostIcons;
-        for (int left = n; left > 0;)
+        int icons = Math.Min(n, Flight.Most);
+        for (int i = 1; i <= icons; i++)
         {
-            left -= Math.Min(left, each);
-            if (lblFrom.Exists()) lblFrom.Text = BaseScreen.LocNum(left);
+            if (lblFrom.Exists()) lblFrom.Text = BaseScreen.LocNum(n - n * i / icons);
             _ = Run(corThrow(currency, from, impulse, force));
-            await Wait.RealSeconds(Gap);
+            await Wait.RealSeconds(Flight.Gap);
         }
-        await Wait.RealSeconds(ThrowSecs + Gap);
+        await Wait.RealSeconds(ThrowSecs);
     }
 
     private async Routine corThrow(eCurrency currency, Vector3 from, Vector3 impulse, Vector3 force)
     {
         nFlysInProgress++;
         var icon = TakeIcon(currency);
-        for (double start = Time.RealTime, e = 0; e < ThrowSecs; e = Time.RealTime - start)
+        icon.Need<Flight>().Enabled = false;
+        int began = haste;
+        for (double start = Time.RealTime, e = 0; e < ThrowSecs && began == haste; e = Time.RealTime - start)
         {
             icon.Position = from + impulse * (float)e + force * (float)(e * e / 2);
             await Wait.NextFrame;

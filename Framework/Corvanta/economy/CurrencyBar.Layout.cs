@@ -38,6 +38,7 @@ public sealed partial class CurrencyBar
         if (icon is null)
         {
             icon = flying.Add("Icon", n => n.Add<Sprite>(s => (s.Name, s.Width, s.Height) = ("icon/" + IconName(currency), 40, 40)));
+            icon.Add<Flight>();
             resting[currency].Add(icon);
         }
         icon.SetActive(true);

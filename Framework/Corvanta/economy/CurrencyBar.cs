@@ -65,12 +65,20 @@ public sealed partial class CurrencyBar : Component
     {
         AdsService.HideBannerIfTop();
         if (IsShowing()) return;
-        UpdateHCVal(PlateOf(eCurrency.HC), 0, hcBal);
-        UpdateSCVal(PlateOf(eCurrency.SC1), 0, sc1Bal);
-        UpdateEnergyVal(PlateOf(eCurrency.Energy), 0, energyBal);
+        ShowBalances(hcBal, sc1Bal, energyBal);
         canvas.Visible = true;
         twBar.Play();
         await Wait.For(twBar);
+    }
+
+    /// <summary>Says what the accounts hold, without waiting for what still flies.</summary>
+    public void ShowBalances(int hcBal = -1, int sc1Bal = -1, int energyBal = -1)
+    {
+        UpdateHCVal(PlateOf(eCurrency.HC), 0, hcBal);
+        UpdateSCVal(PlateOf(eCurrency.SC1), 0, sc1Bal);
+        UpdateEnergyVal(PlateOf(eCurrency.Energy), 0, energyBal);
+        foreach (var (currency, balance) in (ReadOnlySpan<(eCurrency, int)>)[(eCurrency.HC, hcBal), (eCurrency.SC1, sc1Bal), (eCurrency.Energy, energyBal)])
+            shown[currency] = balance < 0 ? Balance(currency) : balance;
     }
 
     /// <summary>Slides out, unless icons are on their way.</summary>

@@ -3,7 +3,6 @@ namespace DuridaRuvir;
 // The milestones ahead, and what the ones reached pay.
 public abstract partial class GMHUDPenaltyStrSavBase
 {
-    public float milestoneItemsRefreshDelay = 0.1f, milestoneRefreshPostDelay = 0.5f;
     private const int ScoreToShowFrom = 3;
     private TweenPosition twRoomForBalances = null!;
     private bool stepsDown;
@@ -45,6 +44,27 @@ public abstract partial class GMHUDPenaltyStrSavBase
         return n;
     }
 
+    /// <summary>All of them at once. The player has the money before it flies, and a press ends the show.</summary>
+    private async Routine corPayMilestones(GMHSStatsBase s, Milestone? special)
+    {
+        var paying = new List<Routine>();
+        foreach (var m in lstMilestones.ToArray())
+            if (m.type is eMilestoneType.Coins or eMilestoneType.Diamionds)
+                paying.Add(Run(RewardPayment.corPay(m.type == eMilestoneType.Coins ? eCurrency.SC1 : eCurrency.HC, m.amount, "MilestoneReward",
+                    milestoneItems.Find(i => i.milestone == m), () => s.OnMilestonePaid(m, special: m == special))));
+        while (paying.Exists(static p => p.IsRunning))
+        {
+            if (Input.Released(Key.MouseLeft) || TapKeys.Pressed())
+            {
+                paying.ForEach(static p => p.Stop());
+                CurrencyBar.Inst?.Hurry();
+                CurrencyBar.Inst?.ShowBalances();
+                return;
+            }
+            await Wait.NextFrame;
+        }
+    }
+
     private async Routine corMilestones()
     {
         if (!IsMilestoneUIEnabled() || Stats is not { } s) return;
@@ -62,25 +82,19 @@ public abstract partial class GMHUDPenaltyStrSavBase
         {
             Aside(twInfo);
             Aside(Globals.twHUDMain);
-            if (CurrencyBar.inst.OrNull() is { } bar) await bar.corShow(-1, -1, -1);
+            if (CurrencyBar.Inst is { } bar) _ = bar.Run(bar.corShow(-1, -1, -1));
+            await corPayMilestones(s, special);
         }
-        foreach (var m in lstMilestones.ToArray())
-            if (m.type is eMilestoneType.Coins or eMilestoneType.Diamionds)
-                await RewardPayment.corPay(m.type == eMilestoneType.Coins ? eCurrency.SC1 : eCurrency.HC, m.amount, "MilestoneReward", milestoneItems.Find(i => i.milestone == m),
-                    () => s.OnMilestonePaid(m, special: m == special));
 
         s.GetPendingMilestones(lstMilestones);
-        for (int k = 0; k < lstMilestones.Count && k < milestoneItems.Count; k++)
-        {
-            _ = Run(milestoneItems[k].corRefreshMilestone(lstMilestones[k]));
-            await Wait.RealSeconds(milestoneItemsRefreshDelay);
-        }
+        var refresh = default(Routine);
+        for (int k = 0; k < lstMilestones.Count && k < milestoneItems.Count; k++) refresh = Run(milestoneItems[k].corRefreshMilestone(lstMilestones[k]));
         lstMilestones.Clear();
-        await Wait.RealSeconds(milestoneRefreshPostDelay);
+        while (refresh.IsRunning) await Wait.NextFrame;
         if (pays)
         {
             UtilExt.TWResetAndPlay(twInfo, true);
-            if (CurrencyBar.inst.OrNull() is { } bar) await bar.corHide();
+            CurrencyBar.Inst?.HideWhenDone();
         }
         if (special is not null) MilestoneReachedScreen.LoadAndShow(GameScreen.instance, onPreShow: static () => GameScreen.instance?.Node.SetActive(false));
         await Wait.NextFrame;

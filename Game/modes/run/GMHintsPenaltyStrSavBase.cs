@@ -65,6 +65,8 @@ public sealed class GMHintsPenaltyStrSavBase : Component
     private static void ShowTweeners(Tween[]? tweeners, bool bShow)
     {
         if (tweeners is null) return;
-        foreach (var tw in tweeners) UtilExt.TWResetAndPlay(tw, bShow);
+        foreach (var tw in tweeners)
+            if (bShow) UtilExt.TWResetAndPlay(tw, true);
+            else UtilExt.TWPlayOut(tw);
     }
 }

@@ -54,8 +54,13 @@ public sealed class UISaveMeMilestoneRewardItem : Component, IRewardPiece
 
     // ---- the milestone is reached
 
+    /// <summary>The tile is seen to be reached, then bursts; diamonds a little behind the coins.</summary>
+    private const float ReachedSecs = 0.2f, DiamondsBehind = 0.12f;
+
     public async Routine corCollectRew(int n, int outOfN, int cap)
     {
+        await Wait.RealSeconds(ReachedSecs + (milestone?.type == eMilestoneType.Diamionds ? DiamondsBehind : 0));
+        Node.Bump(1.25f);
         if (!Pays || CurrencyBar.Inst is not { } bar || Globals.currGMController?.GetHUD() is not { } hud) return;
         var from = sprReward.Node.Position;
         if (milestone!.type == eMilestoneType.Coins) await bar.corFlyAndCollectCoins(n, outOfN, cap, lblAmount, from, hud.flyConfigSC1);

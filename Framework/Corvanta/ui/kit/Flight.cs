@@ -15,16 +15,18 @@ public sealed class Flight : Component
     private Vector3 from, burst;
     private Func<Vector3> goal = null!;
     private Action arrived = null!;
-    private float time;
+    private float time, pace;
 
     /// <param name="index">Each of a swarm bursts elsewhere.</param>
     /// <param name="to">Asked in every frame, as the goal may still slide.</param>
-    public void Start(int index, Vector3 start, Func<Vector3> to, float delay, Action whenThere)
+    public void Start(int index, Vector3 start, Func<Vector3> to, float delay, Action whenThere, float seconds = Secs)
     {
+        pace = Secs / seconds;
         // Every next one a golden angle further: a swarm without chance, and without two at one place.
         var (sin, cos) = MathF.SinCos(-0.9f + index * 2.4f);
         (from, burst) = (start, new Vector3(cos, sin, 0) * (Nearest + (Farthest - Nearest) * (index * 0.618f % 1)));
-        (goal, arrived, time) = (to, whenThere, -delay);
+        (goal, arrived, time) = (to, whenThere, -delay * pace);
+        Enabled = true;
         Node.SetActive(true);
         Place();
     }
@@ -32,14 +34,14 @@ public sealed class Flight : Component
     /// <summary>The player has seen enough.</summary>
     public void Land()
     {
-        if (!Node.ActiveSelf) return;
+        if (!ActiveAndEnabled) return;
         Node.SetActive(false);
         arrived();
     }
 
     protected override void Update()
     {
-        time += Time.UnscaledDeltaTime;
+        time += Time.UnscaledDeltaTime * pace;
         if (time >= Secs) Land();
         else Place();
     }

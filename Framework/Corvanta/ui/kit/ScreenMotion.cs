@@ -17,9 +17,14 @@ public sealed class ScreenMotion : Tween
     private static int _beforeFrame = -10;
 
     private readonly List<(Node Piece, Widget? Widget)> pieces = [];
+    private readonly Action bring;
     private bool begins;
 
-    public ScreenMotion() => Ease = Ease.OutCubic;
+    public ScreenMotion()
+    {
+        Ease = Ease.OutCubic;
+        bring = Bring;
+    }
 
     protected override void Update()
     {
@@ -29,6 +34,8 @@ public sealed class ScreenMotion : Tween
 
     protected override void Apply(float f)
     {
+        // By the time of the picture the screen has filled its pieces.
+        if (!begins && !Grow && f <= 0 && IsForwards) World.OncePlaced(bring);
         begins |= f <= 0 && IsForwards;
         // It can be pressed from its first picture on, so it is never quite unseen.
         Node.Get<Panel>()?.Alpha = Grow || !IsForwards ? Math.Max(f, IsForwards ? 0.03f : 0) : 1;
@@ -36,16 +43,6 @@ public sealed class ScreenMotion : Tween
         float size = 0.92f + 0.08f * f;
         Node.LocalScale = f >= 1 ? Vector3.One : new Vector3(size, size, 1);
     }
-
-    /// <summary>By now the screen has filled its pieces.</summary>
-    protected override void LateUpdate()
-    {
-        if (!begins) return;
-        begins = false;
-        if (!Grow && Canvas is { } canvas) Bring(canvas);
-    }
-
-    private Node? Canvas => Node.Find("Canvas");
 
     // ---- what stands still
 
@@ -63,9 +60,11 @@ public sealed class ScreenMotion : Tween
 
     // ---- who comes when
 
-    private void Bring(Node canvas)
+    private void Bring()
     {
+        begins = false;
         pieces.Clear();
+        if (!ActiveAndEnabled || Node.Find("Canvas") is not { } canvas) return;
         bool follows = Time.FrameCount - _beforeFrame <= 1;
         for (int i = 0; i < canvas.ChildCount; i++)
             if (canvas.Child(i) is { ActiveSelf: true } n && !(follows && Before.Contains(Sign(n)))) Gather(n);

@@ -35,6 +35,14 @@ public static partial class UtilExt
         tw.Play(forward);
     }
 
+    /// <summary>Fades a group out from what is seen of it now: one that is away stays away.</summary>
+    public static void TWPlayOut(Tween tw)
+    {
+        if (!tw.Node.ActiveInTree) return;
+        if (!tw.IsPlaying) tw.Factor = tw.Node.Get<Panel>() is { Alpha: 0 } ? 0 : 1;
+        tw.Play(false);
+    }
+
     public static async Routine corTWResetAndPlay(Tween? tw, bool forward)
     {
         if (!tw.Exists() || !tw.Node.ActiveInTree) return;
