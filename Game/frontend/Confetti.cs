@@ -17,12 +17,15 @@ public sealed class Confetti : Widget
     private readonly Strip[] strips = new Strip[Most];
     private int count;
 
-    public void Burst()
+    /// <param name="side">-1 or 1 sends it out to one side, from behind an edge as high as the widget.</param>
+    public void Burst(int side = 0)
     {
+        float high = side == 0 ? 0 : Height / 2;
         for (int i = 0; i < PerBurst && count < Most; i++)
             strips[count++] = new Strip
             {
-                At = new(Rng.Range(-30f, 30f), Rng.Range(0f, 30f)), Speed = new(Rng.Range(-330f, 330f), Rng.Range(350f, 950f)),
+                At = side == 0 ? new(Rng.Range(-30f, 30f), Rng.Range(0f, 30f)) : new(0, Rng.Range(-high, high)),
+                Speed = side == 0 ? new(Rng.Range(-330f, 330f), Rng.Range(350f, 950f)) : new(side * Rng.Range(90f, 460f), Rng.Range(60f, 560f)),
                 Size = new(Rng.Range(4f, 6f), Rng.Range(9f, 15f)), Turn = Rng.Range(0f, 6f), Spin = Rng.Range(-12f, 12f), Life = Rng.Range(1.2f, 2f),
                 Color = Colors[i % Colors.Length],
             };

@@ -12,6 +12,7 @@ public sealed partial class PauseScreen
     private static void Layout(Scene scene)
     {
         var (s, at) = scene.Screen<PauseScreen>("PauseScreen");
+        s.Node.Need<ScreenMotion>().FadesGround = true;
         // The column stands where the pause button was.
         at.Corner(Pivot.Right).ScrimRight();
         at = at.Corner(Pivot.TopRight);

@@ -33,6 +33,9 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
     /// <summary>Some kicks of a level are faster than the others.</summary>
     public void ShowPace(bool fast) => goFaster.SetActive(fast);
 
+    /// <summary>Points were bought: they are counted up before the first choice.</summary>
+    public bool CountsHeadStart { get; set; }
+
     public void UpdateScore()
     {
         if (Stats is not { } s) return;
@@ -99,6 +102,8 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         lblLevel.Text = Util.FormatUI(BaseScreen.Loc("SpeedN"), BaseScreen.LocNum(level));
         if (CanHintNoGameOver() && level == 1 && Stats?.GetCurrStat2() == 1 && Stats.GetTotalStat1() <= KicksToLearnIn && hints.Exists())
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.NoGameOver, [twInfo, twMilestones, twMisc, Globals.twHUDMain], null);
+        if (CountsHeadStart && Stats is { } bought) lblGoals.CountTo(bought.GetCurrStat1(), seconds: 0.4f, written: static n => BaseScreen.LocNum(n));
+        CountsHeadStart = false;
         if (pnlMisc.Alpha != 1) await corIn(twMisc);
         if (hints.Exists() && IsHeadStartButtonActivated() && GMContPenaltyStrSavBase.IsShowHintHeadStart())
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.HeadStart, [twInfo, twMilestones, Globals.twHUDMain], null);

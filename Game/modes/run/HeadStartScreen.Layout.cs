@@ -56,6 +56,7 @@ public sealed partial class HeadStartScreen
     {
         var (s, at) = scene.Screen<HeadStartScreen>("HeadStartScreen");
         at.Dim();
+        s.Node.Need<ScreenMotion>().FadesGround = true;
         at.Word("Head start", 44, width: 620).At(40, 32);
         s.btnOut = at.Close(nameof(OnBtnClose));
         var wallet = at.Row(10, Pivot.TopRight, "Wallet").At(1168, 32);

@@ -81,7 +81,7 @@ public sealed partial class HeadStartScreen : BaseScreen
         GameScreen.instance?.EnableCam(true);
     }
 
-    private void OnChkRuns(Button step) => Select(steps.Find(s => s.Button == step)!);
+    private void OnChkRuns(Button step) => HopTo(steps.Find(s => s.Button == step)!);
 
     private void Select(Step chosen)
     {
@@ -89,6 +89,16 @@ public sealed partial class HeadStartScreen : BaseScreen
         foreach (var step in steps) step.Paint(step == chosen);
         ball.At(chosen.Middle - 28, chosen.Top - 62);
         PopulateUI();
+    }
+
+    private void HopTo(Step chosen)
+    {
+        var from = ball.LocalPosition;
+        Select(chosen);
+        from -= ball.LocalPosition;
+        if (from == Vector3.Zero) return;
+        ball.Hop(new Vector2(from.X, from.Y));
+        SoundList.PlaySoundVariation("Bounce");
     }
 
     private void PopulateUI()
@@ -151,6 +161,7 @@ public sealed partial class HeadStartScreen : BaseScreen
     {
         if (bUsingCoins) Controller?.SaveLastCoinsHeadStartTime();
         else effUsageCountUI.CountUse();
+        Controller?.CountHeadStart();
         Globals.match.OnHeadStart(nRuns, nDeliveries);
         UtilExt.GA_LogEvent("HeadStart", Util.ToString(nRuns), Util.Format("bUsingCoins:{0}", bUsingCoins), logToFB: true, evCode: "HdSt");
     }

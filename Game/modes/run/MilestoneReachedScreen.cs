@@ -31,9 +31,10 @@ public sealed partial class MilestoneReachedScreen : BaseScreen
         int[] thirds = [run.GetCurrStatLeft(), run.GetCurrStatCenter(), run.GetCurrStatRight()];
         for (int i = 0; i < thirds.Length; i++)
         {
-            lblThirds[i].Text = LocNum(thirds[i]);
+            lblThirds[i].CountTo(thirds[i], seconds: 0.4f, written: static n => LocNum(n));
             lblThirds[i].Node.Parent!.SetActive(thirds[i] > 0);
         }
+        lblMilestoneScore.Bump(1.25f);
         backdrop.Current.Send("ShowGoals", thirds);
     }
 

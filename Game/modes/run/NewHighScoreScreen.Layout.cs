@@ -4,6 +4,8 @@ public sealed partial class NewHighScoreScreen
 {
     private Node striker = null!, keeper = null!, goYouJustBeat = null!;
     private Label lblHighScore = null!, lblPointsScored = null!, lblYouJustBeat = null!;
+    private Box card = null!, flash = null!;
+    private readonly List<Confetti> paper = [];
     private Picture photo = null!, texFriendPic = null!;
 
     [Scene("NewHighScore")]
@@ -20,9 +22,12 @@ public sealed partial class NewHighScoreScreen
         s.lblYouJustBeat = s.goYouJustBeat.Text("", 24, Face.Bold, width: 420);
         at.Main("Continue", null, nameof(OnBtnClose), h: 72, size: 24).At(40, 608).Content().Icon("next", 26);
 
-        var card = at.Card(440, 640, 10).At(736, 40);
-        s.photo = card.Photo(PhotoWidth, PhotoHeight, radius: 6).At(16, 16);
-        var score = card.Row(18, Pivot.Left, "Score").At(26, 566);
+        for (int side = -1; side <= 1; side += 2)
+            s.paper.Add(at.Group("Paper").At(956 + side * 200, 300).Add<Confetti>(c => (c.ClickThrough, c.Height) = (true, 360)));
+        var card = s.card = at.Card(440, 640, 10).At(736, 40).Need<Box>();
+        s.photo = card.Node.Photo(PhotoWidth, PhotoHeight, radius: 6).At(16, 16);
+        s.flash = card.Node.Fill(PhotoWidth, PhotoHeight, Color.Clear, 6, "Flash").At(16, 16).Need<Box>();
+        var score = card.Node.Row(18, Pivot.Left, "Score").At(26, 566);
         s.lblHighScore = score.Number("", 92, tracking: -0.05f);
         s.lblPointsScored = score.Heading("", 24);
         (s.lblPointsScored.Overflow, s.lblPointsScored.Width, s.lblPointsScored.LineHeight) = (Overflow.Wrap, 110, 1.15f);

@@ -35,11 +35,20 @@ public sealed partial class NewHighScoreScreen : BaseScreen
             GameScreen.instance?.EnableCam(false);
         }
         int score = iScore;
-        lblHighScore.Text = LocNum(score);
         lblPointsScored.textLoc = Loc("PointsScored_Pen" + (Globals.IsPlayerStriking() ? "Str" : "Sav"));
         int beaten = ShowFriendsBeaten(score);
         SetPose(Rng.Range(0, iPosesMax));
         SoundList.PlaySoundClaps();
+        // The photo falls onto its place, flashes, and the score counts up to the new best.
+        lblHighScore.Text = LocNum(0);
+        card.Land(turn: 7, then: () =>
+        {
+            flash.Color = Color.White;
+            flash.Flash();
+            lblHighScore.CountTo(score, seconds: 0.3f, written: static n => LocNum(n));
+            SoundList.PlaySoundVariation("Pop");
+            for (int i = 0; i < paper.Count; i++) paper[i].Burst(i == 0 ? -1 : 1);
+        });
         if (score >= 50) RateMeService.Get()?.OnEngagementEvent("HSNewHighScore25up");
         UtilExt.GA_LogEvent("NewHighScore", Util.ToString(score), Util.ToString(beaten), score, logToFB: true, evCode: "NwHS");
     }

@@ -45,9 +45,12 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
             other.Hide(false);
         }
         base.Show();
+        bool again = IsOffering;
         IsOffering = true;
         backdrop.Come();
         UpdateUI();
+        // What was nearly had.
+        if (!again) milestoneItems[0].Node.Bump(1.25f, delay: 0.45f);
         if (Stats?.IsNewHighScore() == true) TimerService.Get()?.DelayedCall_SecsRealTime(0.5f, static () => NewHighScoreScreen.LoadAsync());
     }
 

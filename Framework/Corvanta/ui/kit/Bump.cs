@@ -6,17 +6,17 @@ public sealed class Bump : Component
     public const float Secs = 0.16f;
     private float time = 1, to;
 
-    public void Start(float size)
+    public void Start(float size, float delay)
     {
         var guise = Node.GetOrAdd<Guise>();
-        (time, to) = (MathF.Asin(Math.Clamp((guise.Size - 1) / (size - 1), 0, 1)) / MathF.PI, size);
+        (time, to) = (MathF.Asin(Math.Clamp((guise.Size - 1) / (size - 1), 0, 1)) / MathF.PI - delay / Secs, size);
         Enabled = true;
     }
 
     protected override void Update()
     {
         time = Math.Min(1, time + Time.UnscaledDeltaTime / Secs);
-        Node.Need<Guise>().Size = time < 1 ? 1 + (to - 1) * MathF.Sin(MathF.PI * time) : 1;
+        Node.Need<Guise>().Size = time < 1 ? 1 + (to - 1) * MathF.Sin(MathF.PI * Math.Max(0, time)) : 1;
         if (time >= 1) Enabled = false;
     }
 }

@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 // it stands from the first picture on, and its neighbours stay.
 public static partial class Kit
 {
-    public const float ComeSecs = 0.16f, LandSecs = 0.16f, PopSecs = 0.2f;
+    public const float ComeSecs = 0.16f, LandSecs = 0.16f, PopSecs = 0.2f, HopSecs = 0.2f;
     /// <summary>What is larger than this falls from less high.</summary>
     private const float Large = 100;
 
@@ -29,8 +29,20 @@ public static partial class Kit
     public static void Pop(this Widget piece, float delay = 0, Action? then = null) => piece.Node.Pop(delay, then);
 
     /// <summary>What received something. The one thing that is meant grows to 1.25.</summary>
-    public static void Bump(this Widget piece, float to = 1.12f) => piece.Node.Bump(to);
-    public static void Bump(this Node piece, float to = 1.12f) => piece.GetOrAdd<Bump>().Start(to);
+    public static void Bump(this Widget piece, float to = 1.12f, float delay = 0) => piece.Node.Bump(to, delay);
+    public static void Bump(this Node piece, float to = 1.12f, float delay = 0) => piece.GetOrAdd<Bump>().Start(to, delay);
+
+    /// <summary>What changes its place for another: it hops there from where it was.</summary>
+    /// <param name="from">The place it left, counted from the new one, y up.</param>
+    public static void Hop(this Node piece, Vector2 from, float height = 46) => piece.Go(HopSecs, Ease.Linear, 0, null, shift: from, alpha: 1, height: height);
+
+    /// <summary>A white flash over a picture that has just been taken.</summary>
+    public static void Flash(this Box light)
+    {
+        var fade = light.Node.GetOrAdd<TweenAlpha>();
+        (fade.From, fade.To, fade.Duration) = (1, 0, 0.2f);
+        fade.Restart();
+    }
 
     /// <summary>A won number, counted and bumped. It is true within half a second; a price never counts.</summary>
     public static void CountTo(this Label label, long amount, long from = 0, float seconds = 0.35f, float delay = 0, float bump = 1.12f, Func<long, string>? written = null) =>
@@ -65,10 +77,11 @@ public static partial class Kit
     /// <summary>"Try this", while it is enabled.</summary>
     public static Breath Breathing(this Node piece, float to = 1.05f) => piece.Add<Breath>(b => b.To = to);
 
-    private static void Go(this Node piece, float seconds, Ease ease, float delay, Action? then, Vector2 shift = default, float size = 1, float turn = 0, float alpha = 0)
+    private static void Go(this Node piece, float seconds, Ease ease, float delay, Action? then, Vector2 shift = default, float size = 1, float turn = 0, float alpha = 0,
+        float height = 0)
     {
         var move = piece.GetOrAdd<Move>();
-        (move.Shift, move.Size, move.Turn, move.Alpha) = (shift, size, turn, alpha);
+        (move.Shift, move.Size, move.Turn, move.Alpha, move.Height) = (shift, size, turn, alpha, height);
         (move.Duration, move.Ease, move.Delay, move.Finished) = (seconds, ease, delay, then);
         move.Restart();
     }

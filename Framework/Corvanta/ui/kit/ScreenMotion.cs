@@ -72,6 +72,8 @@ public sealed class ScreenMotion : Tween
         float gap = Math.Min(Gap, LastStart / Math.Max(1, later));
         foreach (var (piece, widget) in pieces)
         {
+            // The screen itself brings what was won.
+            if (piece.Get<Move>() is { IsPlaying: true }) continue;
             bool big = widget is Label { Size: >= BigWord };
             float way = big ? WayOfBigWords : Way;
             piece.Come(piece.TransformPoint(new Vector3(widget?.LocalRect.Center ?? default, 0)).X > 0 ? way : -way, delay: IsFirst(piece, widget) ? 0 : ++turn * gap);

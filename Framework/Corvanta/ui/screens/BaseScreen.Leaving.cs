@@ -37,6 +37,7 @@ public partial class BaseScreen
     {
         (IsLeaving, waitsForNext) = (false, false);
         if (IsPopUp || Node.ActiveSelf) return;
+        DialogService.Get().GetMessageDialogGame()?.GoWithScreen();
         for (int i = activeScreens.Count - 1; i >= 0; i--)
             if (activeScreens[i] is { IsLeaving: true } old)
             {

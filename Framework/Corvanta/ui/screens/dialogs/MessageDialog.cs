@@ -11,6 +11,7 @@ public sealed partial class MessageDialog : Component
     /// <summary>Not yet answered. It may still be seen going.</summary>
     private bool isOpen;
     private double openedAt;
+    private bool isFollowed;
 
     protected override void Wake() => Node.SetActive(false);
     protected override void WhenDestroyed() => TimePause.Release(this);
@@ -59,7 +60,7 @@ public sealed partial class MessageDialog : Component
     {
         if (!canvas.Enabled) return;
         SoundList.PlaySoundButtonClick();
-        canvas.Enabled = false;
+        canvas.Enabled = isFollowed = false;
         // Back before the answer: the answer may close the screen for good.
         ShowHidden();
         // The dialog still counts as open while it is answered; whatever an answer does, it closes.
@@ -67,7 +68,15 @@ public sealed partial class MessageDialog : Component
         try { m_callback?.Invoke(response); } catch (Exception e) { Log.Exception(e); }
         if (!isOpen) return;
         Close();
-        Play(forwards: false);
+        if (isFollowed) Node.SetActive(false);
+        else Play(forwards: false);
+    }
+
+    /// <summary>Another screen takes the place of the one below: the answered question does not stay over that.</summary>
+    internal void GoWithScreen()
+    {
+        isFollowed = true;
+        if (!isOpen) Node.SetActive(false);
     }
 
     /// <summary>Takes the message away at once and without an answer.</summary>
