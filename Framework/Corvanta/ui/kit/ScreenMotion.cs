@@ -90,7 +90,7 @@ public sealed class ScreenMotion : Tween
         for (int i = 0; i < n.Components.Count; i++)
             switch (n.Components[i])
             {
-                case Scrim or Vignette:
+                case Scrim:
                     if (FadesGround) n.Come(0);
                     return;
                 case Widget { Enabled: true } w: widget = w; break;
