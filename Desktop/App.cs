@@ -31,6 +31,7 @@ internal sealed class App : IDisposable
     public App(CommandLine options, params string[] moreRooms)
     {
         _options = options;
+        TutorialService.bKnowsAll = options.Play is not null && !options.Lessons;
         if (options.Play is { } file)
         {
             try { _script = PlayScript.Load(File.ReadAllText(file)); }

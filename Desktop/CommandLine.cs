@@ -8,6 +8,8 @@ internal sealed class CommandLine
     public string? Scene { get; private set; }
     public long? Seed { get; private set; }
     public bool Offscreen { get; private set; }
+    /// <summary>The first lessons, which a play by script otherwise leaves out.</summary>
+    public bool Lessons { get; private set; }
     /// <summary>Samples a pixel for smooth edges; without it the settings and the graphics card decide.</summary>
     public int? Samples { get; private set; }
     /// <summary>Without it the window opens as the player left it.</summary>
@@ -15,7 +17,7 @@ internal sealed class CommandLine
     public string? Problem { get; private set; }
 
     public const string Usage = """
-        Penalty [--play steps.txt] [--offscreen] [--data DIR] [--seed N] [--scene NAME] [--size 1280x720] [--samples N]
+        Penalty [--play steps.txt] [--offscreen] [--data DIR] [--seed N] [--scene NAME] [--size 1280x720] [--samples N] [--lessons]
         """;
 
     public static CommandLine Read(string[] args)
@@ -25,6 +27,7 @@ internal sealed class CommandLine
         {
             string name = args[i];
             if (name == "--offscreen") { o.Offscreen = true; continue; }
+            if (name == "--lessons") { o.Lessons = true; continue; }
             if (i + 1 == args.Length) { o.Problem = $"{name}: unknown, or its value is missing"; break; }
             string value = args[++i];
             switch (name)

@@ -115,6 +115,8 @@ public static class Fresh
         var rooms = Ours.Select(static name => typeof(Fresh).Assembly.GetName().Name == name ? typeof(Fresh).Assembly : Assembly.Load(name));
         var setup = new HostSetup { DataFolder = data, Seed = seed, Rooms = [.. rooms], WorkAhead = false, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc) };
         SettingsWatch.Start();
+        // Only who tests the lessons is a newcomer.
+        TutorialService.bKnowsAll = true;
         if (!Host.Start(setup)) throw new InvalidOperationException($"'{data}' is in use by another test");
         try
         {

@@ -12,7 +12,6 @@ public sealed partial class MenuScreen : Menu
     protected override void DelayedLoads(List<LoadOperation> lstProgressOps)
     {
         if (bDelayedLoadsDone) return;
-        if (!TutorialService.bAllTutorialsCompleted) Splash.LoadSceneAsyncAdditive("Tutorial", lstProgressOps);
         Splash.LoadSceneAsyncAdditive("SoundList", lstProgressOps);
         Have<GameScreen>();
         Have<SaveMeScreen>();
@@ -34,7 +33,6 @@ public sealed partial class MenuScreen : Menu
         Globals.SetGameMode(GameMode.None, SubGameMode.None);
         Splash.ShowFigures("Backdrops/menu");
         base.Show();
-        TutorialService.OnMenuReached();
         SoundManager.Get()?.UnpauseMusic(1);
         SoundList.StopCrowdBG();
         SoundList.StopCrowdMiscSound();

@@ -10,7 +10,6 @@ public sealed partial class ServicesMediator : UpgradesService.Observer, Notific
 
     void UpgradesService.Observer.OnUpgradeCompleted(Upgradable u)
     {
-        TutorialService.OnUpgradableUpgradeFinished();
         if (MenuScreen.IsActive()) TimerService.Get()?.ExecuteOnNextUpdate(MenuScreen.instance!.UpdateUpgradesUI);
     }
 

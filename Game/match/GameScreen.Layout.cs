@@ -72,6 +72,7 @@ public sealed partial class GameScreen
         var pause = main.Add("Main").At(-640, -360).Corner(Pivot.TopRight).Square("pause", nameof(HUD.OnBtnPause), 60, iconSize: 28).At(1192, 24);
         (pause.Target, pause.SkipFocus) = (hud, true);
         hud.btnPause = pause;
+        LayOutHelp(pause, root);
 
         var cover = root.Add("Fade").Add<Box>(b => (b.Width, b.Height, b.Color) = (4000, 4000, Palette.Ink));
         game.Add("FadeEffect").Add<FadeEffect>(f => f.cover = cover);
@@ -93,6 +94,18 @@ public sealed partial class GameScreen
         hint.Name = "Prompt";
         var tap = skipPanel.Add<TapToSkip>(t => t.pnl = all.Add<Panel>());
         field.Target = tap;
+    }
+
+    /// <summary>The question mark below the pause button comes and goes with it.</summary>
+    private static void LayOutHelp(Button pause, Node root)
+    {
+        var help = pause.Node.Square("help", nameof(CSHMasterButton.OnBtnToggleHelp), 60, iconSize: 28).At(0, 76).Named("btnHelp");
+        help.SkipFocus = true;
+        // Only the match steps back: what can be explained stays lit.
+        var veil = root.Fill(4000, 4000, Palette.Ink.WithAlpha(0.72f), name: "HelpVeil").At(-2000, -2000);
+        veil.SiblingIndex = 0;
+        veil.SetActive(false);
+        help.Node.Add<CSHMasterButton>(c => c.Veil = veil);
     }
 
     /// <summary>A failed kick: who took it, or stood in goal, takes it badly, alone.</summary>

@@ -26,7 +26,6 @@ public sealed partial class GameScreen : BaseScreen
         Splash.s_UseShowHideTween = bSplashUseShowHideTween;
         base.Show();
         EnableCam(true);
-        TutorialService.OnActionPhaseReached();
         AnalyticsService.ActionPhaseLoaded();
         UtilExt.StartActivityIndicator();
         TimerService.Get()?.Run(corStopIndicator());

@@ -9,7 +9,8 @@ public sealed class HUD : Component
     /// <summary>The back key pauses, wherever the button could.</summary>
     public void OnBack()
     {
-        if (CanPause) OnBtnPause();
+        if (CSHMasterButton.IsOpen) CSHMasterButton.Reset();
+        else if (CanPause) OnBtnPause();
     }
 
     private bool CanPause =>

@@ -5,8 +5,12 @@ public static class TapKeys
 {
     public static readonly Key[] All = [Key.Space, Key.Enter, Key.PadA];
 
+    /// <summary>A lesson or the help has the screen: a press is meant for it, not for the play field.</summary>
+    public static bool AreTaken => UITutorial.IsOpen() || CSHMasterButton.IsOpen;
+
     public static bool Pressed()
     {
+        if (AreTaken) return false;
         foreach (var key in All)
             if (Input.Pressed(key)) return true;
         return false;

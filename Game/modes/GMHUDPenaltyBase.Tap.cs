@@ -12,11 +12,16 @@ public abstract partial class GMHUDPenaltyBase
     private double tapAge;
 
     /// <summary>The play field was pressed.</summary>
-    public void OnTapToSelect() => Tap(Key.MouseLeft);
+    public void OnTapToSelect()
+    {
+        // A press beside the question marks ends the help.
+        if (TapKeys.AreTaken) CSHMasterButton.Reset();
+        else Tap(Key.MouseLeft);
+    }
 
     protected override void Update()
     {
-        if (!Globals.hudUICam.Enabled || BaseScreen.GetTotalActiveScreens() > 1) return;
+        if (!Globals.hudUICam.Enabled || BaseScreen.GetTotalActiveScreens() > 1 || TapKeys.AreTaken) return;
         foreach (var key in TapKeys.All)
             if (Input.Pressed(key)) Tap(key);
         foreach (var key in OtherButtons)

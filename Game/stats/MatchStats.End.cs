@@ -39,7 +39,6 @@ public sealed partial class MatchStats
         if (state == MatchFinishState.Won)
             Try(() => AchievementsService.Get()?.UpdateProgress(tStats.GetGameMode(), $"PS{tStats.KicksASide:00}Champ", tStats.GetTotalMatchesWon()));
         Try(() => RateMeService.Get()?.OnEngagementEvent("LOMatch" + state));
-        Try(() => TutorialService.OnMatchEnd(state));
         Try(tStats.gmMStats.SubmitProgressAsScore);
     }
 

@@ -14,6 +14,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
         hud.LayOutChoices(at, strikes);
         hud.LayOutRun(at, strikes);
         hud.LayOutHints(at);
+        hud.LayOutHelp(at, strikes);
         return root;
     }
 

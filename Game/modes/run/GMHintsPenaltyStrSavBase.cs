@@ -24,7 +24,7 @@ public sealed class GMHintsPenaltyStrSavBase : Component
 
     protected override void Update()
     {
-        if (Input.Released(Key.MouseLeft) || TapKeys.Pressed()) bTapped = true;
+        if (Input.Released(Key.MouseLeft) && !TapKeys.AreTaken || TapKeys.Pressed()) bTapped = true;
     }
 
     public async Routine corShowHint(HintType hType, Tween[]? tweenersToDeactivate, Node[]? gosToDeactivate)

@@ -32,6 +32,7 @@ public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
         if (mode.IsTurbo) pace.Tag("Turbo", "turbo", Palette.Flame, 32, 17);
         else pace.Tag("Relax", "relax", Palette.Blue, 32, 17, Palette.Chalk);
         hud.LayOutHints(at);
+        hud.LayOutHelp(at, strikes: true);
         return root;
     }
 

@@ -1,21 +1,159 @@
 namespace DuridaRuvir;
 
-/// <summary>Guides the first games. There are no lessons yet, so none is open and all count as completed.</summary>
-public sealed partial class TutorialService : Service<TutorialService, Service.Nobody>
+/// <summary>
+/// Guides the first games: lessons in their order, of which one message at a time waits for its moment. A lesson never holds anybody up: what it
+/// points at must be in sight, and it can be left at any time.
+/// </summary>
+public sealed partial class TutorialService : Service<TutorialService, Service.Nobody>, AppSettingsService.Observer, PlayerProgressService.Observer, UpgradesService.Observer
 {
-    public static bool bAllTutorialsCompleted => true;
+    private const string keyStrTut = "Tutorial";
+    /// <summary>How long a message looks for its target: the first of a lesson then waits for its next moment, a later one ends the lesson.</summary>
+    private const float FirstLookSecs = 3, LookSecs = 20;
 
-    public static bool AllTutorialsCompleted() => true;
-    public static bool IsTutorialActive(string key) => false;
-    public static bool IsTutorialActiveAndStarted() => false;
-    /// <param name="key">Empty for any.</param>
-    public static bool IsTutorialActiveAndConditionsMet(string key) => false;
-    public static bool IsTutorialCompleted(string key) => true;
-    public static bool IsUpgradeTutorialActiveOrCompleted() => true;
-    public static void OnScreenShown() { }
-    public static void OnMenuReached() { }
-    public static void OnUpgradableUpgradeFinished() { }
-    public static void OnNewDeliveryStart() { }
-    public static void OnActionPhaseReached() { }
-    public static void OnMatchEnd(MatchFinishState state) { }
+    /// <summary>A player who has had all lessons already: for tests, benches and plays by script.</summary>
+    public static bool bKnowsAll;
+
+    private List<Tutorial> tutorials = [];
+    private Tutorial? currTutorial;
+    private TutorialMessage? currMsg;
+    private int currMsgIndx, nMsgsToSkip;
+    /// <summary>How long the current message still looks for what it points at.</summary>
+    private double lookUntil;
+    /// <summary>Looks for the target of the current message and shows it.</summary>
+    private Routine showing;
+
+    protected override bool Start()
+    {
+        Button.AnyClicked += OnAnyUIButtonMessageClicked;
+        return false;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        Button.AnyClicked -= OnAnyUIButtonMessageClicked;
+        base.WhenDestroyed();
+    }
+
+    // ---- from message to message
+
+    private void ShowMsgConditionally(eTutorialMessageStartCondition condition)
+    {
+        if (currMsg?.StartCondition != condition || UITutorial.HasMessage) return;
+        lookUntil = Time.RealTime + currMsg.StartDelay + (currMsgIndx == 0 ? FirstLookSecs : LookSecs);
+        // A second event while the message is being prepared only gives it more time.
+        if (!showing.IsRunning) showing = Run(corShowMsg(currMsg));
+    }
+
+    private async Routine corShowMsg(TutorialMessage msg)
+    {
+        if (msg.StartDelay > 0) await Wait.RealSeconds(msg.StartDelay);
+        Node? target = null;
+        while (msg.goToPoint.Length > 0 && (target = UITutorial.FindTarget(msg)) is null)
+        {
+            await Wait.NextFrame;
+            if (Time.RealTime < lookUntil) continue;
+            if (currMsgIndx > 0) EndTutorial();
+            return;
+        }
+        GiveWhatItCosts(target);
+        UtilExt.GA_LogEvent("TutorialStepStart", GetCurrTutorialMsgName(), TimerService.GetTotalUpdateTimeAllSessionsString(), currMsgIndx, evCode: Util.Format("t{0}{1:00}", tutorials.IndexOf(currTutorial!), currMsgIndx));
+        if (currMsgIndx == 0) currTutorial!.nAttempts++;
+        UITutorial.Show(msg, target);
+    }
+
+    /// <summary>Nobody learns to pay before a price that he cannot pay. Once a lesson, as each is had only once.</summary>
+    private static void GiveWhatItCosts(Node? target)
+    {
+        if (target is null || UpgradesService.Get() is not { } upgrades) return;
+        if (target.Name == "btnUpgrade" && TrackAbove(target) is { } track && track.GetUpgradeCoinsReq() - CommodityService.GetSC1Balance() is > 0 and var coins)
+            CommodityService.CreditSC1(coins, "Tutorial", true);
+        if (target.Name == "btnSpendDiamonds" && upgrades.GetCurrentlyUpgradingUpradable() is { } running && running.GetUpgradeFinishCost() - CommodityService.GetHCBalance() is > 0 and var diamonds)
+            CommodityService.CreditHC(diamonds, "Tutorial");
+
+        Upgradable? TrackAbove(Node n)
+        {
+            for (Node? up = n; up is not null; up = up.Parent)
+                if (upgrades.HasUpradable(up.Name)) return upgrades.GetUpradable(up.Name);
+            return null;
+        }
+    }
+
+    /// <summary>The bubble has gone. Each message closes once, whatever closed it.</summary>
+    public void OnUITutorialClosed(TutorialMessage closed)
+    {
+        if (closed != currMsg) return;
+        UtilExt.GA_LogEvent("TutorialStepFinish", GetCurrTutorialMsgName(), TimerService.GetTotalUpdateTimeAllSessionsString(), currMsgIndx, evCode: Util.Format("T{0}{1:00}", tutorials.IndexOf(currTutorial!), currMsgIndx));
+        currMsgIndx += 1 + nMsgsToSkip;
+        nMsgsToSkip = 0;
+        if (currMsgIndx >= currTutorial!.msgs.Count)
+        {
+            EndTutorial();
+            return;
+        }
+        currMsg = currTutorial.msgs[currMsgIndx];
+        ShowMsgConditionally(eTutorialMessageStartCondition.WithPrevMsgClosed);
+    }
+
+    private void EndTutorial()
+    {
+        if (currTutorial is null) return;
+        currTutorial.bCompleted = true;
+        if (currTutorial.IsAboutUpgrades) AddCoachIfHaveNone();
+        InitCurrentTutorial();
+        PlayerProgressService.Get()?.SaveDelayed();
+    }
+
+    private void InitCurrentTutorial()
+    {
+        currTutorial = bKnowsAll ? null : tutorials.Find(static t => !t.bCompleted);
+        (currMsgIndx, nMsgsToSkip) = (0, 0);
+        currMsg = currTutorial?.msgs[0];
+    }
+
+    // ---- leaving a lesson
+
+    public void PromptWouldYouLikeToSkip()
+    {
+        if (DialogService.Get().IsDialogActive()) return;
+        UtilExt.GA_LogEvent("TutorialSkip", "Prompt", "", 0, evCode: "TSPr");
+        DialogService.Get().ShowMessge(BaseScreen.Loc("Skip Tutorial"), BaseScreen.Loc("msgSkipTutorialBody"), MessageBoxType.YesNo, null, null, bPauseResumeTimeScale: true, callback: answer =>
+        {
+            bool yes = answer == MessageResponse.Yes;
+            UtilExt.GA_LogEvent("TutorialSkip", yes ? "Yes" : "No", GetCurrTutorialMsgName(), 0, evCode: yes ? "TSYs" : "TSNo");
+            if (yes) SkipTutorial();
+        });
+    }
+
+    public void SkipTutorial()
+    {
+        showing.Stop();
+        UITutorial.CloseImmediate();
+        EndTutorial();
+    }
+
+    private static void AddCoachIfHaveNone()
+    {
+        if (CoachesManager.Get() is { } coaches && coaches.TotalCoachesOwned() == 0) coaches.HireNewCoach(free: true);
+    }
+
+    // ---- progress
+
+    void PlayerProgressService.Observer.OnInitialized(Json json) => m_Initialized = true;
+
+    void PlayerProgressService.Observer.Keep(Ledger l)
+    {
+        l = l[keyStrTut];
+        var (completions, attempts) = (l["Completions"], l["nAttempts"]);
+        foreach (var t in tutorials)
+        {
+            completions.Keep(t.key, ref t.bCompleted);
+            attempts.Keep(t.key, ref t.nAttempts);
+            // Cut short, it is over: nothing it gave is given again.
+            if (l.Reads && t.bSkipIfInterrupted && t.nAttempts > 0) t.bCompleted = true;
+        }
+        if (!l.Reads) return;
+        showing.Stop();
+        UITutorial.CloseImmediate();
+        InitCurrentTutorial();
+    }
 }

@@ -1,26 +1,28 @@
 namespace DuridaRuvir;
 
-/// <summary>Help during play: shows a question mark beside each piece of the HUD. Time stands still while they are there.</summary>
+/// <summary>
+/// Help during play: shows a question mark beside each piece of the HUD that is to be seen. Time stands still while they are there, and no press
+/// counts for the kick.
+/// </summary>
 public sealed class CSHMasterButton : Component
 {
     private static CSHMasterButton? inst;
     private static bool cshEnbled = true;
 
-    private readonly List<Tween?> twHighlight = [];
-    private bool bBtnsActive;
-
-    public List<CSHButton> buttons { get; } = [];
     /// <summary>Seconds between one question mark and the next.</summary>
     public float tweenDelay { get; set; } = 0.5f;
-    /// <summary>Moves the button while help is on.</summary>
-    public Tween? tsHighlight { get; set; }
+    /// <summary>Dims the match behind the HUD.</summary>
+    public Node? Veil { get; set; }
+    private readonly List<CSHButton> buttons = [];
+    private bool bBtnsActive;
+
+    /// <summary>The marks are there.</summary>
+    public static bool IsOpen => inst is { bBtnsActive: true };
 
     protected override void Wake()
     {
         inst = this;
         SetCSHEnabled(cshEnbled);
-        foreach (var b in buttons) twHighlight.Add(b.Node.GetBelow<Tween>(includeInactive: true));
-        ShowButtons(false);
     }
 
     protected override void WhenDestroyed()
@@ -29,15 +31,22 @@ public sealed class CSHMasterButton : Component
         if (inst == this) inst = null;
     }
 
+    /// <summary>It comes and goes with the pause button.</summary>
+    protected override void WhenDisabled() => Reset();
+
+    /// <summary>F1, or the pad's upper button, for those who have no pointer in the hand.</summary>
+    protected override void Update()
+    {
+        if ((Input.Pressed(Key.F1) || Input.Pressed(Key.PadY)) && Node.Need<Button>() is var b && (bBtnsActive || b.IsInReach())) b.Click();
+    }
+
     /// <summary>Switches the whole feature.</summary>
     public static void SetCSHEnabled(bool enabled)
     {
-        if (inst.Exists())
-        {
-            if (!enabled && inst.bBtnsActive) inst.OnBtnToggleHelp();
-            inst.Node.SetActive(enabled);
-        }
         cshEnbled = enabled;
+        if (!inst.Exists()) return;
+        if (!enabled) Reset();
+        inst.Node.SetActive(enabled);
     }
 
     /// <summary>Every kick starts without help.</summary>
@@ -51,7 +60,7 @@ public sealed class CSHMasterButton : Component
     {
         if (!inst.Exists() || !cshEnbled) return;
         int gameNum = PlayerProgressService.GetProgressIndexSafe(0)?.GetProgress() ?? 0;
-        foreach (var b in inst.buttons) b.TryAutoShow(gameNum, Util.IsPlayerBatting());
+        foreach (var b in inst.FindMarks()) b.TryAutoShow(gameNum, Util.IsPlayerBatting());
     }
 
     public void OnBtnToggleHelp()
@@ -59,20 +68,25 @@ public sealed class CSHMasterButton : Component
         bBtnsActive = !bBtnsActive;
         if (bBtnsActive) TimePause.Hold(this, 0);
         else TimePause.Release(this);
-        ShowButtons(bBtnsActive);
-        if (bBtnsActive) tsHighlight?.Restart();
-        else tsHighlight?.ToStart();
+        Veil.OrNull()?.SetActive(bBtnsActive);
+        Node.Get<ButtonFace>()?.Lead(bBtnsActive);
+        if (bBtnsActive) ShowButtons();
+        else foreach (var b in buttons) b.OrNull()?.Node.SetActive(false);
     }
 
-    private void ShowButtons(bool show)
+    /// <summary>Each mode brings its own display with marks on it.</summary>
+    private IEnumerable<CSHButton> FindMarks() => Node.Root.GetAllBelow<CSHButton>(includeInactive: true).Where(static b => b.Piece.IsSeen());
+
+    private void ShowButtons()
     {
-        foreach (var b in buttons) b.Node.SetActive(show);
-        if (!show) return;
-        int shown = 0;
-        foreach (var tween in twHighlight)
+        buttons.Clear();
+        buttons.AddRange(FindMarks());
+        for (int i = 0; i < buttons.Count; i++)
         {
-            if (tween is not { Node.ActiveInTree: true }) continue;
-            tween.Delay = tweenDelay * shown++;
+            buttons[i].Node.SetActive(true);
+            if (buttons[i].Node.GetBelow<TweenScale>() is not { } tween) continue;
+            tween.ToStart();
+            tween.Delay = tweenDelay * i;
             tween.Restart();
             SoundList.PlaySoundVariationRT(tween.Delay, "CSHBtnPopup");
         }

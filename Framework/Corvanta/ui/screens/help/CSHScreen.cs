@@ -19,7 +19,7 @@ public sealed class CSHScreen : BaseScreen
     {
         var (s, at) = scene.Screen<CSHScreen>("CSHScreen", CanvasOrder.PopUp, popUp: true);
         at.Veil(0.78f);
-        var card = at.Card(780, 550).At(250, 70);
+        var card = at.Card(780, 562).At(250, 66);
         s.lblTitle = card.Title("", 36).At(32, 24);
         card.CloseMark(nameof(OnBtnClose)).At(726, 30);
         s.goContentRoot = card.Fill(716, 372, Palette.Plate, 8, "Picture").At(32, 86);

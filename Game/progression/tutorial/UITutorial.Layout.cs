@@ -1,0 +1,45 @@
+namespace DuridaRuvir;
+
+public sealed partial class UITutorial
+{
+    private const float BubbleWidth = 470, Padding = 30, Far = 3000;
+
+    private UICamera canvas = null!;
+    private Tween ts = null!;
+    private Node goMsg = null!, goButtons = null!, goHand = null!, goTap = null!;
+    private Box bubble = null!;
+    private Label lblMsg = null!;
+    private Button btnSkip = null!;
+    private readonly Button[] touchMask = new Button[4];
+
+    [Scene("Tutorial")]
+    private static void Layout(Scene scene)
+    {
+        var root = new Node("UIRootTutorial");
+        var s = root.Add<UITutorial>();
+        s.canvas = root.Add<UICamera>(c => c.Order = CanvasOrder.Tutorial);
+        s.goTap = root.Add("Tap", n => n.Add<Button>(b => (b.Width, b.Height, b.SkipFocus) = (2 * Far, 2 * Far, true)));
+        for (int i = 0; i < 4; i++) s.touchMask[i] = root.Add("Mask").Add<Button>(b => (b.SkipFocus, b.Message) = (true, nameof(OnTouchMaskTapped)));
+
+        s.goMsg = root.Add("Message");
+        s.ts = s.goMsg.Add(new TweenScale { From = new Vector3(0.8f, 0.8f, 1), To = Vector3.One, Duration = 0.18f, Ease = Ease.OutBack, Enabled = false });
+        s.bubble = s.goMsg.Add("Bubble").Add<Box>(b => (b.Width, b.Radius, b.Color, b.Border, b.BorderColor, b.TakesClicks) = (BubbleWidth, 16, Palette.Chalk, 4, Palette.Ink, true));
+        s.lblMsg = s.bubble.Node.Text("", 23, Face.Bold, width: BubbleWidth - 2 * Padding);
+        s.goButtons = s.goMsg.Row(12, name: "Buttons");
+        s.goButtons.Main("Next", "next", nameof(OnBtnNext), h: 56, size: 20);
+        s.btnSkip = s.goButtons.Button(ButtonKind.Mist, "Skip the lesson", null, nameof(OnBtnSkip), h: 56, size: 18);
+
+        // White with an inky edge: seen over everything.
+        s.goHand = root.Add("Hand", n =>
+        {
+            var at = n.Add("Turned");
+            (at.LocalPosition, at.LocalEuler) = (new Vector3(-44, 0, 0), new Vector3(0, 0, -90));
+            foreach (var (size, color) in ((float, Color)[])[(98, Palette.Ink), (84, Palette.Chalk)])
+            {
+                var part = at.Icon("hand", size, color);
+                (part.Pivot, part.ClickThrough) = (Pivot.Center, true);
+            }
+        });
+        scene.Add(root);
+    }
+}

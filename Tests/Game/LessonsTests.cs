@@ -1,0 +1,42 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>The first lessons, had by a newcomer.</summary>
+public class LessonsTests
+{
+    /// <summary>One who has kicked once and comes back to the menu.</summary>
+    private static void Arrive()
+    {
+        TutorialService.bKnowsAll = false;
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 1");
+        PlayerProgressService.Get()!.ProgressFromString("""
+            {"Commodities":{"Diamonds":1,"Lives":5},"ProgressIndices":{"XP":1},"Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":1} } }
+            """);
+        Fresh.Play("until Upgrades\nwait 1");
+    }
+
+    private static void MenuAgain()
+    {
+        MenuScreen.instance!.Hide(false);
+        MenuScreen.s_Show(null);
+        Fresh.Play("wait 1");
+    }
+
+    [Fact]
+    public void The_upgrade_lesson_leads_from_the_menu_to_the_first_upgrade() => Fresh.Run(static () =>
+    {
+        Arrive();
+        MenuAgain();
+        Fresh.Play("see Your coach can make you better");
+        // Nothing else answers, neither to the pointer nor to keys.
+        Fresh.Play("tap 250 654\nkey Right\nkey Escape\nwait 0.5\nsee Skip the lesson?\npress msgNo\nwait 0.5");
+        Assert.True(MenuScreen.IsActive());
+        Fresh.Play("key Enter\nwait 1\nsee More stamina\nkey Enter\nwait 1.5\nsee It costs coins\nkey Enter\nwait 1.5\nsee He is at work");
+        Assert.Equal(0, CommodityService.GetSC1Balance());
+        Fresh.Play("key Enter\nwait 1.5\nsee Diamonds buy\nkey Enter\nwait 4.5\nsee it lasts for ever\nkey Enter\nwait 1");
+        Assert.Equal((0, 0, 2), (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance(), UpgradesService.Get()!.GetUpradable("EnergyCapacity")!.GetLevel()));
+        Assert.True(TutorialService.IsTutorialCompleted("ActionPhase_Upgrade") && !UITutorial.HasMessage);
+    });
+}
