@@ -6,6 +6,8 @@ internal static class ClipArt
     private const float Rate = 30;
     private static readonly Lazy<Dictionary<string, Clip>> All = new(Read);
 
+    public static IReadOnlyCollection<string> Paths => All.Value.Keys;
+
     public static void Register()
     {
         Host.Ahead(static () => _ = All.Value);

@@ -21,7 +21,6 @@ public partial class GMMenu : BaseScreenWithRewardedAd
     public override void Show()
     {
         Splash.ShowFigures("Backdrops/" + mode.Backdrop);
-        Globals.DressTeam(Splash.Figures);
         base.Show();
         SoundManager.Get()?.UnpauseMusic(1);
         SoundList.StopCrowdBG();

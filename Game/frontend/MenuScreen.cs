@@ -57,7 +57,7 @@ public sealed partial class MenuScreen : Menu
     {
         if (PlayerProgressService.Get() is not { } progress || progress.GetTotalProgressIndices() == 0) return;
         sprCountry.Name = "flag/" + Globals.PlayerCountry();
-        Globals.DressTeam(Splash.Figures);
+        Splash.DressFigures();
         lblSMXP.textLoc = Util.FormatUI(Loc("LevelN"), LocNum(progress.GetProgressLevel(0)));
         sldXP.Value = PlayerProgressService.GetProgressIndexSafe(0)!.GetPartOfBand();
     }

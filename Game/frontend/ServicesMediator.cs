@@ -15,6 +15,7 @@ public sealed partial class ServicesMediator : Service<ServicesMediator, Service
     /// <summary>What the framework asks and is told of the game: before anything starts.</summary>
     public static void AnswerFramework()
     {
+        Splash.s_Dress = Globals.DressTeam;
         Splash.hudFPSPrefabPath = "Prefabs/Corvanta/HUDFPS";
         NotificationsService.iconColor = new Color(1, 1, 0);
         NativeAdView.bOnAnyBtnPressHideStaticOnly = NativeAdView.s_bOffDuringTutorial = true;

@@ -24,7 +24,7 @@ public sealed class Splash2 : Splash
         }
         var services = base.corDelayedInit(progress);
         // The progress is read, and the lamps are still dark.
-        Globals.DressTeam(Figures);
+        DressFigures();
         await services;
         CurrencyBar.Load();
     }

@@ -83,12 +83,11 @@ public sealed partial class Globals : GlobalsBase
 
     // ---- what the framework asks
 
-    /// <summary>Every mode that was played has its rivals ready, also those that rest; the man behind the menu changes his shirt at once.</summary>
+    /// <summary>Every mode that was played has its rivals ready, also those that rest.</summary>
     public override void OnCountryChanged()
     {
         foreach (var controller in dicGMContollers.Values)
             if (controller.Exists()) controller.OnCountryChanged();
-        DressTeam(Splash.Figures);
     }
 
     public override int GetGameModeInt() => (int)gameMode;
@@ -109,9 +108,8 @@ public sealed partial class Globals : GlobalsBase
     public static CricketPlayingNations.Data PlayerNation() => WorldCupModeConfig.Get().cpn.GetNationData(PlayerCountry());
 
     /// <summary>The player's own men on a stage wear the shirt of his nation. Coach and rivals go by other names.</summary>
-    public static void DressTeam(Node? stage)
+    public static void DressTeam(Node stage)
     {
-        if (!stage.Exists()) return;
         var nation = PlayerNation();
         foreach (var n in stage.Children)
             if (n.Name == "Player") CharacterBase.Dress(n, nation);

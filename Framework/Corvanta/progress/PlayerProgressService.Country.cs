@@ -29,6 +29,7 @@ public sealed partial class PlayerProgressService
         AffiliateService.Clear();
         AffiliateService.Load();
         GlobalsBase.Get()?.OnCountryChanged();
+        Splash.DressFigures();
         UtilExt.GA_LogEvent("CountrySelected", GetCountrySet(), "", 0, logToFB: true, evCode: "CnSl");
     }
 }

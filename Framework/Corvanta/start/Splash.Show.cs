@@ -16,6 +16,8 @@ public partial class Splash
 
     /// <summary>Who stands on the pitch behind the menus now.</summary>
     public static Node? Figures { get; private set; }
+    /// <summary>Gives them the shirts of the player's nation.</summary>
+    public static Action<Node>? s_Dress;
 
     /// <summary>Who shall stand there, by template ("Backdrops/menu"). Built when first wanted.</summary>
     public static void ShowFigures(string template)
@@ -29,6 +31,13 @@ public partial class Splash
             if (n.ActiveSelf) wanted = n;
         }
         Figures = wanted ?? Resources.Instantiate(template, s_uiRootSplash);
+        DressFigures();
+    }
+
+    /// <summary>After a change of the nation, too.</summary>
+    public static void DressFigures()
+    {
+        if (Figures.Exists()) s_Dress?.Invoke(Figures);
     }
 
     private const float TallestAspect = 1.79f, TallHeight = 1000;
