@@ -8,11 +8,12 @@ namespace DuridaRuvir;
 /// </summary>
 public static class SavingFrames
 {
-    [Bench("saving", "an hour of play: frames that save beside the others; 'saving 60 100' plays 60 minutes on a disk that takes 100 ms more")]
+    [Bench("saving", "an hour of play: frames that save beside the others; 'saving 60 100' on a disk that takes 100 ms more, 'saving 10 0 1' drawn")]
     private static int Run(string[] args)
     {
         int minutes = KickBench.Number(args, 0, 60), slow = KickBench.Number(args, 1, 0);
         KickBench.Start(1);
+        using var window = KickBench.Number(args, 2, 0) > 0 ? Draw() : null;
         // Real displays do not wait for the disk either.
         Scenes.WaitForWorkers = false;
         KickBench.Enter(GameMode.VuvodidOzavudUrovo);
@@ -46,6 +47,21 @@ public static class SavingFrames
         Row("save only", saving);
         Row("all others", others);
         return 0;
+    }
+
+    /// <summary>A small window, so that the processor alone can keep up.</summary>
+    private static GameWindow Draw()
+    {
+        var letters = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
+        var window = new GameWindow("Bench", 480, 270, offscreen: true);
+        var device = new GlDevice(window.Find, letters);
+        (TextTools.Atlas, Graphics.Device, World.Draw) = (letters, device, () =>
+        {
+            device.Draw();
+            device.Show(Screen.Width, Screen.Height);
+            window.Swap();
+        });
+        return window;
     }
 
     private static void Row(string name, List<double> ms)

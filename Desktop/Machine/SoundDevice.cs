@@ -24,9 +24,10 @@ internal sealed unsafe partial class SoundDevice : IDisposable
         if (_stream is not null) SDL_ResumeAudioStreamDevice(_stream);
     }
 
-    /// <summary>Without a sound card the system's library writes eight lines to the console at each start. The log has one that says it all.</summary>
+    /// <summary>Without a sound card the system's libraries write many lines to the console at each start. The log has one that says it all.</summary>
     private static void Hush()
     {
+        SDL_setenv_unsafe("PIPEWIRE_DEBUG"u8, "0"u8, 0);
         try { _ = SetErrorHandler(&Ignore); }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { /* nobody there who could complain */ }
     }

@@ -75,4 +75,16 @@ public class StartUpTests
         Fresh.Steps(30);
         Assert.True(left);
     });
+
+    [Theory]
+    [InlineData(403, 720, 640, 360)]
+    [InlineData(400, 720, 1778, 1000)]
+    public void A_background_picture_grows_with_a_window_that_is_very_tall(int width, int height, int pictureWidth, int pictureHeight) => Fresh.Run(() =>
+    {
+        Screen.SetSize(width, height);
+        var picture = Scenes.Persistent.Add("Ground").Add("Picture").Add<Sprite>(static s => (s.Width, s.Height) = (640, 360));
+        Splash.AdjustSplashSpriteForSuperWide(picture);
+        Splash.AdjustSplashSpriteForSuperWide(null);
+        Assert.Equal((pictureWidth, pictureHeight), ((int)MathF.Round(picture.Width), (int)picture.Height));
+    });
 }
