@@ -47,7 +47,8 @@ internal static class Shaders
                 uv.x -= 2.0;
                 float age = 0.9 * (since - 0.9 * d), fallen = (1.6 + 1.2 * h) * age;
                 if (mood < 0.5 || age < 0.0) return vec3(0.0, -1000.0, 0.0);
-                return vec3(0.32 * sin((2.0 + 2.0 * h) * age + 30.0 * h), n.y * 0.07 * (cos((5.0 + 6.0 * h) * age) - 1.0) * 0.67 - fallen, 0.0);
+                float tall = (0.33 + 0.67 * cos((5.0 + 6.0 * h) * age)) * min(1.0, 2.0 * left);     // it turns, and is gone when the joy ends
+                return vec3(0.32 * sin((2.0 + 2.0 * h) * age + 30.0 * h), n.y * 0.065 * (tall - 1.0) - fallen, 0.0);
             }
             if (n.y < 0.0)
             {
