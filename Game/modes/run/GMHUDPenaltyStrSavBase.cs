@@ -10,6 +10,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
     public TweenScale tsHeadStartHighlight = null!, animCLevel = null!;
     public List<UISaveMeMilestoneRewardItem> milestoneItems = [];
 
+    private const float CountSecs = 0.4f;
     private const int KicksToLearnIn = 9;
     private GMContPenaltyStrSavBase controller = null!;
     private static GMHSStatsBase? Stats => StatsService.Get()?.GetCurrGMHSStats();
@@ -102,9 +103,10 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         lblLevel.Text = Util.FormatUI(BaseScreen.Loc("SpeedN"), BaseScreen.LocNum(level));
         if (CanHintNoGameOver() && level == 1 && Stats?.GetCurrStat2() == 1 && Stats.GetTotalStat1() <= KicksToLearnIn && hints.Exists())
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.NoGameOver, [twInfo, twMilestones, twMisc, Globals.twHUDMain], null);
-        if (CountsHeadStart && Stats is { } bought) lblGoals.CountTo(bought.GetCurrStat1(), seconds: 0.4f, written: static n => BaseScreen.LocNum(n));
-        CountsHeadStart = false;
+        if (CountsHeadStart && Stats is { } bought) lblGoals.CountTo(bought.GetCurrStat1(), seconds: CountSecs, written: static n => BaseScreen.LocNum(n));
         if (pnlMisc.Alpha != 1) await corIn(twMisc);
+        if (CountsHeadStart) await Wait.RealSeconds(CountSecs);
+        CountsHeadStart = false;
         if (hints.Exists() && IsHeadStartButtonActivated() && GMContPenaltyStrSavBase.IsShowHintHeadStart())
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.HeadStart, [twInfo, twMilestones, Globals.twHUDMain], null);
         if (shown != lblLevel.Text && level > 1) animCLevel.Restart();

@@ -30,7 +30,8 @@ namespace DuridaRuvir;
 /// <item><term>lists</term><description>List for whatever scrolls and has items, Scrolling for other pages;
 /// Tab, Tabs, Select; ListRow and its End, SwitchRow, ChoiceRow, LinkRow; Switch, Check, Slider, Field</description></item>
 /// <item><term>signs</term><description>Icon, Flag, Art, Photo, Tag, Ribbon, Mark, Bar, ProgressRing, Currency, Milestone, Prompt, KeyCap, Busy</description></item>
-/// <item><term>motion</term><description>comes with Screen; Bump, CountTo</description></item>
+/// <item><term>motion</term><description>a screen's pieces come by themselves; Land what was won, Pop what is given, Fly what is paid, Bump who got it, CountTo; Hop,
+/// Flash, Breathing</description></item>
 /// </list>
 /// </summary>
 public static partial class Kit
