@@ -64,7 +64,7 @@ public static class PlayKills
                 if (settled > sinceFull + 2 && !told) faults.Enqueue($"kill {number}: the disk was full for {settled - sinceFull} kicks, and nobody told the player");
             }
             // What comes back is told by the next start; here only what must be there at least.
-            (least, most) = (full ? saved : Math.Max(saved, settled - 1), settled + 1);
+            (least, most, hadRoom) = (full ? saved : Math.Max(saved, settled - 1), settled + 1, !full);
 
             void Hear(string line)
             {
@@ -75,7 +75,7 @@ public static class PlayKills
                     case "back":
                         ready = true;
                         if (value < least || value > most) faults.Enqueue($"kill {number - 4}: {value} kicks came back of {least} to {most}");
-                        if (!full && most < int.MaxValue) Lost += Math.Max(0, most - 1 - value);
+                        if (hadRoom) Lost += Math.Max(0, most - 1 - value);
                         Kicks = saved = settled = value;
                         break;
                     case "settled": settled = value; break;
@@ -87,6 +87,7 @@ public static class PlayKills
         }
 
         private int least, most = int.MaxValue;
+        private bool hadRoom;
     }
 
     /// <summary>What all runs before this one earned, kept in the same document as the purse.</summary>
