@@ -52,7 +52,7 @@ internal sealed class App : IDisposable
         var (width, height) = options.Size ?? (1280, 720);
         _window = new GameWindow(Program.Title, width, height, options.Offscreen, place);
         _letters = letters.Result;
-        _graphics = new GlDevice(_window.Find, _letters) { ForcedSamples = options.Samples, OnDemand = options.Offscreen };
+        _graphics = new GlDevice(_window.Find, _letters) { ForcedSamples = options.Samples, OnDemand = options.Offscreen, DrawsIntoWindow = _window.HasDepth };
         _machine = new MachineFacts(_window, _graphics);
         TextTools.Atlas = _letters;
         Notices.Register(_letters.Fonts);
@@ -103,6 +103,7 @@ internal sealed class App : IDisposable
 
     private void Frame()
     {
+        if (World.HasFocus) _graphics.Stale |= _window.TakeExposed();
         // Letters are drawn for one size of window. After many sizes most pages hold what nobody needs again.
         if (_screen != Screen.Version)
         {
@@ -117,11 +118,12 @@ internal sealed class App : IDisposable
         Host.Frame();
     }
 
-    private void Present()
+    /// <summary>False when the window shows the same picture already.</summary>
+    private bool Present()
     {
-        _graphics.Show(Screen.Width, Screen.Height);
+        if (!_graphics.TakeFresh()) return false;
         _window.Swap();
-        _window.Exposed = false;
+        return true;
     }
 
     /// <summary>What takes long to find and is not needed for the first picture: one after each that was shown, however late the first one comes.</summary>
@@ -151,13 +153,15 @@ internal sealed class App : IDisposable
             Frame();
             if (!World.HasFocus)
             {
-                if (_window.Exposed) World.Redraw();
-                if (_window.Exposed) Present();
+                if (!_window.TakeExposed()) continue;
+                _graphics.Stale = true;
+                World.Redraw();
+                Present();
                 continue;
             }
-            Present();
+            bool shown = Present();
             Shown?.Invoke();
-            pace.Wait();
+            pace.Wait(shown);
             OpenNext();
             // The machine went to sleep in the middle: the game was away.
             if (_machine.SleptSeconds - slept > 1) World.LookAway();

@@ -7,13 +7,15 @@ internal sealed class FramePace(MachineFacts machine)
 {
     private ulong _due;
 
-    public void Wait()
+    /// <param name="shown">The frame brought a new picture. Nobody sees when another one ends: then the processor sleeps instead of counting the last moments.</param>
+    public void Wait(bool shown)
     {
         int wanted = Time.TargetFrameRate;
         // A little short of the exact time, so that the display's own beat decides where it can.
         double least = 1e9 / (wanted > 0 ? wanted * 1.02 : machine.RefreshRate * 1.2);
         ulong now = SDL_GetTicksNS();
-        if (now < _due) SDL_DelayPrecise(_due - now);
+        if (now < _due && shown) SDL_DelayPrecise(_due - now);
+        else if (now < _due) SDL_DelayNS(_due - now);
         _due = Math.Max(_due, now) + (ulong)least;
     }
 }

@@ -14,6 +14,7 @@ internal sealed unsafe partial class GameWindow
 
     private double _clockOffset, _backAt = double.NegativeInfinity;
     private Vector2 _pointer;
+    private bool _exposed;
 
     /// <summary>Takes everything that came since the last call. With a wait, sleeps until something comes, at most that long.</summary>
     public void TakeEvents(int waitMilliseconds = 0)
@@ -49,7 +50,12 @@ internal sealed unsafe partial class GameWindow
     public Action? Dragged { get; set; }
 
     /// <summary>The system lost what the window showed: it needs its picture again, also while the game stands still.</summary>
-    public bool Exposed { get; set; }
+    public bool TakeExposed()
+    {
+        bool exposed = _exposed;
+        _exposed = false;
+        return exposed;
+    }
 
     private void WatchDragging()
     {
@@ -64,6 +70,7 @@ internal sealed unsafe partial class GameWindow
         try
         {
             _open.TakeSize();
+            _open._exposed = true;
             draw();
         }
         catch (Exception x) { Log.Exception(x); }
@@ -81,10 +88,10 @@ internal sealed unsafe partial class GameWindow
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 if (!Offscreen) TakeSize();
-                Exposed = true;
+                _exposed = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                Exposed = true;
+                _exposed = true;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOVED:
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:

@@ -42,11 +42,12 @@ internal sealed partial class StadiumView
         if (_choice) _left = Math.Min(_left, 0.5f);
 
         (_since, _left) = (_since + dt, Math.Max(0, _left - dt));
-        if (_left == 0) _mood = 0;
+        // Nobody counts the seconds of a crowd that feels nothing: so a still menu stays the same picture.
+        if (_left == 0) (_mood, _since) = (0, 0);
         if (_mood != 0 || inMatch) _time += dt * (_choice ? 0.35f : 1);
         if (_mood > 0) Arrows.TextureOffset -= new Vector2(ArrowSpeed / Boards.Repeats * dt, 0);
         float wanted = _choice || _flight ? Choosing : _mood > 0 ? Glad : Usual;
-        _light += (wanted - _light) * Math.Min(1, 5 * dt);
+        _light = Math.Abs(wanted - _light) < 0.001f ? wanted : _light + (wanted - _light) * Math.Min(1, 5 * dt);
         (Graphics.Crowd, Graphics.CrowdLight) = (new Vector4(_time, _mood, _since, _left), _light);
     }
 

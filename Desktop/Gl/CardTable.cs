@@ -32,13 +32,15 @@ internal sealed unsafe class CardTable
         return _rows.AsSpan(end - _width, _width);
     }
 
-    public void Send()
+    /// <summary>Whether anything had changed.</summary>
+    public bool Send()
     {
-        if (!_changed) return;
+        if (!_changed) return false;
         _changed = false;
         _gl.BindBuffer(BufferTargetARB.TextureBuffer, _buffer);
         fixed (Vector4* data = _rows)
             _gl.BufferData(BufferTargetARB.TextureBuffer, (nuint)(Ranges.End * _width * sizeof(Vector4)), data, BufferUsageARB.StreamDraw);
+        return true;
     }
 
     public void Use(TextureUnit unit)

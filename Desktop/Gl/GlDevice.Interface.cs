@@ -46,10 +46,9 @@ internal sealed unsafe partial class GlDevice
         return _pages[page];
     }
 
-    private void DrawInterface(UIPainter painter)
+    private void DrawInterface(UIPainter painter, int width, int height)
     {
         if (painter.QuadCount == 0) return;
-        int width = _frame.Width, height = _frame.Height;
         _gl.Viewport(0, 0, (uint)width, (uint)height);
         _gl.BindVertexArray(_quadLayout);
         if (painter.QuadCount > _quadRoom)

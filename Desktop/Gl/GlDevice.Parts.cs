@@ -98,14 +98,14 @@ internal sealed unsafe partial class GlDevice
             if (_parts[i].Owner.IsDestroyed) Free(i);
         var all = Renderer.Active;
         for (int i = 0; i < all.Count; i++) Take(all[i]);
-        _poses.Send();
-        _paints.Send();
+        _sent |= _poses.Send() | _paints.Send();
     }
 
     private void Free(int i)
     {
         var p = _parts[i];
         _parts.RemoveAt(i);
+        _sent = true;
         p.Owner.Drawn = null;
         _room.Give(p.First, p.Room);
         _poses.Ranges.Give(p.Pose, p.Poses);
@@ -178,6 +178,7 @@ internal sealed unsafe partial class GlDevice
     private void Upload(GlPart p, ReadOnlySpan<SceneVertex> v)
     {
         if (v.Length == 0) return;
+        _sent = true;
         _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
         fixed (SceneVertex* data = v)
             _gl.BufferSubData(BufferTargetARB.ArrayBuffer, (nint)p.First * sizeof(SceneVertex), (nuint)(v.Length * sizeof(SceneVertex)), data);

@@ -115,6 +115,14 @@ internal sealed unsafe partial class GlDevice
 
     private ViewBlock TakeView(Camera camera, float aspect)
     {
+        var v = ViewOf(camera, aspect);
+        _gl.BindBuffer(BufferTargetARB.UniformBuffer, _viewBuffer);
+        _gl.BufferSubData(BufferTargetARB.UniformBuffer, 0, (nuint)sizeof(ViewBlock), &v);
+        return v;
+    }
+
+    private static ViewBlock ViewOf(Camera camera, float aspect)
+    {
         var node = camera.Node;
         var v = new ViewBlock
         {
@@ -143,8 +151,6 @@ internal sealed unsafe partial class GlDevice
                 v.Colors[n++] = color;
             }
         }
-        _gl.BindBuffer(BufferTargetARB.UniformBuffer, _viewBuffer);
-        _gl.BufferSubData(BufferTargetARB.UniformBuffer, 0, (nuint)sizeof(ViewBlock), &v);
         return v;
 
         static Vector4 Plain(Color c) => new(c.R, c.G, c.B, c.A);

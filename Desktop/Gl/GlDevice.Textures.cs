@@ -56,6 +56,7 @@ internal sealed unsafe partial class GlDevice
 
     private void Fill(ref uint id, Texture t, InternalFormat format, byte[] pixels)
     {
+        _sent = true;
         if (id == 0) id = _gl.GenTexture();
         _gl.BindTexture(TextureTarget.Texture2D, id);
         fixed (byte* data = pixels)

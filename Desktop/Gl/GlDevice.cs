@@ -3,22 +3,24 @@ using Silk.NET.OpenGL;
 namespace DuridaRuvir;
 
 /// <summary>
-/// All OpenGL calls of the game (3.3 core). A frame is drawn into a picture of its own and then shown, so that it can be captured at any time
-/// and drawing needs no window.
+/// All OpenGL calls of the game (3.3 core). A frame is drawn into the window, if it differs from the one before; without a window, or for a
+/// picture to keep, into one of its own.
 /// </summary>
 internal sealed unsafe partial class GlDevice : IGraphicsDevice
 {
     private readonly GL _gl;
     private InterfaceAtlas _atlas;
-    private readonly GlCanvas _frame, _samples, _coarse;
+    private readonly GlCanvas _frame, _samples, _coarse, _kept;
     private int _maxSamples;
-    private bool _due;
+    private bool _due, _fresh;
 
     /// <summary>Drawn by the processor: then smooth edges cost too much.</summary>
     public bool IsSoftware { get; }
     public string Name { get; }
     public string Version { get; }
     public int LargestTexture { get; }
+    /// <summary>The window has depth and stencil of its own: then a scene without smooth edges needs no picture in between.</summary>
+    public bool DrawsIntoWindow { get; set; }
     /// <summary>Frames are drawn only when somebody looks: a play script runs faster then.</summary>
     public bool OnDemand { get; set; }
     /// <summary>Smooth edges even without a graphics card, for pictures that people look at.</summary>
@@ -40,7 +42,7 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
         _anisotropy = IsSoftware ? 0 : anisotropy;
         _gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         _gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        (_frame, _samples, _coarse) = (new GlCanvas(_gl), new GlCanvas(_gl), new GlCanvas(_gl));
+        (_frame, _samples, _coarse, _kept) = (new GlCanvas(_gl), new GlCanvas(_gl), new GlCanvas(_gl), new GlCanvas(_gl));
         OpenParts();
         OpenScene();
         OpenInterface();
@@ -52,6 +54,7 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
         _atlas = atlas;
         foreach (uint page in _pages) _gl.DeleteTexture(page);
         _pages.Clear();
+        Stale = true;
     }
 
     private void Counted(int triangles)
@@ -60,68 +63,96 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
         Triangles += triangles;
     }
 
+    private int Samples => ForcedSamples ?? (IsSoftware ? 0 : Quality.AntiAliasing);
+    /// <summary>Lower quality draws the scene in fewer pixels; the interface over it stays sharp.</summary>
+    private static float Share => Quality.Level switch { 0 => 0.6f, 1 => 0.8f, _ => 1 };
+
     /// <summary>Called by the frame loop when everything stands in its place.</summary>
     public void Draw()
     {
         _due = true;
-        if (!OnDemand) DrawNow();
+        if (!OnDemand) DrawIntoWindow();
     }
 
+    private void DrawIntoWindow()
+    {
+        Prepare();
+        bool sceneRests = SceneRests(Samples, Share), rests = InterfaceRests(UIPainter.Shared) && sceneRests && !Stale;
+        _hasKept &= sceneRests;
+        if (rests) return;
+        (_fresh, Stale) = (true, false);
+        DrawCalls = Triangles = 0;
+        if (sceneRests)
+        {
+            // The interface moves over a scene that rests.
+            if (!_hasKept) DrawScene(_kept);
+            _hasKept = true;
+            _kept.CopyTo(0, Screen.Width, Screen.Height);
+            _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        }
+        else if (Samples <= 1 && Share == 1 && DrawsIntoWindow) DrawCameras(0, Screen.Width, Screen.Height, 0, null);
+        else
+        {
+            DrawScene(_frame);
+            _frame.CopyTo(0, Screen.Width, Screen.Height);
+            _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        }
+        DrawInterface(UIPainter.Shared, Screen.Width, Screen.Height);
+    }
+
+    private void Prepare()
+    {
+        if (Time.FrameCount % 64 == 0) SweepTextures();
+        TakeParts();
+    }
+
+    /// <summary>The whole frame into a picture that can be read.</summary>
     private void DrawNow()
     {
         _due = false;
+        Prepare();
         DrawCalls = Triangles = 0;
-        if (Time.FrameCount % 64 == 0) SweepTextures();
-        TakeParts();
-        int wanted = ForcedSamples ?? (IsSoftware ? 0 : Quality.AntiAliasing);
-        // Lower quality draws the scene in fewer pixels; the interface over it stays sharp.
-        float share = Quality.Level switch { 0 => 0.6f, 1 => 0.8f, _ => 1 };
-        if (share == 1) DrawScene(_frame, Screen.Width, Screen.Height, wanted, null);
-        else
-        {
-            _frame.Size(Screen.Width, Screen.Height, 0);
-            DrawScene(_coarse, (int)(Screen.Width * share), (int)(Screen.Height * share), wanted, null);
-            _coarse.CopyTo(_frame.Framebuffer, Screen.Width, Screen.Height);
-            _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame.Framebuffer);
-        }
-        DrawInterface(UIPainter.Shared);
+        DrawScene(_frame);
+        DrawInterface(UIPainter.Shared, _frame.Width, _frame.Height);
     }
 
-    /// <summary>All cameras, or only one, into the picture.</summary>
-    private void DrawScene(GlCanvas into, int width, int height, int samples, Camera? only)
+    /// <summary>What all cameras see, in the quality that the player chose.</summary>
+    private void DrawScene(GlCanvas into)
+    {
+        into.Size(Screen.Width, Screen.Height, 0);
+        if (Share == 1)
+        {
+            DrawCameras(into.Framebuffer, into.Width, into.Height, Samples, null);
+            return;
+        }
+        _coarse.Size((int)(Screen.Width * Share), (int)(Screen.Height * Share), 0);
+        DrawCameras(_coarse.Framebuffer, _coarse.Width, _coarse.Height, Samples, null);
+        _coarse.CopyTo(into.Framebuffer, into.Width, into.Height);
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, into.Framebuffer);
+    }
+
+    /// <summary>All cameras, or only one, into a framebuffer of that size, which is the current one then.</summary>
+    private void DrawCameras(uint framebuffer, int width, int height, int samples, Camera? only)
     {
         samples = Math.Min(samples, _maxSamples);
-        into.Size(width, height, 0);
-        var target = into;
-        if (samples > 1)
-        {
-            _samples.Size(width, height, samples);
-            target = _samples;
-        }
-        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Framebuffer);
+        if (samples > 1) _samples.Size(width, height, samples);
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, samples > 1 ? _samples.Framebuffer : framebuffer);
         _gl.ClearColor(0, 0, 0, 1);
         _gl.Clear(ClearBufferMask.ColorBufferBit);
         if (only is not null) DrawCamera(only, width, height);
         else
             for (int i = 0; i < Camera.Active.Count; i++) DrawCamera(Camera.Active[i], width, height);
-        if (samples > 1) _samples.CopyTo(into.Framebuffer, width, height);
-        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, into.Framebuffer);
+        if (samples > 1) _samples.CopyTo(framebuffer, width, height);
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
     }
 
-    /// <summary>Puts the finished frame into the window.</summary>
-    public void Show(int width, int height)
+    /// <summary>Whether the window's hidden side holds a new picture, which is to be shown.</summary>
+    public bool TakeFresh()
     {
-        if (_due) DrawNow();
-        if (_frame.Width == 0) return;
-        if (DrawCalls == 0)
-        {
-            // An empty frame needs no copy, which makes the very first one wait for the system to get its copier ready.
-            _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-            _gl.ClearColor(0, 0, 0, 1);
-            _gl.Clear(ClearBufferMask.ColorBufferBit);
-            return;
-        }
-        _frame.CopyTo(0, width, height);
+        if (_due && OnDemand) DrawNow();
+        bool fresh = _fresh;
+        _fresh = false;
+        return fresh;
     }
 
     public Texture Capture(Rect? region = null)
@@ -136,7 +167,8 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
     {
         TakeParts();
         using var picture = new GlCanvas(_gl);
-        DrawScene(picture, width, height, ForcedSamples ?? (IsSoftware ? 0 : 4), camera);
+        picture.Size(width, height, 0);
+        DrawCameras(picture.Framebuffer, width, height, ForcedSamples ?? (IsSoftware ? 0 : 4), camera);
         return picture.Read(0, 0, width, height);
     }
 }
