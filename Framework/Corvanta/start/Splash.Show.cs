@@ -71,7 +71,7 @@ public partial class Splash
     {
         UtilExt.SetFullFPS();
         foreach (var t in tpInitAnims) t.ToStart();
-        await Yielders.WaitForFrames(10);
+        if (newcomer) await Yielders.WaitForFrames(10);
         foreach (var t in tpInitAnims) t.Play(true);
         UtilExt.SetMediumFPS();
     }

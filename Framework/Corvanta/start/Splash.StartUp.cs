@@ -66,11 +66,12 @@ public partial class Splash
         while (!PlayerProgressService.IsInitialized()) await Wait.NextFrame;
         AnalyticsService.SetFirstLaunchFlag();
 
-        await Wait.Frames(waitFramesLoadDone);
+        if (newcomer) await Wait.Frames(waitFramesLoadDone);
         ShowMenu();
         if (MenuCamera is { } hidden) hidden.Visible = false;
-        await Wait.Frames(waitFramesShowDone);
-        SetProgress(100, "CheckPixel: menu");
+        // The menu's first frame is the longest; it comes behind the splash.
+        await Wait.Frames(newcomer ? waitFramesShowDone : 2);
+        SetProgress(100, "CheckPixel: menu", newcomer ? 0.5f : 0);
         while (!BarIsFull) await Wait.NextFrame;
 
         AdsService.ShowFixedBanner();

@@ -22,6 +22,8 @@ public partial class Splash : Component
     public float[] swipeSpeedFactors = [150, 225, 300];
 
     private bool bDelayedInitCalled;
+    /// <summary>Sees the splash for the first time, with its ways in and out and a bar that runs to its end. Who knows it has come to play.</summary>
+    private bool newcomer;
     private Node[] rootGOs = [];
     private int nextService;
 
@@ -37,7 +39,8 @@ public partial class Splash : Component
         UserSettings.SetSwipeSpeedFactors(swipeSpeedFactors);
         StartServices(before: AppSettingsService.Initialize);
         Util.ReadLastPlayedGameMode();
-        if (AnalyticsService.IsFirstLaunch()) splashHoldTime += firstLaunchAdditionalSplashHoldTime;
+        newcomer = AnalyticsService.IsFirstLaunch();
+        if (newcomer) splashHoldTime += firstLaunchAdditionalSplashHoldTime;
         rootGOs = [.. Node.Scene!.Roots];
         LoadingIndicator.Load();
     }
@@ -64,7 +67,7 @@ public partial class Splash : Component
         bDelayedInitCalled = true;
         StartServices(before: CommodityService.Initialize);
         SetProgress(progress, "AppSettings Wait");
-        await Wait.Frames(10);
+        if (newcomer) await Wait.Frames(10);
         if (TimerService.Get() is not null && AppSettingsService.Get() is { } settings)
         {
             await settings.WaitIfDownloading(30);
