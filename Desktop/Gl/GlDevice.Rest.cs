@@ -6,7 +6,7 @@ namespace DuridaRuvir;
 /// </summary>
 internal sealed unsafe partial class GlDevice
 {
-    private readonly Sight _scene = new(), _interface = new();
+    private readonly Imprint _scene = new(), _interface = new();
     private bool _sent, _hasKept;
 
     /// <summary>The window lost its picture: the next frame is drawn, however still everything is.</summary>

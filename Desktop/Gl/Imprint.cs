@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace DuridaRuvir;
 
 /// <summary>All that a picture is made of, written down one after the other, to tell whether the next one would be the same.</summary>
-internal sealed class Sight
+internal sealed class Imprint
 {
     private byte[] _now = new byte[1 << 14], _before = [];
     private int _length, _lengthBefore = -1;
