@@ -58,8 +58,7 @@ public static class SavingFrames
         (TextTools.Atlas, Graphics.Device, World.Draw) = (letters, device, () =>
         {
             device.Draw();
-            device.Show(Screen.Width, Screen.Height);
-            window.Swap();
+            if (device.TakeFresh()) window.Swap();
         });
         return window;
     }
