@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 public sealed partial class PlayScript
 {
     private Vector2 _pointer;
-    private int _lastPress = -100;
+    private static int _lastPress = -100;
 
     private void Mouse(InputKind kind, Vector2 pixels)
     {

@@ -249,10 +249,11 @@ public class RunRulesTests
             Trial.Score(5);
             Globals.match.StartNewMatch();
             FailsAt(20);
-            Fresh.Play("press Quit run\nwait 0.5\npress Yes\nuntil New high score\nsee 20");
+            Fresh.Play("press Quit run\nwait 0.5\npress Yes\nuntil New high score");
             // What is on the disk now is all that a game killed here leaves.
             PlayerProgressService.Get()!.FinishSaving();
             File.Copy(LocalFile(), LocalFile() + ".killed");
+            Fresh.Play("wait 0.5\nsee 20");
         }, data);
         Fresh.Run(static () =>
         {

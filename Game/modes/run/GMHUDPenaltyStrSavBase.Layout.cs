@@ -54,6 +54,5 @@ public abstract partial class GMHUDPenaltyStrSavBase
         goHeadStart = at.Corner(Pivot.BottomRight).Group("HeadStart").At(1252, 692);
         goHeadStart.LocalScale = Vector3.Zero;
         goHeadStart.Button(ButtonKind.Chalk, "Head start", "head", nameof(OnBtnHeadStart), 176, 52, 18).At(-176, -52).SkipFocus = true;
-        tsHeadStartHighlight = goHeadStart.Add("Pulse").Add(new TweenScale { To = new Vector3(1.05f, 1.05f, 1), Duration = 0.35f, Style = TweenStyle.PingPong });
     }
 }

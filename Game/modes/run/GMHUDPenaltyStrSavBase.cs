@@ -7,7 +7,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
     public Node goTurbo = null!, goRelax = null!, goHeadStart = null!, goLevel = null!, goFaster = null!;
     public Panel pnlMilestones = null!;
     public TweenAlpha twMilestones = null!;
-    public TweenScale tsHeadStartHighlight = null!, animCLevel = null!;
+    public TweenScale animCLevel = null!;
     public List<UISaveMeMilestoneRewardItem> milestoneItems = [];
 
     private const float CountSecs = 0.4f;
@@ -81,9 +81,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
 
     protected override async Routine corBeforeChoice()
     {
-        bool freshRun = Stats?.GetCurrStat2() == 0, headStart = controller.IsHeadStartAvailable();
-        tsHeadStartHighlight.ToStart();
-        if (headStart && freshRun) tsHeadStartHighlight.Play();
+        bool headStart = controller.IsHeadStartAvailable();
         goHeadStart.LocalScale = headStart ? Vector3.One : Vector3.Zero;
         await corIn(Globals.twHUDMain);
         await corMilestones();
@@ -118,6 +116,5 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
     {
         SoundList.PlaySoundButtonClick();
         HeadStartScreen.LoadAndShow(GameScreen.instance);
-        tsHeadStartHighlight.ToStart();
     }
 }

@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 public partial class BaseScreen
 {
     /// <summary>With nobody in sight to come, a screen waits so long before it fades.</summary>
-    private const double LongestWait = 0.5;
+    private const double LongestWait = 0.1;
     private const int FramesToBeFollowed = 2;
 
     /// <summary>Told to go, and still in sight.</summary>
