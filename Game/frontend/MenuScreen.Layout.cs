@@ -13,10 +13,8 @@ public sealed partial class MenuScreen
         foreach (var mode in Modes.Playable) s.LayOutMode(at, mode);
 
         s.btnFirstGame = at.Main("Play", "play", nameof(OnBtnGameModeSelect), w: 240).At(40, 456);
-        s.btnLastPlayed = at.Main("Play again", "play", nameof(OnBtnLastPlayed), h: 72, size: 24).At(40, 468);
-        var words = s.btnLastPlayed.Content();
-        words.Line(2, 32, Palette.Ink.WithAlpha(0.22f));
-        s.lblLastPlayed = words.Text("", 20, Face.Bold);
+        s.btnLastPlayed = at.Main("", "play", nameof(OnBtnLastPlayed), h: 72, size: 24).Named("Play again").At(40, 468);
+        s.lblLastPlayed = s.btnLastPlayed.Content().Heading("", 24);
         s.lblNotifiLastPlayed = s.btnLastPlayed.Badge();
 
         at.Add("Ball", n =>

@@ -56,11 +56,9 @@ public abstract partial class GMHUDPenaltyBase
         lblGoalSelProb.Text = final;
         lblGoalSelProb.Bump();
         await Wait.Seconds(FinalChanceSecs);
-        HideForKick();
-        lblGoalSelProb.Node.SetActive(false);
-        await corFly(lblGoalSelProb, lblInfoGoalProb);
-        lblFlyHelper.Node.SetActive(false);
+        // On the same place the plate goes on into the kick.
         lblInfoGoalProb.Text = final;
+        HideForKick();
         Controller.SetState(GMContPenaltyBase.State.Striking);
         chanceArrowPercentSelPrev = chanceArrowPercentSel;
     }

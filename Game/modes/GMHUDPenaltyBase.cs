@@ -60,6 +60,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
     /// <summary>A number where one looks, for half a second. Ends when it has gone.</summary>
     protected async Routine corBigNumber(string text)
     {
+        MessageToast.KeepAway(BigNumberAfter + BigNumberSecs + twBigNumber.Duration);
         await Wait.Seconds(BigNumberAfter);
         lblBigNumber.Text = text;
         lblBigNumber.Node.SetActive(true);

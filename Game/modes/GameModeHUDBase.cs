@@ -28,6 +28,8 @@ public abstract class GameModeHUDBase : Component
 
     public static void WarmUp()
     {
+        // Words that load only now would tell of their language in the middle of the first text.
+        BaseScreen.LocNum(0);
         UtilExt.ClearPercentStringCache();
         if (!UtilExt.bPercentStringUseCache) return;
         for (int i = 0; i <= 1000; i++) GetPercentString_Deci1(i / 10f);

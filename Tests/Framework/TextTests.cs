@@ -51,6 +51,7 @@ public class TextTests
     [InlineData(12.75f, 6, "12.8% ")]
     [InlineData(0.5f, 9, "  0.5%   ")]
     [InlineData(0.05f, 0, "0.0%")]
+    [InlineData(0f, 6, " 0.0% ")]
     [InlineData(100f, 6, "100.0%")]
     public void Percentages(float percent, int width, string text) => Fresh.Run(() =>
     {

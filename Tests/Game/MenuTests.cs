@@ -25,7 +25,7 @@ public class MenuTests
             Assert.True(IsMarkedNew("Strike Turbo") && Beckons("Shoot-out Turbo") && !Beckons("Save Turbo"));
             Fresh.Play("press Play\nuntil pause\nrepeat 24\nwait 0.5\nkey Space\nend");
             Assert.True(StatsService.Get()!.GetTotalKicks() > 0);
-            Fresh.Play("until pause\nwait 0.5\npress pause\nwait 0.5\npress Menu\nuntil Back\nwait 0.5\nsee Strike\npress Back\nuntil Settings\nwait 0.5\nsee Play again\nsee Strike Turbo");
+            Fresh.Play("until pause\nwait 0.5\npress pause\nwait 0.5\npress Menu\nuntil Back\nwait 0.5\nsee Strike\npress Back\nuntil Settings\nwait 0.5\nsee Strike Turbo");
             Assert.True(!IsMarkedNew("Strike Turbo") && !Beckons("Strike Turbo") && Beckons("Shoot-out Turbo") && IsMarkedNew("Strike Relax"));
             Assert.Equal(GameMode.None, Globals.gameMode);
             Fresh.TakeErrors();

@@ -1,10 +1,10 @@
 namespace DuridaRuvir;
 
-/// <summary>Rolls the ball by the way it went, and remembers how fast it turns for the moment the net takes it.</summary>
+/// <summary>Rolls the ball the way it goes, and remembers how fast it turns for the moment the net takes it.</summary>
 public sealed class Rotate : Component
 {
-    /// <summary>Degrees about each own axis for a unit of way.</summary>
-    public Vector3 rotationFactor = Vector3.One;
+    /// <summary>In the air it turns slower than on the grass: faster, the eye would see it turn backwards.</summary>
+    public float rotationFactor = 0.35f;
     private Vector3 lastPos, angularVel;
 
     public void OnBallReleased() => lastPos = Node.Position;
@@ -14,16 +14,13 @@ public sealed class Rotate : Component
     {
         if (Globals.ball.IsInHand()) return;
         var pos = Node.Position;
-        float d = Vector3.Distance(pos, lastPos);
+        var way = (pos - lastPos) with { Y = 0 };
         lastPos = pos;
-        if (d == 0) { angularVel = Vector3.Zero; return; }
-        var turn = Mathx.Euler(rotationFactor * d);
-        var before = Node.LocalRotation;
-        Node.LocalRotation = Quaternion.Normalize(before * turn);
-        var q = Quaternion.Normalize(Node.LocalRotation * Quaternion.Inverse(before));
-        if (q.W < 0) q = -q;
-        var axis = new Vector3(q.X, q.Y, q.Z);
-        float sin = axis.Length();
-        angularVel = sin < 1e-6f || Time.DeltaTime <= 0 ? Vector3.Zero : axis / sin * (2 * MathF.Atan2(sin, q.W) / Time.DeltaTime);
+        float d = way.Length(), radius = Globals.inst.ballRad;
+        if (d < 1e-6f) { angularVel = Vector3.Zero; return; }
+        float angle = d / radius * (pos.Y > 1.5f * radius ? rotationFactor : 1);
+        var axis = Vector3.Cross(Vector3.UnitY, way / d);
+        Node.LocalRotation = Quaternion.Normalize(Quaternion.CreateFromAxisAngle(axis, angle) * Node.LocalRotation);
+        angularVel = Time.DeltaTime <= 0 ? Vector3.Zero : axis * (angle / Time.DeltaTime);
     }
 }

@@ -57,6 +57,7 @@ public static partial class Kit
         var box = row.Need<Box>();
         var button = row.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Message) = (Pivot.TopLeft, box.Width, box.Height, click));
         row.Add<RowFace>();
+        button.Framed(2);
         return button;
     }
 

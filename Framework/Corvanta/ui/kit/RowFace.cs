@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>A row that turns to mist under the pointer or the focus.</summary>
+/// <summary>A row that turns to mist under the pointer.</summary>
 public sealed class RowFace : Component
 {
     protected override void Wake()
@@ -11,5 +11,5 @@ public sealed class RowFace : Component
         Show(button);
     }
 
-    private void Show(Button b) => Node.Need<Box>().Alpha = b.HasFocus || b.State is ButtonState.Hover or ButtonState.Pressed ? 1 : 0;
+    private void Show(Button b) => Node.Need<Box>().Alpha = b.State is ButtonState.Hover or ButtonState.Pressed ? 1 : 0;
 }

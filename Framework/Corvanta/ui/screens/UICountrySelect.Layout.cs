@@ -12,7 +12,7 @@ public sealed partial class UICountrySelect
     private static void Layout(Scene scene)
     {
         var (s, at) = scene.Screen<UICountrySelect>("CountrySelect");
-        at.Dim();
+        at.Dim().Node.Add<EmptyStand>();
         s.goBtnClose = at.Back(nameof(OnBtnClose)).Node;
         at.Word("Your country", 44, width: 1000).At(112, 32);
 

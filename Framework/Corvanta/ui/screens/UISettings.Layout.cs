@@ -14,7 +14,7 @@ public sealed partial class UISettings
     private static void Layout(Scene scene)
     {
         var (s, at) = scene.Screen<UISettings>("Settings");
-        at.Dim();
+        at.Dim().Node.Add<EmptyStand>();
         at.Header("Settings", nameof(OnBtnBack));
 
         var play = Group("Play", 40, 4);

@@ -7,6 +7,7 @@ public sealed partial class MessageToast : Component
 
     private readonly Queue<(string Text, float Seconds)> waiting = new();
     private Routine showing;
+    private static double freeAt;
 
     /// <summary>Makes the toast ahead of its first use.</summary>
     public static void Init()
@@ -35,6 +36,9 @@ public sealed partial class MessageToast : Component
         inst.ShowWaiting();
     }
 
+    /// <summary>Something else stands in its place for so long; a toast that comes waits.</summary>
+    public static void KeepAway(float seconds) => freeAt = Time.RealTime + seconds;
+
     /// <summary>How long a toast takes to come or to go.</summary>
     public static float GetTweenSecs() => inst.Exists() ? inst.tween.Duration : 0;
 
@@ -48,6 +52,7 @@ public sealed partial class MessageToast : Component
 
     private async Routine corShow()
     {
+        while (Time.RealTime < freeAt) await Wait.NextFrame;
         while (waiting.TryDequeue(out var next))
         {
             lblBgMsg.Node.SetActive(true);

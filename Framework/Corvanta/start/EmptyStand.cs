@@ -1,0 +1,22 @@
+namespace DuridaRuvir;
+
+/// <summary>Who stands on the pitch steps aside for this screen: through its cards he would be a grey ghost.</summary>
+public sealed class EmptyStand : Component
+{
+    private readonly List<Node> aside = [];
+
+    protected override void WhenEnabled()
+    {
+        if (!Splash.Figures.Exists()) return;
+        foreach (var n in Splash.Figures.Children)
+            if (n.ActiveSelf && n.Get<Camera>() is null) aside.Add(n);
+        foreach (var n in aside) n.SetActive(false);
+    }
+
+    protected override void WhenDisabled()
+    {
+        foreach (var n in aside)
+            if (n.Exists()) n.SetActive(true);
+        aside.Clear();
+    }
+}

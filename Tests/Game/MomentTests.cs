@@ -1,0 +1,85 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>From the press on the star to the next choice: what is seen and heard, and how long it takes.</summary>
+public class MomentTests
+{
+    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
+    private static int Kicks => StatsService.Get()!.GetCurrGMHSStats()!.GetTotalStat2();
+
+    /// <summary>Presses as soon as the ring is on the star, and gives the time of it.</summary>
+    private static double PressOnStar()
+    {
+        Fresh.StepUntil(static () => Controller.hud.CellShown >= 0 && Controller.hud.CellShown == Controller.hud.GetIndxCellMaxChance());
+        Controller.hud.OnTapToSelect();
+        return Time.GameTime;
+    }
+
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo, "CellSelGood-1 svFootStep01 svFootStep02 svFootStep01 BallKick BallHitNetCheer ScoreUp-")]
+    [InlineData(GameMode.PenaltySaveTurbo, "CellSelGood-1 svFootStep01 svFootStep02 svFootStep01 BallKick KeeperSave ScoreUp-")]
+    public void A_good_kick_is_answered_at_each_step_and_leads_on_soon(GameMode gm, string sounds) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        Assert.Equal(" 0.0% ", GameModeHUDBase.GetPercentString_Deci1(0));
+        Scenes.Load("SoundList");
+        for (int kick = 1; kick <= 2; kick++)
+        {
+            bool taps = kick == 2;
+            double pressed = PressOnStar(), decided = 0;
+            var heard = new List<string>();
+            int kicks = Kicks;
+            var sources = SoundManager.Get()!.Node.GetAllBelow<AudioSource>();
+            var before = sources.ConvertAll(static s => s.IsPlaying ? s.Clip : null);
+            while (Kicks == kicks || Controller.hud.CellShown < 0)
+            {
+                Fresh.Steps();
+                for (int i = 0; i < sources.Count; i++)
+                {
+                    var now = sources[i].IsPlaying ? sources[i].Clip : null;
+                    if (now is not null && now != before[i]) heard.Add(now.Name);
+                    before[i] = now;
+                }
+                if (decided == 0 && Globals.match.IsDeliveryResultPending()) decided = Time.GameTime;
+                // One press too early counts for nothing, the next goes on.
+                if (taps && decided > 0 && Kicks == kicks && Time.GameTime - decided is > 0.2 and < 0.22 or > 0.4 and < 0.42) Controller.hud.OnTapToSelect();
+                Assert.True(Time.GameTime - pressed < 10);
+            }
+            double took = Time.GameTime - pressed, joy = Time.GameTime - decided;
+            Assert.True(taps ? joy is > 1.5 and < 2 : took < 4.8 && joy > 2.1, $"{took:0.00} s from the press, {joy:0.00} s from the result");
+            var steps = (sounds + kick).Split(' ');
+            Assert.Equal(sounds + kick, string.Join(' ', heard.Select(h => Array.Find(steps, s => h.StartsWith(s, StringComparison.Ordinal))).Where(static s => s is not null)));
+        }
+    });
+
+    [Fact]
+    public void The_striker_never_hides_the_ball_near_the_goal() => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        const float HalfWay = -67.5f;
+        int striker = Layers.Mask("Striker");
+        var faults = new List<string>();
+        for (int cell = 0; cell < GoalCells.Count; cell++)
+            foreach (bool goal in new[] { true, false })
+            {
+                Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.Standby);
+                Fresh.Steps(40);
+                int at = cell, hidden = 0, late = 0;
+                TimerService.Get()!.ExecuteOnNextUpdate(() => Controller.ForceKick(at, goal));
+                Fresh.StepUntil(static () => !Globals.ball.IsInHand(), 3);
+                while (!Globals.match.IsDeliveryResultPending())
+                {
+                    Fresh.Steps();
+                    Vector3 from = Controller.GetMainCam().Node.Position, way = Globals.ball.Node.Position - from;
+                    if (!Physics.SphereCast(from, 0.05f, Vector3.Normalize(way), way.Length(), striker, out _)) continue;
+                    hidden++;
+                    if (Globals.ball.Node.Position.Z < HalfWay) late++;
+                }
+                if (hidden > 12 || late > 0) faults.Add($"cell {cell} {(goal ? "goal" : "save")}: {hidden} frames, {late} in the second half");
+                Globals.cutsceneManager.Abort();
+                Globals.match.StartNewMatch();
+            }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    });
+}
