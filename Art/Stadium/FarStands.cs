@@ -48,7 +48,9 @@ internal static class FarStands
                     float angle = MathF.Atan2(middle.X, middle.Z - 50) / MathF.PI, delay = 0.02f + 0.5f * MathF.Abs(angle) + 0.4f * dice.Next(), roll = dice.Next();
                     bool guests = angle is > 0.22f and < 0.55f;
                     int side = (guests ? 3 : 1) + ((int)((angle + 1) / 2 * Sectors) % 3 == 0 ? 1 : 0), slot = roll < 0.2f ? 5 : roll < 0.28f ? 6 : side;
-                    var tells = new Vector3(guests ? -delay : delay, 0, light - 0.018f * row);
+                    // The corners of the near end are as dim as the rows beside them.
+                    float end = tier == Bowl.Lower ? Mathx.Lerp(0.72f, 1, Math.Clamp((middle.Z + 9) / 40, 0, 1)) : 1;
+                    var tells = new Vector3(guests ? -delay : delay, 0, (light - 0.018f * row) * end);
                     const float seats = 6 * PixelsAMetre / PictureWidth;
                     (middle.Z < Bowl.Behind ? behind : rest).Add(At(a, u0, 0), At(b, u1, 0), At(c, u1, 1), At(d, u0, 1));
 
