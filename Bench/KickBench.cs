@@ -21,6 +21,16 @@ public static class KickBench
     /// <param name="late">Starts a further service.</param>
     internal static void Start(long seed, string? keptIn = null, int day = 0, Action? late = null)
     {
+        StartHost(seed, keptIn, day);
+        GameServices.Start(late is null ? [] : [late]);
+        while (!PlayerProgressService.IsInitialized()) Host.Frame();
+        AnalyticsService.SetFirstLaunchFlag();
+        UserSettings.SlowMo = UserSettings.TimingHint = false;
+    }
+
+    /// <summary>Frames without a window, and no services yet.</summary>
+    internal static void StartHost(long seed, string? keptIn = null, int day = 0)
+    {
         Log.Sink = static (line, kind) =>
         {
             if (kind != LogKind.Exception) return;
@@ -35,10 +45,6 @@ public static class KickBench
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "Content"),
             Rooms = [typeof(Host).Assembly, typeof(BaseScreen).Assembly, typeof(Match).Assembly, typeof(ArtRoom).Assembly],
         });
-        GameServices.Start(late is null ? [] : [late]);
-        while (!PlayerProgressService.IsInitialized()) Host.Frame();
-        AnalyticsService.SetFirstLaunchFlag();
-        UserSettings.SlowMo = UserSettings.TimingHint = false;
     }
 
     internal static void Enter(GameMode gm)

@@ -13,6 +13,9 @@ public sealed class PowerupBar : Component
 
     private readonly List<Slot> slots = [];
 
+    public static IEnumerable<string> Keys => All.Select(static p => p.Key);
+    public static string IconOf(string key) => Array.Find(All, p => p.Key == key).Icon;
+
     /// <summary>False while the settings know no power-ups.</summary>
     public static bool IsThere() => UpgradesService.Get() is { } s && Array.TrueForAll(All, p => s.HasUpradable(p.Key));
 
@@ -32,6 +35,8 @@ public sealed class PowerupBar : Component
 
     public void UpdateUI()
     {
+        // Nobody is shown what he cannot have yet.
+        Node.SetActive(UpgradesService.Get()?.IsAnyPowerupUnlocked() == true);
         bool lockedShown = false;
         foreach (var s in slots)
         {

@@ -105,4 +105,24 @@ public class UpgradesTests
         Assert.Equal((0, 48), Purse());
         Assert.True(Track("EnergyCapacity").IsUpgrading());
     });
+
+    [Fact]
+    public void Power_ups_cost_what_the_shop_shows_one_by_one_and_all_at_once() => Fresh.Run(static () =>
+    {
+        Player.ArrivesAndIsReady();
+        Player.GetsSettings("""
+            {"Upgradables":[{"Key":"BattingPowerupTiming","Name":"Timing","InitValue":12,"InitBalance":2,"MaxBalance":5,"InitPurchaseCost":40,"LastsForDeliveries":1,"ValueIncrAddToProgressIndx":-1,"Upgrades":[]}],
+             "ResourcesToDiamonds":{"Coins":0.1} }
+            """);
+        PlayerProgressService.Get()!.ProgressFromString("""{"Commodities":{"Diamonds":10,"Lives":100},"ProgressIndices":{"XP":1} }""");
+        UIPowerupShop.LoadAndShow(null);
+        Fresh.Play("until btnBuy\nwait 1\npress btnBuy\nwait 0.5");
+        Assert.Equal(((60, 10), 3), (Purse(), Track("BattingPowerupTiming").GetBalance()));
+        // Two more cost 80 coins, which are worth 2 diamonds.
+        Fresh.Play("press btnTopupAll\nwait 0.5");
+        Assert.Equal(((60, 8), 5), (Purse(), Track("BattingPowerupTiming").GetBalance()));
+        Fresh.Play("press btnBuy\nwait 0.5\nsee You have enough");
+        Assert.Equal((60, 8), Purse());
+        Fresh.TakeErrors();
+    });
 }

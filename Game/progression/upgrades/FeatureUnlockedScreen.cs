@@ -1,7 +1,75 @@
 namespace DuridaRuvir;
 
-/// <summary>Announces a part of the game that has just opened. None does yet.</summary>
+public enum eFeatureUnlocked { GoldMine, GemMine }
+
+/// <summary>Says, once for each, that a mine has opened, and leads to it.</summary>
 public sealed partial class FeatureUnlockedScreen : BaseScreen
 {
-    public static bool TryShow(BaseScreen screenToHide) => false;
+    /// <summary>What was announced, in the progress document.</summary>
+    private const string Announced = "FeatureUnlocsShown";
+
+    private static eFeatureUnlocked s_Feature;
+
+    public static void LoadAndShow(BaseScreen? scrBack, eFeatureUnlocked featureUnlocked)
+    {
+        s_Feature = featureUnlocked;
+        Open<FeatureUnlockedScreen>(scrBack);
+    }
+
+    /// <summary>At most one at a time, the coin mine first. Never while a hand already points at something.</summary>
+    public static bool TryShow(BaseScreen screenToHide)
+    {
+        if (PlayerProgressService.GetProgressJson() is not { } progress || ServicesMediator.Get() is not { } mediator || TouchHint.IsActive || UITutorial.HasMessage) return false;
+        foreach (var feature in Enum.GetValues<eFeatureUnlocked>())
+        {
+            if (progress[Announced].Items.Any(i => i.AsInt == (int)feature) || !mediator.IsCollectorUnlocked(feature.ToString())) continue;
+            if (!progress.Has(Announced)) progress[Announced] = Json.NewArray();
+            progress[Announced].Add((int)feature);
+            screenToHide.Hide(false);
+            LoadAndShow(screenToHide, feature);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Both can be announced again.</summary>
+    public static void Clear() => PlayerProgressService.GetProgressJson()?.Remove(Announced);
+
+    public override void Show()
+    {
+        screenNamePostFix = s_Feature.ToString();
+        base.Show();
+        Splash.ShowFigures("Backdrops/cheer");
+        lblFeature.textLoc = Loc("Unlocked" + s_Feature);
+        bool gold = s_Feature == eFeatureUnlocked.GoldMine;
+        icon.Name = gold ? "icon/coin" : "icon/diamond";
+        var rate = UpgradesService.Get() is { } s && s.HasUpradable(s_Feature + "Rate") ? s.GetUpradable(s_Feature + "Rate") : null;
+        goRate.SetActive(rate is not null);
+        if (rate is not null) lblRate.textLoc = UIUpgradesItem.Written(rate.GetValue());
+    }
+
+    protected override void OnShown()
+    {
+        SoundList.PlaySoundVariationRT(0.5f, "Crowd-Cheer");
+        SoundList.PlaySoundVariation("Pop");
+        confetti.Burst();
+    }
+
+    private void OnBtnOK()
+    {
+        Hide(true);
+        GALogBackScreen();
+        TimerService.Get()?.Run(corGuide(screenBack, s_Feature.ToString()));
+    }
+
+    /// <summary>A hand waits on the way to the mines until it is pressed. Who leaves the menu finds the way alone.</summary>
+    private static async Routine corGuide(BaseScreen? menu, string mine)
+    {
+        while (menu.Exists() && menu.IsTweening()) await Wait.NextFrame;
+        if (menu.OrNull()?.Node.GetBelow<MenuCurrencyUI>()?.btnShop is not { Node.ActiveInTree: true } way) return;
+        UIShop.strScrollTo = mine;
+        TouchHint.Get().PlaceAt(way);
+        while (way.Exists() && way.Node.ActiveInTree && Button.LastClicked != way.Node) await Wait.NextFrame;
+        TouchHint.Get().Reset();
+    }
 }

@@ -39,6 +39,9 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
         base.Hide();
     }
 
+    /// <summary>Those that the player can see now.</summary>
+    public static IEnumerable<string> TracksShown => Keys.Where(IsShown);
+
     private static bool IsShown(string key)
     {
         if (TrackOf(key)?.IsUnlocked() != true) return false;
@@ -49,7 +52,7 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
 
     public override void PopulateUI()
     {
-        shown = [.. Keys.Where(IsShown)];
+        shown = [.. TracksShown];
         lstFew.Node.SetActive(List == lstFew);
         lstMany.Node.SetActive(List == lstMany);
         List.Show(shown);

@@ -6,6 +6,9 @@ public sealed class TouchHint : Component
     private static TouchHint? inst;
     private Tween tap = null!;
 
+    /// <summary>It points at something now.</summary>
+    public static bool IsActive => inst is { Node.ActiveInTree: true };
+
     public static TouchHint Get()
     {
         if (!inst.Exists()) Resources.Instantiate("Prefabs/TouchHint");
