@@ -39,7 +39,7 @@ public static class LessonsBench
             // Afterwards time runs, and the menu answers.
             if (UITutorial.HasMessage) TutorialService.Get()!.SkipTutorial();
             Restart(null);
-            if (Time.TimeScale != 1) faults.Add($"player {i}: time runs at {Time.TimeScale.ToString(CultureInfo.InvariantCulture)}");
+            if (Time.TimeScale != 1) faults.Add($"player {i}: time runs at {Time.TimeScale.ToString(CultureInfo.InvariantCulture)}, dialog {DialogService.Get().IsDialogActive()}, tip {UIToolTip.IsOpen()}, mode {Globals.gameMode}");
             foreach (var b in MenuScreen.instance!.Node.GetAllBelow<Button>())
                 if (b.Interactable && UICamera.ButtonAt(b.Center) is null) faults.Add($"player {i}: {b.Node.Name} does not answer");
         }
@@ -56,11 +56,14 @@ public static class LessonsBench
     /// <summary>As after a start of the game, with that progress or the one there is.</summary>
     private static void Restart(string? progress)
     {
+        // An open question is answered with No.
         for (int i = 0; i < 10 && DialogService.Get().IsDialogActive(); i++)
         {
-            Tap(Key.Escape);
+            UICamera.Active.ToList().SelectMany(static c => c.Node.GetAllBelow<Button>()).FirstOrDefault(static b => b.Node.Name is "msgNo" or "msgOK" or "msgCancel")?.Click();
             Frames(30);
         }
+        // One who strayed into a match leaves it as players do.
+        if (Globals.gameMode != GameMode.None) Globals.hud.OnGoToMenuFromPauseScreen();
         if (progress is not null) PlayerProgressService.Get()!.ProgressFromString(progress);
         BaseScreen.CloseAllScreens();
         Frames(30);

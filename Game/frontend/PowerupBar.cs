@@ -35,8 +35,6 @@ public sealed class PowerupBar : Component
 
     public void UpdateUI()
     {
-        // Nobody is shown what he cannot have yet.
-        Node.SetActive(UpgradesService.Get()?.IsAnyPowerupUnlocked() == true);
         bool lockedShown = false;
         foreach (var s in slots)
         {
@@ -50,5 +48,7 @@ public sealed class PowerupBar : Component
             s.Count.Node.SetActive(unlocked);
             s.Count.textLoc = BaseScreen.LocNum(powerup.GetBalance());
         }
+        // The way to their shop opens with the first of them.
+        Node.SetActive(slots.Exists(static s => s.Count.Node.ActiveSelf));
     }
 }

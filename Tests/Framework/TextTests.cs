@@ -153,4 +153,20 @@ public class TextTests
         UtilExt.SetBlockFlag("Video", Json.Parse($$"""{"VideoBlock_Android":["", "{{entry}}"]}"""), "ModelA", "11.2", 2048, "IN", ref on);
         Assert.Equal(stays, on);
     });
+
+    /// <summary>Measured by letters that are all equally wide.</summary>
+    [Theory]
+    [InlineData("eee eee eee", "eee eee\neee\n")]
+    [InlineData("eeeeeeeeeeeeeeeeeeeeeeeee", "eeeeeeeeee\neeeeeeeeee\neeeee\n")]
+    [InlineData("e\n\ne", "e\n\ne\n")]
+    public void A_text_in_the_scene_breaks_between_words_and_cuts_only_what_is_too_long(string text, string lines) => Fresh.Run(() =>
+    {
+        var node = Scenes.Persistent.Add("Text");
+        var mesh = node.Add<Text3D>();
+        mesh.Text = "e";
+        float letter = mesh.Bounds.X;
+        node.Add<TextMeshController>(c => (c.m_Text, c.m_maxWidth) = (text, 10.01f * letter));
+        Fresh.Steps(2);
+        Assert.Equal(lines, mesh.Text);
+    });
 }

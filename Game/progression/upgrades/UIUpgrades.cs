@@ -38,7 +38,7 @@ public sealed partial class UIUpgrades : BaseScreenWithRewardedAd, UpgradesServi
     protected override void OnHidden()
     {
         base.OnHidden();
-        currPanel.Hide();
+        currPanel.Rest();
     }
 
     // ---- panels

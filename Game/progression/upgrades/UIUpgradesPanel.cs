@@ -51,7 +51,14 @@ public abstract class UIUpgradesPanel : Component
         UtilExt.GA_LogScreen(GetType().Name["UI".Length..]);
     }
 
-    public virtual void Hide() => Node.SetActive(false);
+    public void Hide()
+    {
+        Rest();
+        Node.SetActive(false);
+    }
+
+    /// <summary>Nobody looks any more; it stays as it is until the screen has gone.</summary>
+    public virtual void Rest() { }
 
     private async Routine corTick()
     {

@@ -33,10 +33,10 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
         celebrating = Run(corCelebrate());
     }
 
-    public override void Hide()
+    public override void Rest()
     {
+        celebrating.Stop();
         EndCelebration();
-        base.Hide();
     }
 
     /// <summary>Those that the player can see now.</summary>
