@@ -23,7 +23,7 @@ internal static partial class Backdrop
         ["photoKeeper"] = new("photo", [Keeper(new(0, 0, 12.9f), 16, "pose_slide", Mood.Joy)], [], 70),
         ["versus"] = new("versus", [
             Striker(new(-1.60f, 0, 13.4f), 41, "pose_foot", Mood.Focus),
-            new("rival3", new(1.60f, 0, 13.4f), -41, "pose_fold", Mood.Focus, 10)], [new(-1.19f, 0.11f, 13.70f)]),
+            new("", new(1.60f, 0, 13.4f), -41, "pose_fold", Mood.Focus, 10)], [new(-1.19f, 0.11f, 13.70f)]),
         ["champion"] = new("champion", [
             Striker(new(0, 0, 13), 0, "pose_lift", Mood.Joy),
             Mate("mate1", -1.25f, 12.3f, 20), Mate("mate2", 1.25f, 12.3f, -20), Mate("mate3", -2.35f, 11.6f, 28.6f), Mate("mate4", 2.35f, 11.6f, -28.6f)], [], 190),
@@ -36,8 +36,8 @@ internal static partial class Backdrop
         ["boxOpen"] = new("boxOpen", [], []),
         ["undo"] = new("undo", [], []),
         ["net"] = new("net", [], []),
-        ["coach"] = new("coach", [Coach(-20, "pose_fold")], []),
-        ["coachBusy"] = new("coach", [Coach(-28.6f, "pose_point")], []),
+        ["coach"] = new("coach", [Coach(-20, "wait_b")], []),
+        ["coachBusy"] = new("coach", [Coach(-28.6f, "coach_work")], []),
     };
 
     private static Actor Striker(Vector3 place, float yaw, string pose, Mood mood) => new("hero", place, yaw, pose, mood);
@@ -62,11 +62,14 @@ internal static partial class Backdrop
         foreach (var a in stage.Actors)
         {
             var look = new FigureLook { Role = a.Role, Person = a.Person, Number = a.Number };
-            // Who is called "Player" gets the shirt of the player's nation.
-            var (called, kit) = a.Role == Role.Coach ? ("Coach", Outfit.Coach) : a.Person.StartsWith("rival", StringComparison.Ordinal) ? ("Rival", Outfit.Red) : ("Player", Outfit.Home);
+            // Who is called "Player" gets the shirt of the player's nation; a rival has the head that his nation has in the match.
+            var (called, kit) = a.Role == Role.Coach ? ("Coach", Outfit.Coach) : a.Person.Length == 0 ? ("Rival", Outfit.Red) : ("Player", Outfit.Home);
             var player = FigureArt.Build(called, look, kit, a.Place, a.Yaw, a.Pose, a.Mood);
             player.Parent = root;
             if (a.Pose == "pose_hold") HoldBall(player);
+            if (Resources.Load<Clip>("Animations/striker@" + a.Pose) is not { Loop: true } moves) continue;
+            player.Need<Animation>().AddClip(moves);
+            player.Need<Animation>().Play(a.Pose);
         }
         foreach (var b in stage.Balls) BallArt.Put(root, b);
         AddProps(root, name);

@@ -35,7 +35,7 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
         // A kick that was counted on coming back may have ended the match too.
         Globals.match.OrNull()?.ClearShowScreenFlags();
         finishState = match.GetResult();
-        NationStage.Show(Won ? "cheer" : "out", Globals.PlayerCountry());
+        NationStage.Show(Won ? "cheer" : "out");
         UpdateUI();
         base.Show();
         if (Won) SoundList.PlaySoundGoodStrikeCheer();

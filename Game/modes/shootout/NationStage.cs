@@ -3,16 +3,11 @@ namespace DuridaRuvir;
 /// <summary>Who stands behind the screens of a shoot-out, in the colours of the nations that play.</summary>
 internal static class NationStage
 {
-    /// <summary>Shows the figures of a backdrop and dresses them, each in the next of the nations and all further ones in the last.</summary>
-    public static Node? Show(string name, params ReadOnlySpan<string> countries)
+    /// <summary>Shows the figures of a backdrop. The player's men come in the shirt of his nation; a rival gets that of his own.</summary>
+    public static Node? Show(string name, string? rival = null)
     {
         Splash.ShowFigures("Backdrops/" + name);
-        if (!Splash.Figures.Exists()) return null;
-        var stage = Splash.Figures;
-        int player = 0;
-        foreach (var n in stage.Children)
-            if (n.Name == "Player" && countries.Length > 0)
-                CharacterBase.Dress(n, WorldCupModeConfig.Get().cpn.GetNationData(countries[Math.Min(player++, countries.Length - 1)]));
-        return stage;
+        if (rival is not null && Splash.Figures?.Find("Rival") is { } other) CharacterBase.Dress(other, WorldCupModeConfig.Get().cpn.GetNationData(rival));
+        return Splash.Figures;
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class PreGameScreen : BaseScreen
 
     public override void Show()
     {
-        NationStage.Show("versus", Globals.PlayerCountry(), s_TourStats.ladder.Next.countryCode);
+        NationStage.Show("versus", s_TourStats.ladder.Next.countryCode);
         UpdateUI();
         base.Show();
         SoundList.StopCrowdBG();

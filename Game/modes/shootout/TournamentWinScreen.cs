@@ -14,7 +14,7 @@ public sealed partial class TournamentWinScreen : BaseScreen
     public override void Show()
     {
         string own = Globals.PlayerCountry();
-        NationStage.Show("champion", own);
+        NationStage.Show("champion");
         flagMe.Name = "flag/" + own;
         lblWinMsg.textLoc = Loc(CardData.Of(s_TourStats).WinMsg);
         base.Show();
