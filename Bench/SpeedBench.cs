@@ -5,8 +5,8 @@ using static SDL.SDL3;
 namespace DuridaRuvir;
 
 /// <summary>
-/// How quick and quiet the game is, as multiples of a bare window in the same run, so that the limits mean the same on every machine. Needs a
-/// display. It does not see what the card or the system's own window drawing does.
+/// How quick and quiet the game is, as multiples of a bare window in the same run, so that the limits mean the same on every machine.
+/// Needs a display. It does not see what the card or the system's own window drawing does.
 /// </summary>
 internal static class SpeedBench
 {
@@ -43,19 +43,22 @@ internal static class SpeedBench
             double noise = times[^1] - times[0], middle = times[Runs / 2];
             bool slow = middle - noise > limit;
             missed |= slow;
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{middle,8:0.0} (± {noise / 2:0.0}, at most {limit:0.#})  {what}{(slow ? "  MISSED" : "")}"));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{middle,8:0.0} (± {noise / 2:0.0}, at most {limit:0.#})  {what}{(slow ? "  MISSED" : "")}"));
         }
         return missed ? 1 : 0;
     }
 
     private static Dictionary<string, double> Child(params string[] command)
     {
-        using var p = Process.Start(new ProcessStartInfo("dotnet", [typeof(SpeedBench).Assembly.Location, .. command]) { RedirectStandardOutput = true })!;
+        using var p = Process.Start(new ProcessStartInfo("dotnet",
+            [typeof(SpeedBench).Assembly.Location, .. command]) { RedirectStandardOutput = true })!;
         return p.StandardOutput.ReadToEnd().Split('\n').Select(static l => l.Split(' ')).Where(static l => l is ["figure", _, _])
             .ToDictionary(static l => l[1], static l => double.Parse(l[2], CultureInfo.InvariantCulture));
     }
 
-    private static void Tell(string figure, double value) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"figure {figure} {value}"));
+    private static void Tell(string figure, double value) =>
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"figure {figure} {value}"));
     private static double SinceStart => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
     private static double Busy => Process.GetCurrentProcess().TotalProcessorTime.TotalSeconds;
 

@@ -53,6 +53,8 @@ internal sealed class App : IDisposable
         _window = new GameWindow(Program.Title, width, height, options.Offscreen, place);
         _letters = letters.Result;
         _graphics = new GlDevice(_window.Find, _letters) { ForcedSamples = options.Samples, OnDemand = options.Offscreen, DrawsIntoWindow = _window.HasDepth };
+        // On a card fewer pixels cost less, and a strong one gets them all at the first start. For the processor it is the copying that costs.
+        if (!_graphics.IsSoftware) Quality.Level = 1;
         _machine = new MachineFacts(_window, _graphics);
         TextTools.Atlas = _letters;
         Notices.Register(_letters.Fonts);

@@ -2,12 +2,15 @@ using static SDL.SDL3;
 
 namespace DuridaRuvir;
 
-/// <summary>Holds the frame rate that the settings ask for, and never runs far ahead of the display where the driver does not wait for it.</summary>
+/// <summary>
+/// Holds the frame rate that the settings ask for, and never runs far ahead of the display where the driver does not wait for it.
+/// </summary>
 internal sealed class FramePace(MachineFacts machine)
 {
     private ulong _due;
 
-    /// <param name="shown">The frame brought a new picture. Nobody sees when another one ends: then the processor sleeps instead of counting the last moments.</param>
+    /// <param name="shown">The frame brought a new picture. Nobody sees when another one ends: then the processor sleeps instead of
+    /// counting the last moments.</param>
     public void Wait(bool shown)
     {
         int wanted = Time.TargetFrameRate;

@@ -44,8 +44,8 @@ internal sealed unsafe partial class GameWindow
     }
 
     /// <summary>
-    /// Draws a frame while the player drags the window's edge or title: some systems keep the program inside <see cref="TakeEvents"/> until
-    /// the mouse is let go.
+    /// Draws a frame while the player drags the window's edge or title: some systems keep the program inside <see cref="TakeEvents"/>
+    /// until the mouse is let go.
     /// </summary>
     public Action? Dragged { get; set; }
 
@@ -109,7 +109,8 @@ internal sealed unsafe partial class GameWindow
                 break;
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(e.key):
-                if (!e.key.repeat) SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+                if (!e.key.repeat)
+                    SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
                 break;
             // Keys with Alt or the system key are the system's.
             case SDL_EventType.SDL_EVENT_KEY_DOWN when (e.key.mod & (SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI)) != 0:
@@ -119,7 +120,8 @@ internal sealed unsafe partial class GameWindow
                 if (KeyOf(e.key.key) is not Key.None and var key) Push(e.key.down ? InputKind.Down : InputKind.Up, key, time);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                if (e.text.GetText() is { Length: > 0 } text) Input.Push(new InputEvent(InputKind.Text, Key.None, _pointer, time, Text: text));
+                if (e.text.GetText() is { Length: > 0 } text)
+                    Input.Push(new InputEvent(InputKind.Text, Key.None, _pointer, time, Text: text));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 _pointer = new Vector2(e.motion.x, e.motion.y) * SDL_GetWindowPixelDensity(_window);
@@ -131,7 +133,8 @@ internal sealed unsafe partial class GameWindow
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
                 _pointer = new Vector2(e.button.x, e.button.y) * SDL_GetWindowPixelDensity(_window);
                 if (e.button.button is >= 1 and <= 3)
-                    Push(e.button.down ? InputKind.Down : InputKind.Up, e.button.button switch { 1 => Key.MouseLeft, 2 => Key.MouseMiddle, _ => Key.MouseRight }, time);
+                    Push(e.button.down ? InputKind.Down : InputKind.Up,
+                        e.button.button switch { 1 => Key.MouseLeft, 2 => Key.MouseMiddle, _ => Key.MouseRight }, time);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.Push(new InputEvent(InputKind.Wheel, Key.None, _pointer, time, e.wheel.y));
@@ -146,7 +149,8 @@ internal sealed unsafe partial class GameWindow
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN:
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP:
                 UsePad(e.gbutton.which);
-                if (KeyOf(e.gbutton.Button) is not Key.None and var button) Push(e.gbutton.down ? InputKind.Down : InputKind.Up, button, time);
+                if (KeyOf(e.gbutton.Button) is not Key.None and var button)
+                    Push(e.gbutton.down ? InputKind.Down : InputKind.Up, button, time);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
                 TakeStick(e.gaxis.which, e.gaxis.Axis, e.gaxis.value, time);
@@ -169,7 +173,8 @@ internal sealed unsafe partial class GameWindow
     }
 
     private static bool IsFullScreenKey(in SDL_KeyboardEvent e) =>
-        e.key == SDL_Keycode.SDLK_F11 || e.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+        e.key == SDL_Keycode.SDLK_F11 || e.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER
+            && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
 
     private void Push(InputKind kind, Key key, double time) => Input.Push(new InputEvent(kind, key, _pointer, time));
 

@@ -3,7 +3,9 @@ using static SDL.SDL3;
 
 namespace DuridaRuvir;
 
-/// <summary>Where the window stands: as the player left it, if that display is still there; else in the middle, as large as suits the display.</summary>
+/// <summary>
+/// Where the window stands: as the player left it, if that display is still there; else in the middle, as large as suits the display.
+/// </summary>
 internal sealed unsafe partial class GameWindow
 {
     /// <summary>Of a display's usable width and height, for a window whose size nobody chose.</summary>
@@ -22,10 +24,12 @@ internal sealed unsafe partial class GameWindow
     {
         var text = _placeFile is null ? null : SafeFile.ReadText(_placeFile, patience: 0);
         var n = text?.Split(' ').Select(static s => int.TryParse(s, CultureInfo.InvariantCulture, out int i) ? i : 0).ToArray();
-        if (n is [var x, var y, >= 480 and var w, >= 270 and var h, var filling] && Usable(new SDL_Point { x = x + w / 2, y = y }) is { } there)
+        if (n is [var x, var y, >= 480 and var w, >= 270 and var h, var filling]
+            && Usable(new SDL_Point { x = x + w / 2, y = y }) is { } there)
         {
             _kept = text!;
-            return (new SDL_Rect { x = x, y = y, w = Math.Min(w, there.w), h = Math.Min(h, there.h) }, (SDL_WindowFlags)(ulong)filling & Filling);
+            return (new SDL_Rect { x = x, y = y, w = Math.Min(w, there.w), h = Math.Min(h, there.h) },
+                (SDL_WindowFlags)(ulong)filling & Filling);
         }
         const int Middle = (int)SDL_WINDOWPOS_CENTERED;
         SDL_Rect room;
@@ -43,7 +47,8 @@ internal sealed unsafe partial class GameWindow
         for (int i = 0; i < displays?.Count; i++)
         {
             SDL_Rect all, usable;
-            if (SDL_GetDisplayBounds(displays[i], &all) && SDL_PointInRect(&point, &all) && SDL_GetDisplayUsableBounds(displays[i], &usable)) return usable;
+            if (SDL_GetDisplayBounds(displays[i], &all) && SDL_PointInRect(&point, &all)
+                && SDL_GetDisplayUsableBounds(displays[i], &usable)) return usable;
         }
         return null;
     }
@@ -53,7 +58,8 @@ internal sealed unsafe partial class GameWindow
     {
         if (_placeFile is null || _placeAt == 0 || !closing && Time.RealTime < _placeAt) return;
         _placeAt = 0;
-        if ((SDL_GetWindowFlags(_window) & (Filling | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0) return;
+        if ((SDL_GetWindowFlags(_window) & (Filling | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0)
+            return;
         SDL_Rect place;
         if (SDL_GetWindowPosition(_window, &place.x, &place.y) && SDL_GetWindowSize(_window, &place.w, &place.h)) _place = place;
     }
@@ -62,7 +68,8 @@ internal sealed unsafe partial class GameWindow
     {
         WatchPlace(closing: true);
         if (_placeFile is null || _place.w == 0) return;
-        var text = string.Create(CultureInfo.InvariantCulture, $"{_place.x} {_place.y} {_place.w} {_place.h} {(ulong)(SDL_GetWindowFlags(_window) & Filling)}");
+        var text = string.Create(CultureInfo.InvariantCulture,
+            $"{_place.x} {_place.y} {_place.w} {_place.h} {(ulong)(SDL_GetWindowFlags(_window) & Filling)}");
         if (text != _kept && SafeFile.Write(_placeFile, text)) _kept = text;
     }
 }

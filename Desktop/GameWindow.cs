@@ -35,7 +35,8 @@ internal sealed unsafe partial class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, offscreen ? 0 : 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, offscreen ? 0 : 8);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        var flags =
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         (_place, var filling) = FindPlace(width, height);
         _window = Open(title, _place, flags | filling);
         if (_window is null) throw new DesktopException($"No window can be opened: {SDL_GetError()}");
@@ -69,7 +70,8 @@ internal sealed unsafe partial class GameWindow : IDisposable
     {
         fixed (byte* pixels = picture.Pixels)
         {
-            var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)pixels, picture.Width * 4);
+            var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)pixels,
+                picture.Width * 4);
             SDL_SetWindowIcon(_window, surface);
             SDL_DestroySurface(surface);
         }
@@ -81,7 +83,8 @@ internal sealed unsafe partial class GameWindow : IDisposable
         get
         {
             int depth, stencil;
-            return SDL_GL_GetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, &depth) && SDL_GL_GetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, &stencil) && depth >= 24 && stencil >= 8;
+            return SDL_GL_GetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, &depth)
+                && SDL_GL_GetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, &stencil) && depth >= 24 && stencil >= 8;
         }
     }
 
@@ -106,7 +109,9 @@ internal sealed unsafe partial class GameWindow : IDisposable
         TakeSize();
     }
 
-    /// <summary>Takes the window off the screen and back. Not every system has a place to minimise it to, and hidden is the same to the game.</summary>
+    /// <summary>
+    /// Takes the window off the screen and back. Not every system has a place to minimise it to, and hidden is the same to the game.
+    /// </summary>
     public void Show(bool show)
     {
         if (show)

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Most frames of a menu are like the one before. Then nothing is drawn, or only the interface over the kept picture of the scene: a laptop's fans
-/// stay quiet. What has versions is noticed when it is sent to the card; the rest is compared.
+/// Most frames of a menu are like the one before. Then nothing is drawn, or only the interface over the kept picture of the scene: a
+/// laptop's fans stay quiet. What has versions is noticed when it is sent to the card; the rest is compared.
 /// </summary>
 internal sealed unsafe partial class GlDevice
 {
@@ -28,7 +28,8 @@ internal sealed unsafe partial class GlDevice
             if (all[i].Drawn is not GlPart { Count: > 0 } p) continue;
             var m = p.Material!;
             var mesh = all[i] as MeshRenderer;
-            int marks = (m.Striped ? 1 : 0) | (mesh is { Hidden: true } ? 2 : 0) | (mesh is { Touches: true } ? 4 : 0) | (mesh is { CastsShadow: true } ? 8 : 0);
+            int marks = (m.Striped ? 1 : 0) | (mesh is { Hidden: true } ? 2 : 0) | (mesh is { Touches: true } ? 4
+                : 0) | (mesh is { CastsShadow: true } ? 8 : 0);
             _scene.Add((p.First, p.Count, all[i].Node.Layer, m.Order, marks, TextureOf(p)));
         }
         bool rests = _scene.IsUnchanged() && !_sent;
@@ -43,7 +44,8 @@ internal sealed unsafe partial class GlDevice
         {
             var run = painter.Runs[i];
             _interface.Add((run.FirstQuad, run.Quads, run.Page, run.Clip ?? default, run.Clip is null ? 0 : 1));
-            if (run.Texture is { } t) _interface.Add((System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(t), t.Version, t.IsDestroyed ? 1 : 0));
+            if (run.Texture is { } t)
+                _interface.Add((System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(t), t.Version, t.IsDestroyed ? 1 : 0));
         }
         return _interface.IsUnchanged();
     }

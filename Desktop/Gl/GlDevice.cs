@@ -19,6 +19,8 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
     public string Name { get; }
     public string Version { get; }
     public int LargestTexture { get; }
+    /// <summary>Of the card itself; 0 where the driver does not tell.</summary>
+    public int MemoryMegabytes { get; }
     /// <summary>The window has depth and stencil of its own: then a scene without smooth edges needs no picture in between.</summary>
     public bool DrawsIntoWindow { get; set; }
     /// <summary>Frames are drawn only when somebody looks: a play script runs faster then.</summary>
@@ -36,6 +38,7 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
         Version = _gl.GetStringS(StringName.Version) ?? "";
         LargestTexture = _gl.GetInteger(GetPName.MaxTextureSize);
         IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader") || Name.Contains("Basic Render") || Name.Contains("GDI Generic");
+        if (_gl.IsExtensionPresent("GL_NVX_gpu_memory_info")) MemoryMegabytes = _gl.GetInteger((GetPName)0x9047) >> 10;
         _maxSamples = _gl.GetInteger((GetPName)0x8D57);
         float anisotropy = 0;
         if (_gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic")) _gl.GetFloat((GetPName)0x84FF, &anisotropy);

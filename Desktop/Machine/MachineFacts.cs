@@ -31,6 +31,11 @@ internal sealed unsafe partial class MachineFacts(GameWindow window, GlDevice gr
     public string Locale => CultureInfo.CurrentUICulture.Name;
     public string GraphicsName => graphics.Name;
     public string GraphicsVersion => graphics.Version;
+    /// <summary>
+    /// A card without memory of its own, or one that does not tell, counts with what such cards share: a quarter of the machine's.
+    /// </summary>
+    public int GraphicsMemoryMegabytes =>
+        graphics.IsSoftware ? 0 : graphics.MemoryMegabytes is > 0 and var own ? own : MemoryMegabytes / 4;
     public int MaxTextureSize => graphics.LargestTexture;
 
     public bool HasNetwork
@@ -68,10 +73,12 @@ internal sealed unsafe partial class MachineFacts(GameWindow window, GlDevice gr
         try
         {
             if (System.OperatingSystem.IsWindows())
-                return Microsoft.Win32.Registry.GetValue(@"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS", "SystemProductName", null) as string ?? "PC";
+                return Microsoft.Win32.Registry.GetValue(@"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS", "SystemProductName",
+                    null) as string ?? "PC";
             if (System.OperatingSystem.IsLinux()) return File.ReadAllText("/sys/devices/virtual/dmi/id/product_name").Trim();
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.SecurityException) { /* a machine need not tell */ }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException
+            or System.Security.SecurityException) { /* a machine need not tell */ }
         return System.OperatingSystem.IsMacOS() ? "Mac" : "PC";
     }
 

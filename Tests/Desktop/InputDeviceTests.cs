@@ -119,7 +119,8 @@ public unsafe class InputDeviceTests
     {
         SDL_VirtualJoystickDesc pad;
         SDL_INIT_INTERFACE(out pad);
-        (pad.type, pad.naxes, pad.nbuttons, pad.vendor_id, pad.product_id) = ((ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD, 6, 15, maker, product);
+        (pad.type, pad.naxes, pad.nbuttons, pad.vendor_id, pad.product_id) =
+            ((ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD, 6, 15, maker, product);
         var id = SDL_AttachVirtualJoystick(&pad);
         Assert.NotEqual(0u, (uint)id);
         return (id, (nint)SDL_OpenJoystick(id));

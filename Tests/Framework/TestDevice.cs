@@ -13,5 +13,7 @@ internal sealed class TestDevice : IDevice
     public bool HasNetwork { get; set; } = true;
     public int RefreshRate { get; set; } = 60;
     public float DotsPerInch { get; set; } = 420.5f;
+    public int MaxTextureSize { get; set; }
+    public int GraphicsMemoryMegabytes { get; set; }
     public string GraphicsName => "Some GPU 640";
 }

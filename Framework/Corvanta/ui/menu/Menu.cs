@@ -58,6 +58,11 @@ public partial class Menu : BaseScreenWithRewardedAd, MessageResponseReceiver
         DelayedLoads(Splash.lstProgressOps);
     }
 
+    protected override void FirstFrame() => TimerService.Get()?.ExecuteOnNextUpdate(DelayedInit);
+
+    /// <summary>What waits until the menu stands.</summary>
+    private static void DelayedInit() => AutoSetGraphicsSettingFirstLaunch();
+
     public void DoAllDelayedLoads(List<LoadOperation> lstProgressOps) => DelayedLoads(lstProgressOps);
 
     protected override bool TakesBanner => false;
