@@ -3,8 +3,8 @@ namespace DuridaRuvir;
 /// <summary>A shoot-out against another nation: the player strikes on his side's kicks and keeps goal on the rival's.</summary>
 public sealed class GMContPenaltyShootout : GMContPenaltyBase
 {
-    /// <summary>Hints already shown since the program started.</summary>
-    public static bool bHintRewardCellsShown, bHintInGameMysteryBox;
+    /// <summary>Hints already shown since the program started: each stops play once.</summary>
+    public static bool bHintRewardCellsShown, bHintInGameMysteryBox, bHintGreenCellShown, bHintArrowShown;
 
     public GMHUDPenaltyShootout hud = null!;
     private bool strikes = true;
@@ -68,8 +68,9 @@ public sealed class GMContPenaltyShootout : GMContPenaltyBase
     }
 
     public bool IsShowHintStopInGreenCell() =>
-        !bMaxCellSelPrev && Stats is { } m && m.tStats.GetTotalMatchesWon() <= 2 && m.Player.GetTotalKicks() + m.Player.GetTotalKeeps() > 0;
-    public bool IsShowHintStopArrowMiddle() => chanceSldValPrev < 50 && GetLevelNum() == LevelFirstChanceArrow();
+        !bMaxCellSelPrev && Stats is { } m && m.tStats.GetTotalMatchesWon() <= 2 && m.Player.GetTotalKicks() + m.Player.GetTotalKeeps() > 0
+        && Once(ref bHintGreenCellShown);
+    public bool IsShowHintStopArrowMiddle() => chanceSldValPrev < 50 && GetLevelNum() == LevelFirstChanceArrow() && Once(ref bHintArrowShown);
     public static bool IsShowHintRewardCells() => Once(ref bHintRewardCellsShown);
     public static bool IsShowHintInGameMysteryBox() => Once(ref bHintInGameMysteryBox);
 

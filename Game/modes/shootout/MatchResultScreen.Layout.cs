@@ -22,15 +22,16 @@ public sealed partial class MatchResultScreen
         s.lblVS = at.Text("", 24, Face.Bold).At(40, 326);
         (s.lblVS.Overflow, s.lblVS.Width) = (Overflow.Shrink, 640);
 
-        s.goRewards = at.Group("Rewards");
-        s.goRewards.Plate(314, 80).At(40, 408);
-        var pays = s.goRewards.Row(12, Pivot.Left, "Pays").At(62, 448);
+        s.goRewards = at.Row(18, name: "Rewards").At(40, 408);
+        var plate = s.goRewards.Add("Plate", n => n.Add<Box>(b => (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopLeft, 80, 12, Palette.Plate)));
+        var pays = plate.Row(12, Pivot.Left, "Pays").At(22, 40);
+        plate.Add<Hug>(h => (h.Box, h.Content, h.Left, h.Right) = (plate.Need<Box>(), pays.Need<Table>(), 22, 22));
         pays.Icon("diamond", 40);
         s.lblDiamonds = pays.Number("", 40);
         pays.Space(18);
         pays.Icon("coin", 40);
         s.lblCoins = pays.Number("", 40);
-        s.btnAd = s.goRewards.Button(ButtonKind.Chalk, "", "video", nameof(OnBtnVideo), h: 76, iconSize: 30, gap: 12).Named("Video").At(372, 408);
+        s.btnAd = s.goRewards.Button(ButtonKind.Chalk, "", "video", nameof(OnBtnVideo), h: 76, iconSize: 30, gap: 12).Named("Video");
         s.lblMultiplier = s.btnAd.Content().Number("", 30);
         s.btnAd.Content().Icon("diamond", 26);
 

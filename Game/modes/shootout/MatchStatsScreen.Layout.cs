@@ -42,7 +42,6 @@ public sealed partial class MatchStatsScreen
             total = at.Number("", 104).Aligned(TextAlign.Center, 110).At(leftSide ? 448 : 722, 104);
             flag = at.Flag("US", 120).At(leftSide ? 324 : 836, 118);
             name = at.Heading("", 28).Aligned(leftSide ? TextAlign.Right : TextAlign.Left, 260).At(leftSide ? 44 : 976, 138);
-            name.Overflow = Overflow.Shrink;
             goals = Number(46, 240);
             for (int i = 0; i < 3; i++) Third("ball", 300 + 54 * i);
             saves = Number(46, 490);
