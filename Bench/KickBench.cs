@@ -47,11 +47,15 @@ public static class KickBench
         });
     }
 
-    internal static void Enter(GameMode gm)
+    internal static int ExceptionCount => Exceptions.Count;
+
+    internal static void Enter(GameMode gm, SubGameMode sgm = SubGameMode.None)
     {
-        Scenes.Persistent.Add("Hand").Add<Hand>().Run(Trial.corEnter(gm));
+        Scenes.Persistent.Add("Hand").Add<Hand>().Run(Trial.corEnter(gm, sgm));
         // A run that was lost waits behind its offer.
-        while (Globals.gameMode != gm || Controller.GetState() == GMContPenaltyBase.State.unknown && !Run.IsGameOver) Host.Frame();
+        while (Globals.gameMode != gm || !Plays() && StatsService.Get()!.GetCurrGMHSStats() is not { IsGameOver: true }) Host.Frame();
+
+        static bool Plays() => ((GMContPenaltyBase)Globals.currGMController!).GetState() != GMContPenaltyBase.State.unknown;
     }
 
     /// <summary>A new run at once, whatever screen the last one ended in.</summary>

@@ -17,7 +17,7 @@ public sealed class KickTrial(GMContPenaltyBase told) : Ball.Observer2
 
     private readonly List<string> seen = [];
 
-    private static GMHSStatsBase Run => StatsService.Get()!.GetCurrGMHSStats()!;
+    private static GMStatsBase Run => StatsService.Get()!.GetCurrGMStats()!;
 
     /// <summary>Null when the kick looked as it was drawn and was counted so, else what happened instead.</summary>
     public static string? Play(int cell, bool goal, Func<double> frame)
@@ -26,18 +26,22 @@ public sealed class KickTrial(GMContPenaltyBase told) : Ball.Observer2
         var trial = new KickTrial(controller);
         Globals.ball.observer2 = trial;
         EnergyService.Get()!.AddEnergy(1, "Trial");
+        // In a shoot-out the next kick may begin, and with it the other side, as soon as this one has counted.
+        bool strikes = Globals.IsPlayerStriking();
         int points = Run.GetTotalStat1(), kicks = Run.GetTotalStat2();
         // From inside a frame, as in play: the striker's pose of that frame comes after it.
         TimerService.Get()!.ExecuteOnNextUpdate(() => controller.ForceKick(cell, goal));
-        for (double end = Time.GameTime + LongestKick; Run.GetTotalStat2() == kicks && Time.GameTime < end;) World.Step(frame());
+        for (double end = Time.RealTime + LongestKick; Run.GetTotalStat2() == kicks && Time.RealTime < end;) World.Step(frame());
 
-        bool counted = Run.GetTotalStat1() > points == Globals.IsPlayerStriking();
+        bool counted = Run.GetTotalStat1() > points == strikes;
         string was = string.Join(" ", trial.seen);
         bool looks = goal ? was is "goal net" : trial.seen.FirstOrDefault() == "keeper" && !was.Contains("goal");
         string? wrong = Run.GetTotalStat2() == kicks + 1 && counted == goal && looks ? null
             : $"cell {cell} {(goal ? "goal" : "save")}: {was}, counted as {(counted ? "goal" : "no goal")}";
         Globals.cutsceneManager.Abort();
-        Globals.match.StartNewMatch();
+        if (Modes.Current!.IsRun) Globals.match.StartNewMatch();
+        else if (StatsService.Get()!.GetCurrMatchStats()!.IsEndOfMatch()) return wrong;
+        else Globals.match.StaminaAddedContinueMatch();
         World.Step(frame());
         return wrong;
     }

@@ -83,6 +83,7 @@ public partial class SoundTests
         LevelUp-1 1 61740 -26.68 -9.74
         svShowMsg-1 1 7056 -31.35 -12.87
         svHideMsg-1 1 6174 -30.88 -14.70
+        CupWon-1 2 238140 -22.09 -6.99
         svTimeSkip-1 1 48510 -27.29 -10.75
         svCoinFlip-1 1 48510 -32.95 -8.86
         svCoinLand-1 1 44100 -31.73 -10.91
@@ -108,6 +109,8 @@ public partial class SoundTests
         svCrowdBGLoops-3 2 529200 -24.80 -9.95
         Crowd-Swell-1 2 352800 -25.33 -10.32
         Crowd-Swell-2 2 352800 -25.83 -10.32
+        Crowd-Heartbeat-1 2 41895 -27.70 -12.10
+        Crowd-Heartbeat-2 2 41895 -27.74 -12.18
         svCrowdMisc.horn-1 2 123480 -36.32 -20.12
         svCrowdMisc.horn-2 2 123480 -35.55 -20.84
         svCrowdMisc.fingers-1 2 132300 -37.94 -22.55

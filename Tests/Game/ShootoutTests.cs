@@ -3,7 +3,7 @@ using DuridaRuvir;
 namespace Tests;
 
 /// <summary>Whole shoot-outs, from the menu to the result and on.</summary>
-public class ShootoutTests
+public partial class ShootoutTests
 {
     private const GameMode Turbo = GameMode.PenaltyShootoutTurbo;
     private const string ToTheCup = "press Shoot-out Turbo\nuntil Back\nwait 0.5\npress Play\nuntil 3 kicks\nwait 0.5\npress 3 kicks\nuntil Back\nwait 0.5\nsee Game 1\npress Play\nuntil Start\nwait 0.5";
@@ -25,7 +25,7 @@ public class ShootoutTests
     {
         foreach (char c in good)
         {
-            Fresh.StepUntil(static () => Globals.gameMode == Turbo && Controller.GetState() == GMContPenaltyBase.State.CellSelect);
+            Fresh.StepUntil(static () => Globals.gameMode == Turbo && !LoadingAPScreen.IsActive() && Controller.hud.CellShown >= 0);
             int before = Cup.GetTotalKicks() + Cup.GetTotalKeeps();
             Trial.Kick(good: c == '+');
             Fresh.StepUntil(() => Cup.GetTotalKicks() + Cup.GetTotalKeeps() > before, 10);

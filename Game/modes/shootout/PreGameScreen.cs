@@ -56,6 +56,7 @@ public sealed partial class PreGameScreen : BaseScreen
     {
         if (!MenuScreen.CanPlay()) return;
         var m = s_TourStats.currMatchStats;
+        Globals.SaveLastPlayedGameMode(s_TourStats.GetGameMode(), s_TourStats.sgm);
         Hide(false);
         if (m.IsInningsInProgress() || m.tossState is TossState.won_batting or TossState.won_bowling) TransitionToActionPhase(s_TourStats);
         else TossScreen.LoadAndShow(this);
