@@ -111,6 +111,13 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         choice = Run(corGoalChanceSelect());
     }
 
+    /// <summary>Whoever leaves in the middle of a choice leaves none open.</summary>
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        (CellShown, ArrowSwings) = (-1, false);
+    }
+
     public override void Reset(bool bAuto)
     {
         HUDFPS.inst?.PerformanceCriticalSectionEnd();

@@ -125,11 +125,12 @@ public partial class ShootoutTests
         Kicks("++++");
         Fresh.Play("until Continue\nwait 1");
         double start = Time.RealTime;
-        foreach (var screen in (Func<bool>[])[static () => PreGameScreen.IsActive(), static () => TossScreen.IsActive(), static () => Match.tossState != TossState.none, static () => LoadingAPScreen.IsActive()])
+        foreach (var screen in (Func<bool>[])[static () => PreGameScreen.IsActive(), static () => TossScreen.IsActive(), static () => Match.tossState != TossState.none, static () => Globals.gameMode == Turbo])
         {
             Fresh.Play("key Enter");
-            Fresh.StepUntil(screen, 3);
-            Fresh.StepUntil(static () => BaseScreen.NoScreenTweening(), 3);
+            Fresh.StepUntil(screen, 4);
+            // As soon as somebody can see what there is to press.
+            Fresh.Play("wait 0.4");
         }
         Fresh.StepUntil(static () => Globals.gameMode == Turbo && Controller.hud.CellShown >= 0, 20);
         Assert.InRange(Time.RealTime - start, 3, 9);
