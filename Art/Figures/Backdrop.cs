@@ -73,6 +73,7 @@ internal static partial class Backdrop
         }
         foreach (var b in stage.Balls) BallArt.Put(root, b);
         AddProps(root, name);
+        if (name == "versus") root.Add<Rivals>();
         if (stage.Paper > 0) root.Add("Paper", n => Paper(n, stage.Paper, Shots.Table[stage.Shot].At));
         return root;
     }
@@ -85,6 +86,24 @@ internal static partial class Backdrop
         var ball = BallArt.Plain("Ball", default);
         ball.Parent = player;
         ball.Position = between + player.Forward * 0.2f;
+    }
+
+    /// <summary>Behind two who will meet sit those who came for them.</summary>
+    private sealed class Rivals : Component
+    {
+        private int _seen = -1;
+
+        protected override void LateUpdate()
+        {
+            Figure? own = null, other = null;
+            foreach (var n in Node.Children)
+                if (n.Get<Figure>() is { } f) (own, other) = own is null ? (f, null) : (own, f);
+            if (own is null || other is null || own.Upper.Material.Version + other.Upper.Material.Version is var version && version == _seen) return;
+            _seen = version;
+            MatchFigure.Wear(Kit(own), Kit(other));
+        }
+
+        private static (Color, Color) Kit(Figure f) => (f.Upper.Material.GetColor("_Clr1"), f.Upper.Material.GetColor("_Clr2"));
     }
 
     /// <summary>Behind winners the stands are glad.</summary>

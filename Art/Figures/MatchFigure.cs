@@ -66,9 +66,15 @@ internal sealed class MatchFigure : Component
         bool change = new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).Length() < Alike;
         if (change != _figure.Look.SecondShirt) _figure.Show(_figure.Look with { SecondShirt = change });
 
-        int mine = PlayerKeeps ? 0 : 2;
-        (Kits[mine], Kits[mine + 1]) = change ? (own.GetColor("_Clr2"), a) : (a, own.GetColor("_Clr2"));
-        (Kits[2 - mine], Kits[3 - mine]) = (b, other.GetColor("_Clr2"));
+        var (keeper, kicks) = ((a, own.GetColor("_Clr2")), (b, other.GetColor("_Clr2")));
+        if (change) keeper = (keeper.Item2, a);
+        if (PlayerKeeps) Wear(keeper, kicks); else Wear(kicks, keeper);
+    }
+
+    /// <summary>What the two sides in the stands wear from now on: shirt and second colour of the player's, then of the other.</summary>
+    public static void Wear((Color Shirt, Color Second) own, (Color Shirt, Color Second) other)
+    {
+        (Kits[0], Kits[1], Kits[2], Kits[3]) = (own.Shirt, own.Second, other.Shirt, other.Second);
         KitsVersion++;
     }
 }
