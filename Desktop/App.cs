@@ -142,7 +142,7 @@ internal sealed class App : IDisposable
 
     private void Play()
     {
-        var pace = new FramePace(_machine);
+        var pace = new FramePace(_machine, _window.HasBeat);
         _window.Dragged = () =>
         {
             Frame();

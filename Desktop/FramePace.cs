@@ -5,7 +5,7 @@ namespace DuridaRuvir;
 /// <summary>
 /// Holds the frame rate that the settings ask for, and never runs far ahead of the display where the driver does not wait for it.
 /// </summary>
-internal sealed class FramePace(MachineFacts machine)
+internal sealed class FramePace(MachineFacts machine, bool hasBeat)
 {
     private ulong _due;
 
@@ -15,7 +15,7 @@ internal sealed class FramePace(MachineFacts machine)
     {
         int wanted = Time.TargetFrameRate;
         // A little short of the exact time, so that the display's own beat decides where it can.
-        double least = 1e9 / (wanted > 0 ? wanted * 1.02 : machine.RefreshRate * 1.2);
+        double least = 1e9 / (wanted > 0 ? wanted * 1.02 : machine.RefreshRate * (hasBeat ? 1.2 : 1));
         ulong now = SDL_GetTicksNS();
         if (now < _due && shown) SDL_DelayPrecise(_due - now);
         else if (now < _due) SDL_DelayNS(_due - now);

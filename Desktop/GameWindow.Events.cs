@@ -97,12 +97,17 @@ internal sealed unsafe partial class GameWindow
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
                 _placeAt = Time.RealTime + SettleSeconds;
                 break;
+            // Nobody looks at a hidden window, and it plays all the same.
+            case >= SDL_EventType.SDL_EVENT_WINDOW_FIRST and <= SDL_EventType.SDL_EVENT_WINDOW_LAST when Offscreen:
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
             case SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
             case SDL_EventType.SDL_EVENT_DID_ENTER_BACKGROUND:
                 LookAway();
                 break;
+            // Without a keyboard no window ever gets the keys.
+            case SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_RESTORED when !SDL_HasKeyboard():
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
             case SDL_EventType.SDL_EVENT_DID_ENTER_FOREGROUND:
                 LookBack(time);

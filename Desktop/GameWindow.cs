@@ -10,6 +10,8 @@ internal sealed unsafe partial class GameWindow : IDisposable
     private readonly SDL_GLContextState* _context;
 
     public bool Offscreen { get; }
+    /// <summary>Showing a picture waits for the display.</summary>
+    public bool HasBeat { get; }
     /// <summary>The player closed the window, or the system ends the program.</summary>
     public bool Closed { get; private set; }
 
@@ -24,7 +26,8 @@ internal sealed unsafe partial class GameWindow : IDisposable
         _placeFile = offscreen ? null : placeFile;
         SDL_SetAppMetadata(title, Platform.Version, title);
         // The environment's own choice still wins over the hint.
-        if (offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
+        bool hidden = offscreen && !OperatingSystem.IsLinux(); // only Linux can draw without a window
+        if (offscreen && !hidden) SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "offscreen"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
         else if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new DesktopException($"No display can be used: {SDL_GetError()}");
 
@@ -37,18 +40,22 @@ internal sealed unsafe partial class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
         var flags =
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (hidden) flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         (_place, var filling) = FindPlace(width, height);
         _window = Open(title, _place, flags | filling);
         if (_window is null) throw new DesktopException($"No window can be opened: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(_window, 480, 270);
         _context = SDL_GL_CreateContext(_window);
         if (_context is null) throw new DesktopException($"The graphics driver offers no OpenGL 3.3: {SDL_GetError()}");
-        SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
+        // A Wayland desktop that ends never answers whoever waits for its beat.
+        HasBeat = !offscreen && SDL_GetCurrentVideoDriver() != "wayland";
+        SDL_GL_SetSwapInterval(HasBeat ? 1 : 0);
         if (offscreen) Screen.SetSize(width, height);
         else
         {
             TakeSize();
             WatchDragging();
+            if (OperatingSystem.IsWindows()) SessionEnd.Watch(SDL_GetPointerProperty(SDL_GetWindowProperties(_window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0));
         }
     }
 

@@ -42,7 +42,7 @@ public static class SafeFile
         {
             MakeFolder(Path.GetDirectoryName(Path.GetFullPath(path))!);
             // A kill between two renames left the newest content under its temporary name: it must not be written over.
-            if (!File.Exists(path) && Whole(temporary) is not null) File.Move(temporary, path);
+            if (!File.Exists(path) && Whole(temporary) is not null) Patiently(() => File.Move(temporary, path));
             using (var f = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None, 1 << 16))
             {
                 f.Write(content);
@@ -51,12 +51,12 @@ public static class SafeFile
             }
             // The newest whole generation is never without a name: the old one is kept as a link or copy before it is replaced.
             // A damaged one must not push the last whole one out; it is set aside.
-            if (!File.Exists(path)) File.Move(temporary, path, overwrite: true);
-            else if (IsHeld(path) || Whole(path) is not null) File.Replace(temporary, path, path + ".old");
+            if (!File.Exists(path)) Patiently(() => File.Move(temporary, path, overwrite: true));
+            else if (IsHeld(path) || Whole(path) is not null) Patiently(() => File.Replace(temporary, path, path + ".old"));
             else
             {
                 var aside = NameAside(path);
-                File.Replace(temporary, path, aside);
+                Patiently(() => File.Replace(temporary, path, aside));
                 NoteAside(aside);
             }
             return null;
@@ -66,6 +66,22 @@ public static class SafeFile
             try { File.Delete(temporary); } catch (Exception x) when (x is IOException or UnauthorizedAccessException) { /* the disk is as it was */ }
             return e.Message;
         }
+    }
+
+    /// <summary>On Windows nobody can move a file that another program holds, and virus scanners hold every new one for a moment.</summary>
+    private static void Patiently(Action step)
+    {
+        for (long end = Environment.TickCount64 + (long)(Patience * 1000); ; Thread.Sleep(20))
+            try
+            {
+                step();
+                return;
+            }
+            catch (Exception e) when (OperatingSystem.IsWindows()
+                && e is IOException or UnauthorizedAccessException && Environment.TickCount64 < end)
+            {
+                // Once more.
+            }
     }
 
     /// <summary>Seconds in which a file that another program holds is asked for again.</summary>
