@@ -9,25 +9,14 @@ internal sealed class Solid
     private readonly List<Vector3> _corners = [];
     private readonly List<uint> _colors = [];
     private readonly List<Vector2> _uv = [];
-    private readonly List<byte> _bones = [];
     private Matrix4x4 _place = Matrix4x4.Identity;
-    private byte _bone;
-    private bool _textured, _jointed;
+    private bool _textured;
 
     public int TriangleCount => _corners.Count / 3;
     /// <summary>Colour of what is added next.</summary>
     public Color Color { get; set; } = Color.White;
-    /// <summary>1 to 6: what is added next takes the material's colour of that number.</summary>
-    public int Slot { get; set; }
     /// <summary>Computes the colour of a flat surface from its own and its normal, for things that light never changes.</summary>
     public Func<Color, Vector3, Color>? Shade { get; set; }
-
-    /// <summary>What is added next sits on a joint.</summary>
-    public Solid On(int joint)
-    {
-        (_bone, _jointed) = ((byte)joint, true);
-        return this;
-    }
 
     /// <summary>What is added next is moved and turned (degrees).</summary>
     public Solid At(float x = 0, float y = 0, float z = 0, float rx = 0, float ry = 0, float rz = 0, float scale = 1)
@@ -47,14 +36,7 @@ internal sealed class Solid
 
     public Solid Paint(int rgb)
     {
-        (Color, Slot) = (Color.Rgb(rgb), 0);
-        return this;
-    }
-
-    /// <summary>Colour by number of the material.</summary>
-    public Solid Take(int slot)
-    {
-        (Color, Slot) = (Color.White, slot);
+        Color = Color.Rgb(rgb);
         return this;
     }
 
@@ -68,12 +50,7 @@ internal sealed class Solid
         _uv.Add(ua); _uv.Add(uc); _uv.Add(ub);
         _textured |= ua != ub;
         var color = Shade is null ? Color : Shade(Color, Vector3.Normalize(Vector3.Cross(b - a, c - a)));
-        uint packed = Slot > 0 ? color.Packed & 0xFFFFFF | (uint)Slot << 24 : color.Packed | 0xFF000000;
-        for (int i = 0; i < 3; i++)
-        {
-            _colors.Add(packed);
-            _bones.Add(_bone);
-        }
+        for (int i = 0; i < 3; i++) _colors.Add(color.Packed | 0xFF000000);
     }
 
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
@@ -178,7 +155,7 @@ internal sealed class Solid
         return new Mesh
         {
             Name = name, Positions = positions, Normals = normals, Colors = [.. _colors],
-            Uv = _textured ? [.. _uv] : null, Bones = _jointed ? [.. _bones] : null,
+            Uv = _textured ? [.. _uv] : null,
         };
     }
 }

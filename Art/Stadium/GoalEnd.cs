@@ -50,7 +50,7 @@ internal static partial class GoalEnd
         void Face(int color, float x0, float x1, float y0, float y1, float z)
         {
             float light = LightAt((x0 + x1) / 2, (y0 + y1) / 2);
-            (s.Color, s.Slot) = (Color.Rgb(color) * new Color(light, light, light), 0);
+            s.Color = Color.Rgb(color) * new Color(light, light, light);
             s.Quad(new(x0, y0, z), new(x1, y0, z), new(x1, y1, z), new(x0, y1, z));
         }
 
