@@ -96,7 +96,7 @@ internal static class SpeedBench
     /// <summary>What the player does; every "yield return" is a frame.</summary>
     private static IEnumerable<int> Way()
     {
-        while (Graphics.Device!.DrawCalls == 0) yield return 0;
+        while (Graphics.Device!.Triangles < 1000) yield return 0;
         Tell("first", SinceStart);
         foreach (int f in Plays("until Settings")) yield return f;
         Tell("menu", SinceStart);

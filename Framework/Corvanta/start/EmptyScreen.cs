@@ -8,7 +8,13 @@ public sealed class EmptyScreen : Component
     public float logoSecs { get; set; } = 2;
 
     [Scene("Empty")]
-    private static void Layout(Scene scene) => scene.Add("EmptyScreen", n => n.Add<EmptyScreen>());
+    private static void Layout(Scene scene) => scene.Add("EmptyScreen", static n =>
+    {
+        n.Add<UICamera>(static c => (c.Order, c.Enabled) = (CanvasOrder.Dialog - 2, false));
+        n.Add<EmptyScreen>();
+        // The stadium takes a moment to build: until then its sky is there, and no black window.
+        n.Add("Canvas").At(-640, -360).Gradient(true, (0, Color.Rgb(0x1B2A8C)), (1, Palette.Ink));
+    });
 
     protected override void FirstFrame() => Run(corStart());
 
