@@ -39,14 +39,16 @@ internal sealed class NetShape
             }
         for (int d = 0; d <= Deep; d++)
             for (int c = 0; c <= Columns; c++)
-                _top[d, c] = d == 0 ? _back[Rows, c] : Point(new(-HalfWidth + 2 * HalfWidth * c / Columns, Height, -TopDepth * (1 - (float)d / Deep)));
+                _top[d, c] = d == 0 ? _back[Rows, c]
+                    : Point(new(-HalfWidth + 2 * HalfWidth * c / Columns, Height, -TopDepth * (1 - (float)d / Deep)));
         for (int s = 0; s < 2; s++)
             for (int r = 0; r <= Rows; r++)
                 for (int d = 0; d <= Deep; d++)
                 {
                     int edge = s * Columns;
                     var rear = _points[_back[r, edge]];
-                    _sides[s][r, d] = d == 0 ? _back[r, edge] : r == Rows ? _top[d, edge] : Point(Vector3.Lerp(rear, rear with { Z = 0 }, (float)d / Deep));
+                    _sides[s][r, d] = d == 0 ? _back[r, edge] : r == Rows ? _top[d, edge]
+                        : Point(Vector3.Lerp(rear, rear with { Z = 0 }, (float)d / Deep));
                 }
 
         // Each panel has a net of its own, so its vertices are its own too.
@@ -120,7 +122,8 @@ internal sealed class NetShape
 
     public ClothShape Cloth() => new()
     {
-        Points = [.. _points.Select(Metres.ToUnits)], Links = [.. _links], Triangles = [.. _triangles], PointMass = 0.004f, Give = 0.004f, Weight = 0.1f, Tension = 0.01f,
+        Points = [.. _points.Select(Metres.ToUnits)], Links = [.. _links], Triangles = [.. _triangles], PointMass = 0.004f, Give = 0.004f,
+            Weight = 0.1f, Tension = 0.01f,
     };
 
     /// <summary>Flat panels for a net that stands still.</summary>
@@ -145,7 +148,8 @@ internal sealed class NetShape
             {
                 // Middles stand at the corners of the picture and in its middle.
                 float half = i < 4 ? 0 : 0.5f;
-                var middle = i < 4 ? new Vector2(i % 2, i / 2) : i == 4 ? new Vector2(half) : new Vector2(half) + new Vector2((i - 5) % 2 * 2 - 1, (i - 5) / 2 * 2 - 1);
+                var middle = i < 4 ? new Vector2(i % 2, i / 2) : i == 4 ? new Vector2(half) : new Vector2(half)
+                    + new Vector2((i - 5) % 2 * 2 - 1, (i - 5) / 2 * 2 - 1);
                 float d = ((new Vector2(x, y) - middle) * new Vector2(Hole, Period)).Length();
                 (nearest, second) = d < nearest ? (d, nearest) : (nearest, MathF.Min(second, d));
             }

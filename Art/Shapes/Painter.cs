@@ -7,7 +7,10 @@ internal sealed class Painter(int width, int height, bool repeat = false)
     /// <summary>Only these rows of pixels take ink.</summary>
     public (int Top, int Bottom) Clip { get; set; } = repeat ? (int.MinValue, int.MaxValue) : (0, height);
 
-    /// <summary>Lays a convex shape with smooth edges over the picture; corners in pixels, y down. In one that repeats, what leaves on one side comes in on the other.</summary>
+    /// <summary>
+    /// Lays a convex shape with smooth edges over the picture; corners in pixels, y down. In one that repeats, what leaves on one side
+    /// comes in on the other.
+    /// </summary>
     public void Shape(Color color, params ReadOnlySpan<Vector2> corners)
     {
         float area = 0;
@@ -26,7 +29,8 @@ internal sealed class Painter(int width, int height, bool repeat = false)
             var away = Vector2.Normalize(new Vector2(along.Y, -along.X)) * MathF.Sign(area);
             edges[i] = new Vector3(away, Vector2.Dot(away, corners[i]));
         }
-        int x0 = (int)MathF.Floor(min.X - 0.5f), x1 = (int)MathF.Ceiling(max.X + 0.5f), y0 = (int)MathF.Floor(min.Y - 0.5f), y1 = (int)MathF.Ceiling(max.Y + 0.5f);
+        int x0 = (int)MathF.Floor(min.X - 0.5f), x1 = (int)MathF.Ceiling(max.X + 0.5f), y0 = (int)MathF.Floor(min.Y - 0.5f),
+            y1 = (int)MathF.Ceiling(max.Y + 0.5f);
         (y0, y1) = (Math.Max(y0, Clip.Top), Math.Min(y1, Clip.Bottom));
         if (!repeat) (x0, x1) = (Math.Max(x0, 0), Math.Min(x1, width));
         for (int y = y0; y < y1; y++)
@@ -41,11 +45,15 @@ internal sealed class Painter(int width, int height, bool repeat = false)
             }
     }
 
-    public void Box(Color color, float x, float y, float w, float h) => Shape(color, new(x, y), new(x + w, y), new(x + w, y + h), new(x, y + h));
+    public void Box(Color color, float x, float y, float w, float h) =>
+        Shape(color, new(x, y), new(x + w, y), new(x + w, y + h), new(x, y + h));
 
     public Texture Finish() => Formula(width, height, (x, y) => _ink[(int)(y * height) * width + (int)(x * width)], repeat);
 
-    /// <summary>A picture from a formula of the pixel's place, 0 to 1, y down; its colours are multiplied by their alpha, or have none and add light.</summary>
+    /// <summary>
+    /// A picture from a formula of the pixel's place, 0 to 1, y down; its colours are multiplied by their alpha, or have none and add
+    /// light.
+    /// </summary>
     private static Texture Formula(int width, int height, Func<float, float, Vector4> color, bool repeat)
     {
         var t = new Texture(width, height) { Multiplied = true, Repeat = repeat };
@@ -71,5 +79,6 @@ internal sealed class Painter(int width, int height, bool repeat = false)
         return t;
     }
 
-    private static void Set(Texture t, int x, int y, Color c) => BitConverter.TryWriteBytes(t.Pixels.AsSpan((y * t.Width + x) * 4), c.Packed);
+    private static void Set(Texture t, int x, int y, Color c) =>
+        BitConverter.TryWriteBytes(t.Pixels.AsSpan((y * t.Width + x) * 4), c.Packed);
 }

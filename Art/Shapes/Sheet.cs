@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Collects faces in metres whose corners each bring a colour, a place in the picture and numbers of their own: for what is painted.</summary>
+/// <summary>
+/// Collects faces in metres whose corners each bring a colour, a place in the picture and numbers of their own: for what is painted.
+/// </summary>
 internal sealed class Sheet
 {
     /// <summary>Tells: what a crowd's corner knows of its owner, see <see cref="Shading.Crowd"/>.</summary>
@@ -20,7 +22,8 @@ internal sealed class Sheet
 
     public Mesh Build(string name) => new()
     {
-        Name = name, Positions = [.. _corners.Select(static c => Metres.ToUnits(c.Place))], Normals = [.. _corners.Select(static c => c.Tells)],
+        Name = name, Positions = [.. _corners.Select(static c => Metres.ToUnits(c.Place))],
+            Normals = [.. _corners.Select(static c => c.Tells)],
         Colors = [.. _corners.Select(static c => c.Color)], Uv = [.. _corners.Select(static c => c.Uv)],
     };
 }

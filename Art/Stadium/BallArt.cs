@@ -13,7 +13,8 @@ internal static class BallArt
     {
         var n = Plain("d_Ball", new Vector3(0, Radius, 11));
         n.Add<SphereCollider>(static c => (c.Radius, c.Enabled) = (Radius * Metres.Units, false));
-        n.Add<RigidBody>(static b => (b.Radius, b.CollisionMask) = (Radius * Metres.Units, Layers.Mask("Default", "GoalPoles", "GoalNet")));
+        n.Add<RigidBody>(static b =>
+            (b.Radius, b.CollisionMask) = (Radius * Metres.Units, Layers.Mask("Default", "GoalPoles", "GoalNet")));
         n.Add<ClothRigidBody>(static c => c.Enabled = false);
         n.Add<ClothCollider>(static c => c.Enabled = false);
         return n;
@@ -48,7 +49,8 @@ internal static class BallArt
 
     public static Node Plain(string name, Vector3 place)
     {
-        var n = new Node(name) { LocalPosition = Metres.ToWorld(place.X, place.Y, place.Z), LocalRotation = Metres.Turn(new Vector3(29, 17, 11)) };
+        var n = new Node(name) { LocalPosition = Metres.ToWorld(place.X, place.Y, place.Z),
+            LocalRotation = Metres.Turn(new Vector3(29, 17, 11)) };
         n.Add<MeshRenderer>(static r => r.Mesh = Made.Value);
         return n;
     }
@@ -68,7 +70,8 @@ internal static class BallArt
         foreach (int a in (ReadOnlySpan<int>)[-1, 1])
             foreach (int b in (ReadOnlySpan<int>)[-1, 1])
                 corners.AddRange([new(a, b * g, 0), new(0, a, b * g), new(b * g, 0, a)]);
-        var near = corners.Select(c => Enumerable.Range(0, 12).Where(i => corners[i] != c && (corners[i] - c).Length() < 2.01f).ToArray()).ToArray();
+        var near = corners.Select(c => Enumerable.Range(0, 12).Where(i =>
+            corners[i] != c && (corners[i] - c).Length() < 2.01f).ToArray()).ToArray();
         s.Paint(0x14163C);
         for (int i = 0; i < 12; i++) Panel([.. near[i].Select(j => Cut(i, j))]);
         s.Paint(0xFFFFFF);

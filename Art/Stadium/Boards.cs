@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Boards that shine by themselves: arrows run over them when the crowd cheers, and their light falls on the grass behind the goal.</summary>
+/// <summary>
+/// Boards that shine by themselves: arrows run over them when the crowd cheers, and their light falls on the grass behind the goal.
+/// </summary>
 internal static class Boards
 {
     /// <summary>Metres that the picture covers.</summary>
@@ -40,7 +42,8 @@ internal static class Boards
         {
             var middle = new Vector2(x, 39);
             for (int i = 0; i < 5; i++)
-                p.Shape(Color.Rgb(0xCFD7FF), middle, middle + Round(i - 0.5f, 5, 9), middle + Round(i, 5, 21), middle + Round(i + 0.5f, 5, 9));
+                p.Shape(Color.Rgb(0xCFD7FF), middle, middle + Round(i - 0.5f, 5, 9), middle + Round(i, 5, 21),
+                    middle + Round(i + 0.5f, 5, 9));
         }
 
         void Ball(Vector2 middle, float radius)
@@ -77,7 +80,8 @@ internal static class Boards
         static Sheet.Corner At(float x, float way)
         {
             float strength = MathF.Pow(1 - way, 1.5f);
-            return new(new(x, y, Mathx.Lerp(from, to, way)), default, new Color(0.115f * strength, 0.148f * strength, 0.379f * strength).Packed, Vector3.UnitY);
+            return new(new(x, y, Mathx.Lerp(from, to, way)), default,
+                new Color(0.115f * strength, 0.148f * strength, 0.379f * strength).Packed, Vector3.UnitY);
         }
     }
 }

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>The stands run round the pitch along a rounded rectangle; everything in them lies at an offset outwards from its line.</summary>
+/// <summary>
+/// The stands run round the pitch along a rounded rectangle; everything in them lies at an offset outwards from its line.
+/// </summary>
 internal static class Bowl
 {
     /// <summary>Offset and height of a tier's lower and upper edge.</summary>
@@ -43,7 +45,8 @@ internal static class Bowl
     }
 
     /// <summary>A band round the pitch between two offsets and heights that looks inwards; the picture repeats every 6 m.</summary>
-    public static void Strip(float offset0, float y0, float offset1, float y1, Action<Vector3, Vector3, Vector3, Vector3, float, float> quad, float step = 6)
+    public static void Strip(float offset0, float y0, float offset1, float y1,
+        Action<Vector3, Vector3, Vector3, Vector3, float, float> quad, float step = 6)
     {
         var line = Line(offset0, step);
         float u = 0;

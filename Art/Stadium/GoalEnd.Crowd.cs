@@ -19,7 +19,8 @@ internal static partial class GoalEnd
         for (int row = 0; row < Rows; row++)
             for (float x = -Wide + dice.Next() * Seat; x < Wide; x += Seat)
             {
-                if (dice.Next() < 0.04f || Array.Exists(Stairs, s => MathF.Abs(x - s) < 0.6f) || row == 0 && MathF.Abs(x - Tunnel.X) < 1.15f) continue;
+                if (dice.Next() < 0.04f || Array.Exists(Stairs, s => MathF.Abs(x - s) < 0.6f)
+                    || row == 0 && MathF.Abs(x - Tunnel.X) < 1.15f) continue;
                 float at = x + dice.Next(-0.07f, 0.07f), y = Floor(row) + dice.Next(0, 0.18f);
                 int side = Side(at), slot = side + (dice.Next() < 0.28f ? 1 : 0);
                 Person(at, y, PeopleZ - Deep * row, dice.Next(1.02f, 1.14f), (int)(dice.Next() * People.Kinds), slot,
@@ -48,14 +49,16 @@ internal static partial class GoalEnd
         // A tight outline, so that little is drawn for nothing; it grows when arms go up.
         void Person(float x, float y, float z, float size, int kind, int slot, float light, float delay)
         {
-            faces.Add((z, [At(-0.31f, 0, 0), At(0.31f, 0, 0), At(0.31f, 0.6f, 0.5f), At(0.19f, 1.01f, 1), At(-0.19f, 1.01f, 1), At(-0.31f, 0.6f, 0.5f)]));
+            faces.Add((z, [At(-0.31f, 0, 0), At(0.31f, 0, 0), At(0.31f, 0.6f, 0.5f), At(0.19f, 1.01f, 1), At(-0.19f, 1.01f, 1),
+                At(-0.31f, 0.6f, 0.5f)]));
 
             Sheet.Corner At(float side, float high, float sway) =>
                 new(new(x + side * size, y + high * size, z), People.Uv(kind, side, high), Sheet.Slot(slot), new(delay, sway, light));
         }
 
         // Ways count from the pole, 0 to 1; what hangs on it barely moves.
-        void Cloth(float x0, float x1, float y0, float y1, float z, int slot, float light, float delay, float way0, float way1, bool white = false)
+        void Cloth(float x0, float x1, float y0, float y1, float z, int slot, float light, float delay, float way0, float way1,
+            bool white = false)
         {
             faces.Add((z, [At(x0, y0, way0), At(x1, y0, way1), At(x1, y1, way1), At(x0, y1, way0)]));
 
@@ -72,7 +75,8 @@ internal static partial class GoalEnd
                 for (int i = 0; i < parts; i++)
                 {
                     float y = h + (0.35f + 0.62f * band / 3) * size;
-                    Cloth(x + size * i / parts, x + size * (i + 1) / parts, y, y + 0.62f / 3 * size, z, Side(x) + band % 2, light * (i % 2 == 0 ? 1 : 0.86f),
+                    Cloth(x + size * i / parts, x + size * (i + 1) / parts, y, y + 0.62f / 3 * size, z, Side(x) + band % 2,
+                        light * (i % 2 == 0 ? 1 : 0.86f),
                         delay, (float)i / parts, (i + 1f) / parts);
                 }
         }
@@ -80,7 +84,8 @@ internal static partial class GoalEnd
         // The card tells paper by its place in the picture.
         void Paper(int i)
         {
-            float x = dice.Next(-11, 11), y = dice.Next(4.8f, 10.5f), z = dice.Next(-8.2f, -3), half = dice.Next(0.11f, 0.15f) / 2, delay = dice.Next(0.02f, 0.9f);
+            float x = dice.Next(-11, 11), y = dice.Next(4.8f, 10.5f), z = dice.Next(-8.2f, -3), half = dice.Next(0.11f, 0.15f) / 2,
+                delay = dice.Next(0.02f, 0.9f);
             faces.Add((z, [At(-half, -half), At(half, -half), At(half, half), At(-half, half)]));
 
             Sheet.Corner At(float dx, float dy) =>

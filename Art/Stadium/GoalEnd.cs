@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>The stand behind the goal: rows and stairs, and in <c>GoalEnd.Crowd.cs</c> who sits there. Two floodlight shafts are painted on both.</summary>
+/// <summary>
+/// The stand behind the goal: rows and stairs, and in <c>GoalEnd.Crowd.cs</c> who sits there. Two floodlight shafts are painted on both.
+/// </summary>
 internal static partial class GoalEnd
 {
     private const int Rows = 11;
@@ -103,7 +105,8 @@ internal static partial class GoalEnd
         {
             float to = stair - StairWidth / 2;
             int count = (int)MathF.Ceiling((to - from) / Piece);
-            for (int i = 0; i < count; i++) yield return (Mathx.Lerp(from, to, (float)i / count), Mathx.Lerp(from, to, (i + 1f) / count), false);
+            for (int i = 0; i < count; i++)
+                yield return (Mathx.Lerp(from, to, (float)i / count), Mathx.Lerp(from, to, (i + 1f) / count), false);
             from = to + StairWidth;
             if (from < Wide) yield return (to, from, true);
         }

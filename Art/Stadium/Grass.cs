@@ -9,14 +9,16 @@ internal static class Grass
     private const int Width = 512, Height = 256, Light = 0x2BA568, Dark = 0x1F8C58;
     /// <summary>Metres that the picture covers: a dark band and a light one.</summary>
     private const float Across = 3.667f, Along = 5.5f;
-    private static readonly float[] Columns = [-50, -40, -32, -26, -21, -17, -13.5f, -10.5f, -8, -5.5f, -3, 0, 3, 5.5f, 8, 10.5f, 13.5f, 17, 21, 26, 32, 40, 50];
+    private static readonly float[] Columns = [-50, -40, -32, -26, -21, -17, -13.5f, -10.5f, -8, -5.5f, -3, 0, 3, 5.5f, 8, 10.5f, 13.5f,
+        17, 21, 26, 32, 40, 50];
 
     public static Color LightAt(float x, float z)
     {
         float pool = MathF.Exp(-(x / 8.5f) * (x / 8.5f) - (z - 7) / 10 * ((z - 7) / 10));
         float end = Math.Clamp((z - 20) / 30, 0, 1), side = Math.Clamp((MathF.Abs(x) - 9) / 22, 0, 1);
         float l = Mathx.Lerp(0.66f - 0.16f * side, 0.80f, end) + 0.34f * pool * (1 - end);
-        return Color.Lerp(new Color(l * (0.94f + 0.06f * pool), l, l * (1.12f - 0.12f * pool)), new Color(0.72f * l, 0.86f * l, 1.14f * l), Math.Clamp((-1.5f - z) / 4, 0, 1));
+        return Color.Lerp(new Color(l * (0.94f + 0.06f * pool), l, l * (1.12f - 0.12f * pool)), new Color(0.72f * l, 0.86f * l, 1.14f * l),
+            Math.Clamp((-1.5f - z) / 4, 0, 1));
     }
 
     public static Mesh Ground()
@@ -46,7 +48,8 @@ internal static class Grass
         }
         for (int i = 0; i < 5200; i++)
         {
-            float x = dice.Next(0, Width), y = dice.Next(0, Height), half = dice.Next(0.7f, 1.7f), tall = dice.Next(5, 15), lean = dice.Next(-2.2f, 2.2f), roll = dice.Next();
+            float x = dice.Next(0, Width), y = dice.Next(0, Height), half = dice.Next(0.7f, 1.7f), tall = dice.Next(5, 15),
+                lean = dice.Next(-2.2f, 2.2f), roll = dice.Next();
             int color = y < Height / 2
                 ? roll < 0.50f ? 0x289C64 : roll < 0.85f ? 0x187B4B : 0x34A96C
                 : roll < 0.50f ? 0x36BA78 : roll < 0.85f ? 0x23935B : 0x4CCB83;
@@ -76,11 +79,14 @@ internal static class Grass
                 float ground = LightAt(x, z).G;
                 for (int i = 0; i < 3; i++)
                 {
-                    float bx = x + dice.Next(-0.014f, 0.014f), bz = z + dice.Next(-0.014f, 0.014f), half = dice.Next(0.004f, 0.007f), tall = dice.Next(0.03f, 0.062f);
+                    float bx = x + dice.Next(-0.014f, 0.014f), bz = z + dice.Next(-0.014f, 0.014f), half = dice.Next(0.004f, 0.007f),
+                        tall = dice.Next(0.03f, 0.062f);
                     var (sin, cos) = MathF.SinCos(dice.Next(-1.2f, 1.2f));
                     int shade = (int)(dice.Next() * 3) + (light ? 1 : 0);
-                    var color = (Color.Rgb(shade switch { 0 => 0x1C7F4E, 1 => 0x249358, 2 => 0x2FAB69, _ => 0x3BBE78 }) * new Color(ground, ground, ground)).Packed;
-                    s.Add(new(new(bx - half * cos, 0, bz - half * sin), default, color), new(new(bx + half * cos, 0, bz + half * sin), default, color),
+                    var green = Color.Rgb(shade switch { 0 => 0x1C7F4E, 1 => 0x249358, 2 => 0x2FAB69, _ => 0x3BBE78 });
+                    uint color = (green * new Color(ground, ground, ground)).Packed;
+                    s.Add(new(new(bx - half * cos, 0, bz - half * sin), default, color),
+                        new(new(bx + half * cos, 0, bz + half * sin), default, color),
                         new(new(bx + dice.Next(-0.03f, 0.03f), tall, bz + dice.Next(-0.03f, 0.03f)), default, color));
                 }
             }

@@ -19,7 +19,8 @@ internal static class Marks
         for (int i = 0; i < 1500; i++)
         {
             float angle = dice.Next(0, 2 * MathF.PI), r = MathF.Sqrt(dice.Next()), roll = dice.Next();
-            float x = width / 2 * (1 + 0.95f * r * MathF.Cos(angle)), y = height / 2 * (1 + 0.9f * r * MathF.Sin(angle)), half = dice.Next(1, 2.4f);
+            float x = width / 2 * (1 + 0.95f * r * MathF.Cos(angle)), y = height / 2 * (1 + 0.9f * r * MathF.Sin(angle)),
+                half = dice.Next(1, 2.4f);
             int color = roll < 0.60f ? 0x3C8C52 : roll < 0.76f ? 0x558C50 : 0x155A3A;
             p.Shape(Color.Rgb(color, 0.38f * (1.12f - r)), new(x - half, y), new(x + half, y), new(x, y - dice.Next(3, 9)));
         }
@@ -50,14 +51,16 @@ internal static class Marks
 
     public static Mesh Wear() => Lay("wear", 0.004f, (0.1f, 0.55f, 3.1f, 1.05f), (-0.25f, 11.2f, 1.25f, 1));
     public static Mesh Spot() => Lay("spot", 0.009f, (0, 11, 0.2f, 0.2f));
-    public static Mesh Contact() => Lay("contact", 0.01f, (-3.72f, 0.02f, 0.34f, 0.26f), (3.72f, 0.02f, 0.34f, 0.26f), (0, -2, 4.3f, 0.22f));
+    public static Mesh Contact() => Lay("contact", 0.01f, (-3.72f, 0.02f, 0.34f, 0.26f), (3.72f, 0.02f, 0.34f, 0.26f),
+        (0, -2, 4.3f, 0.22f));
 
     /// <summary>Flat pictures on the ground: middle and half sizes.</summary>
     public static Mesh Lay(string name, float high, params ReadOnlySpan<(float X, float Z, float Wide, float Deep)> places)
     {
         var s = new Solid();
         foreach (var (x, z, w, d) in places)
-            s.Quad(new(x - w, high, z + d), new(x + w, high, z + d), new(x + w, high, z - d), new(x - w, high, z - d), default, Vector2.One);
+            s.Quad(new(x - w, high, z + d), new(x + w, high, z + d), new(x + w, high, z - d), new(x - w, high, z - d), default,
+                Vector2.One);
         return s.Build(name);
     }
 }

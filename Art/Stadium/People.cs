@@ -30,7 +30,8 @@ internal static class People
                 continue;
             }
             var n = Array.ConvertAll(words, static w => float.Parse(w, CultureInfo.InvariantCulture));
-            shapes.Add((new Color(n[0], n[1], n[2]), [.. Enumerable.Range(0, n.Length / 2 - 1).Select(i => new Vector2(n[2 * i + 3], n[2 * i + 4]))]));
+            shapes.Add((new Color(n[0], n[1], n[2]),
+                [.. Enumerable.Range(0, n.Length / 2 - 1).Select(i => new Vector2(n[2 * i + 3], n[2 * i + 4]))]));
         }
         return all;
     }
@@ -56,7 +57,8 @@ internal static class People
     {
         var p = new Painter(Kinds * Width, Poses * Height);
         for (int kind = 0; kind < Kinds; kind++)
-            for (int pose = 0; pose < Poses; pose++) Draw(p, kind, pose, new Vector2((kind + 0.5f) * Width, (pose + 1) * Height), PixelsAMetre);
+            for (int pose = 0; pose < Poses; pose++)
+                Draw(p, kind, pose, new Vector2((kind + 0.5f) * Width, (pose + 1) * Height), PixelsAMetre);
         return p.Finish();
     }
 

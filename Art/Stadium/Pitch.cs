@@ -1,6 +1,9 @@
 namespace DuridaRuvir;
 
-/// <summary>White lines as flat quads. The far ones are wider and paler, or they would break into dots; so are all for a camera that lies in the grass.</summary>
+/// <summary>
+/// White lines as flat quads. The far ones are wider and paler, or they would break into dots; so are all for a camera that lies in the
+/// grass.
+/// </summary>
 internal static class Pitch
 {
     private const float Line = 0.12f, High = 0.008f;
@@ -36,7 +39,8 @@ internal static class Pitch
         {
             var (s0, c0) = MathF.SinCos((from + (to - from) * i / steps) * Mathx.Deg2Rad);
             var (s1, c1) = MathF.SinCos((from + (to - from) * (i + 1) / steps) * Mathx.Deg2Rad);
-            s.Quad(new(c0 * a, High, z + s0 * a), new(c1 * a, High, z + s1 * a), new(c1 * b, High, z + s1 * b), new(c0 * b, High, z + s0 * b));
+            s.Quad(new(c0 * a, High, z + s0 * a), new(c1 * a, High, z + s1 * a), new(c1 * b, High, z + s1 * b),
+                new(c0 * b, High, z + s0 * b));
         }
     }
 

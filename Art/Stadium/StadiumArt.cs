@@ -1,19 +1,26 @@
 namespace DuridaRuvir;
 
-/// <summary>Everything round the players. Meshes and pictures are made on a worker as soon as the first picture is on the screen.</summary>
+/// <summary>
+/// Everything round the players. Meshes and pictures are made on a worker as soon as the first picture is on the screen.
+/// </summary>
 internal static class StadiumArt
 {
     private sealed record Made
     {
-        public readonly Mesh Ground = Grass.Ground(), Lines = Pitch.Lines(flat: false), FlatLines = Pitch.Lines(flat: true), Foot = Stands.FootBoard();
+        public readonly Mesh Ground = Grass.Ground(), Lines = Pitch.Lines(flat: false), FlatLines = Pitch.Lines(flat: true),
+            Foot = Stands.FootBoard();
         public readonly (Mesh Pitch, Mesh Menus) Blades = Grass.Standing();
-        public readonly Mesh Wear = Marks.Wear(), Spot = Marks.Spot(), Contact = Marks.Contact(), BoardLight = Boards.Light(), Crowd = GoalEnd.Crowd();
+        public readonly Mesh Wear = Marks.Wear(), Spot = Marks.Spot(), Contact = Marks.Contact(), BoardLight = Boards.Light(),
+            Crowd = GoalEnd.Crowd();
         public readonly (Mesh Behind, Mesh Others) Stand = Stands.Build(), Board = Boards.Build(), Far = FarStands.Build();
-        public readonly Texture GrassPicture = Grass.Picture(), WearPicture = Marks.WearPicture(), SpotPicture = Marks.SpotPicture(), BoardPicture = Boards.Picture();
-        public readonly Texture Crowds = People.Picture(), FarPeople = FarStands.Picture(), Halo = Lamps.HaloPicture(), Shaft = Lamps.ShaftPicture();
+        public readonly Texture GrassPicture = Grass.Picture(), WearPicture = Marks.WearPicture(), SpotPicture = Marks.SpotPicture(),
+            BoardPicture = Boards.Picture();
+        public readonly Texture Crowds = People.Picture(), FarPeople = FarStands.Picture(), Halo = Lamps.HaloPicture(),
+            Shaft = Lamps.ShaftPicture();
         public readonly Mesh FarBulbs = Lamps.Bulbs(true), FarHalos = Lamps.Halos(true);
         public readonly (Mesh Off, Mesh On, Mesh Halo)[] Rows =
-            [.. Enumerable.Range(0, Lamps.Count).Select(static i => (Lamps.Bulbs(false, i, 0x2A3690), Lamps.Bulbs(false, i), Lamps.Halos(false, i)))];
+            [.. Enumerable.Range(0, Lamps.Count).Select(static i =>
+                (Lamps.Bulbs(false, i, 0x2A3690), Lamps.Bulbs(false, i), Lamps.Halos(false, i)))];
     }
 
     private static readonly Lazy<Made> All = new(static () => new Made());
@@ -21,7 +28,8 @@ internal static class StadiumArt
     public static void Register()
     {
         // The star of shadows says floodlight.
-        Graphics.Shadows = [.. new (float X, float Z, float Strength)[] { (-0.62f, 0.55f, 0.19f), (0.62f, 0.55f, 0.19f), (-0.55f, -0.70f, 0.14f), (0.55f, -0.70f, 0.14f) }
+        Graphics.Shadows = [.. new (float X, float Z, float Strength)[] { (-0.62f, 0.55f, 0.19f), (0.62f, 0.55f, 0.19f),
+            (-0.55f, -0.70f, 0.14f), (0.55f, -0.70f, 0.14f) }
             .Select(static f => new GroundShadow(new Vector3(-f.X, 1, f.Z), Color.Rgb(0x03201C, f.Strength)))];
         Host.Ahead(static () => _ = All.Value);
     }
@@ -34,11 +42,14 @@ internal static class StadiumArt
     {
         var m = All.Value;
         var root = new Node("Stadium") { LocalPosition = new Vector3(0, 0, Metres.GoalLine) };
-        Material solid = new() { Name = "stadium", Shading = Shading.Painted }, bright = new() { Name = "lamps", Shading = Shading.Flat, Fog = false };
+        Material solid = new() { Name = "stadium", Shading = Shading.Painted },
+            bright = new() { Name = "lamps", Shading = Shading.Flat, Fog = false };
         Material boards = new() { Name = "boards", Shading = Shading.Painted, Texture = m.BoardPicture, Emission = 1 };
-        Material people = new() { Name = "crowd", Shading = Shading.Crowd, Texture = m.Crowds, Blend = true, DoubleSided = true, Order = -2 };
+        Material people = new() { Name = "crowd", Shading = Shading.Crowd, Texture = m.Crowds, Blend = true, DoubleSided = true,
+            Order = -2 };
         Material far = new() { Name = "far crowd", Shading = Shading.Crowd, Texture = m.FarPeople, Far = true };
-        Material halo = new() { Name = "halo", Shading = Shading.Glow, Texture = m.Halo, Fog = false, DoubleSided = true, Color = new Color(1, 1, 1, 0.9f), Order = 1 };
+        Material halo = new() { Name = "halo", Shading = Shading.Glow, Texture = m.Halo, Fog = false, DoubleSided = true,
+            Color = new Color(1, 1, 1, 0.9f), Order = 1 };
         var blades = new Material { Name = "blades", Shading = Shading.Painted, DoubleSided = true };
 
         var lights = root.Add("Lights");
@@ -52,21 +63,26 @@ internal static class StadiumArt
         Put("Crowd", m.Far.Others, far);
         var behind = new[]
         {
-            Put("StandBehind", m.Stand.Behind, solid), Put("BoardsBehind", m.Board.Behind, boards), Put("CrowdBehind", m.Crowd, people), Put("FarBehind", m.Far.Behind, far),
-            Put("BoardLight", m.BoardLight, new Material { Name = "light of the boards", Shading = Shading.Glow, Order = -1 }), root.Add("Lamps", static _ => { }),
+            Put("StandBehind", m.Stand.Behind, solid), Put("BoardsBehind", m.Board.Behind, boards), Put("CrowdBehind", m.Crowd, people),
+                Put("FarBehind", m.Far.Behind, far),
+            Put("BoardLight", m.BoardLight, new Material { Name = "light of the boards", Shading = Shading.Glow, Order = -1 }),
+                root.Add("Lamps", static _ => { }),
         };
         root.Add<StadiumView>(v =>
         {
             (v.Lights, v.Behind, v.Near, v.Far, v.Arrows) = (lights, behind, people, far, boards);
-            (v.Foot, v.Lines, v.FlatLines) = (Put("FootBoard", m.Foot, bright), Put("Lines", m.Lines, solid), Put("FlatLines", m.FlatLines, solid));
+            (v.Foot, v.Lines, v.FlatLines) = (Put("FootBoard", m.Foot, bright), Put("Lines", m.Lines, solid),
+                Put("FlatLines", m.FlatLines, solid));
             (v.Blades, v.MenuBlades) = (Put("Blades", m.Blades.Pitch, blades), Put("MenuBlades", m.Blades.Menus, blades));
             v.FarLamps = [Put("FarBulbs", m.FarBulbs, bright), Put("FarHalos", m.FarHalos, halo)];
             v.Rows = [.. m.Rows.Select((r, i) => new StadiumView.LampRow(
-                Put($"Off{i}", r.Off, bright, behind[^1]), Put($"On{i}", r.On, bright, behind[^1]), Put($"Halo{i}", r.Halo, halo, behind[^1])))];
+                Put($"Off{i}", r.Off, bright, behind[^1]), Put($"On{i}", r.On, bright, behind[^1]),
+                    Put($"Halo{i}", r.Halo, halo, behind[^1])))];
         });
         return root;
 
-        Node Put(string name, Mesh mesh, Material material, Node? under = null) => (under ?? root).Add(name, n => n.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (mesh, material)));
+        Node Put(string name, Mesh mesh, Material material, Node? under = null) =>
+            (under ?? root).Add(name, n => n.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (mesh, material)));
 
         static Material Laid(string name, Texture picture, int order, float alpha = 1) =>
             new() { Name = name, Shading = Shading.Painted, Texture = picture, Blend = true, Order = order, Alpha = alpha };

@@ -59,7 +59,8 @@ internal sealed partial class StadiumView : Component
     {
         float z = (camera.Node.Position.Z - Metres.GoalLine) / Metres.Units;
         float high = camera.Node.Position.Y / Metres.Units;
-        bool toPitch = camera.Node.Forward.Z > 0, keeping = z < 0, close = z is > 0 and < 16, far = z > 30, low = high < 0.4f, flat = z > 8 && high < 0.085f * z;
+        bool toPitch = camera.Node.Forward.Z > 0, keeping = z < 0, close = z is > 0 and < 16, far = z > 30, low = high < 0.4f,
+            flat = z > 8 && high < 0.085f * z;
         int view = (toPitch ? 1 : 0) | (keeping ? 2 : 0) | (close ? 4 : 0) | (far ? 8 : 0) | (low ? 16 : 0) | (flat ? 32 : 0);
         if (view == _view) return;
         _view = view;

@@ -1,12 +1,15 @@
 namespace DuridaRuvir;
 
-/// <summary>Concrete, stairs, windows and roof. What stands behind the goal is a mesh of its own, so that it can be left out. Light is painted on.</summary>
+/// <summary>
+/// Concrete, stairs, windows and roof. What stands behind the goal is a mesh of its own, so that it can be left out. Light is painted on.
+/// </summary>
 internal static class Stands
 {
     public static (Mesh Behind, Mesh Others) Build()
     {
         Solid behind = new(), rest = new();
-        behind.Shade = rest.Shade = static (color, normal) => Floodlight.Paint(color, new Vector3(0, normal.Y, new Vector2(normal.X, normal.Z).Length()));
+        behind.Shade = rest.Shade = static (color, normal) =>
+            Floodlight.Paint(color, new Vector3(0, normal.Y, new Vector2(normal.X, normal.Z).Length()));
         Band(0x0B0E2E, -3.2f, 0.95f, -2.9f, 0.95f);
         Band(0x1A2160, 0, 0, 0, 1.5f);
         Band(0x0D1138, 14, 8.9f, 14, 11.2f);
@@ -21,9 +24,11 @@ internal static class Stands
         GoalEnd.AddStand(behind);
         return (behind.Build("stand behind the goal"), rest.Build("stands"));
 
-        void Band(int color, float o0, float y0, float o1, float y1) => Bowl.Strip(o0, y0, o1, y1, (a, b, c, d, _, _) => Put(color, a, b, c, d));
+        void Band(int color, float o0, float y0, float o1, float y1) =>
+            Bowl.Strip(o0, y0, o1, y1, (a, b, c, d, _, _) => Put(color, a, b, c, d));
 
-        void Put(int color, Vector3 a, Vector3 b, Vector3 c, Vector3 d) => ((a.Z + b.Z) / 2 < Bowl.Behind ? behind : rest).Paint(color).Quad(a, b, c, d);
+        void Put(int color, Vector3 a, Vector3 b, Vector3 c, Vector3 d) =>
+            ((a.Z + b.Z) / 2 < Bowl.Behind ? behind : rest).Paint(color).Quad(a, b, c, d);
 
         void AddStairs(Bowl.Tier tier, int rows, int dark, int light)
         {

@@ -30,7 +30,8 @@ public class CrowdTests
         }
 
         var own = strikes ? Globals.striker.Node : Globals.keeper.Node;
-        var people = Globals.transGame.Find("Stadium")!.GetAllBelow<MeshRenderer>(includeInactive: true).First(static r => r.Material.Shading == Shading.Crowd).Material;
+        var people = Globals.transGame.Find("Stadium")!.GetAllBelow<MeshRenderer>(includeInactive: true).First(static r =>
+            r.Material.Shading == Shading.Crowd).Material;
         Fresh.StepUntil(static () => Veil.IsShown, 20);
         Assert.True(Apart(people.GetColor("_Clr1"), Color.Rgb(0xFFDC00)) < 0.35f);
         Assert.True(Apart(people.GetColor("_Clr1"), own.Find("Upper")!.Need<MeshRenderer>().Material.GetColor("_Clr1")) < 0.35f);
