@@ -62,6 +62,44 @@ public class MovesTests
         Assert.IsType<UISettings>(Open("Settings", key));
     });
 
+    /// <summary>Whatever the first press has opened, uncovered or closed.</summary>
+    [Theory]
+    [InlineData(Key.MouseLeft, 2)]
+    [InlineData(Key.MouseLeft, 8)]
+    [InlineData(Key.Enter, 6)]
+    public void The_second_half_of_a_double_press_reaches_no_other_button(Key key, int between) => Fresh.Run(() =>
+    {
+        Start();
+        Fresh.Play("press Strike Turbo\nwait 0.5\npress Back\nwait 0.5\npress Settings\nwait 0.5");
+        var faults = new List<string>();
+        int pressed = 0;
+        foreach (var screen in (BaseScreen[])[MenuScreen.instance!, Scenes.FindComponent<GMMenu>(includeInactive: true)!, UISettings.instance!])
+            foreach (var b in screen.Node.GetAllBelow<Button>(includeInactive: true).Where(static b => !b.SkipFocus))
+            {
+                BaseScreen.HideAllActiveScreens();
+                DialogService.Get().GetMessageDialogGame()?.CloseImmediate();
+                screen.Show();
+                Fresh.Steps(30);
+                if (b is not { Interactable: true, Node.ActiveInTree: true } || UICamera.ButtonAt(b.Center) != b) continue;
+                Press(Key.Left);
+                if (key == Key.MouseLeft) Mouse(InputKind.Move, b.Center.X, b.Center.Y);
+                b.TakeFocus();
+                Host.Frame();
+                var place = Screen.ToPixels(b.Center);
+                for (int i = 0; i < 2; i++)
+                {
+                    foreach (var kind in (InputKind[])[InputKind.Down, InputKind.Up]) Input.Push(new InputEvent(kind, key, place, Time.RealTime));
+                    Fresh.Steps(between);
+                }
+                pressed++;
+                if (DuridaRuvir.Button.LastClicked != b.Node) faults.Add($"{b.Node.Path}: {DuridaRuvir.Button.LastClicked?.Path}");
+                Fresh.Steps(30);
+            }
+        Fresh.TakeErrors();
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+        Assert.InRange(pressed, 15, 60);
+    });
+
     [Fact]
     public void A_menu_stands_still_five_seconds_after_it_came() => Fresh.Run(static () =>
     {
