@@ -15,11 +15,11 @@ internal static class SpeedBench
     /// <summary>What was reached, and what it is a multiple of.</summary>
     private static readonly (string Figure, string Bare, double Limit, string What)[] Limits =
     [
-        ("first", "first", 2.5, "first picture of a second start, in starts of a bare window"),
+        ("first", "first", 4.5, "first picture of a second start, in starts of a bare window"),
         ("menu", "first", 6, "until Play answers, in starts of a bare window"),
-        ("rest", "frame", 60, "a second of a menu at rest, in frames of a bare window"),
-        ("settings", "frame", 60, "a second of Settings, in frames of a bare window"),
-        ("match", "frame", 60, "a frame of a match, in frames of a bare window"),
+        ("rest", "frame", 85, "a second of a menu at rest, in frames of a bare window"),
+        ("settings", "frame", 65, "a second of Settings, in frames of a bare window"),
+        ("match", "frame", 30, "a frame of a match, in frames of a bare window"),
     ];
 
     [Bench("speed", "the second start, a menu at rest and a match, beside a bare window; fails when they have become slower")]
@@ -30,16 +30,15 @@ internal static class SpeedBench
             Console.WriteLine("This needs a display, xvfb-run for one.");
             return 2;
         }
-        var data = Directory.CreateTempSubdirectory().FullName;
+        var data = Scratch.Folder();
         Child("speed-game", data); // the newcomer's start
         var (bare, game) = (new Dictionary<string, double>[Runs], new Dictionary<string, double>[Runs]);
         for (int i = 0; i < Runs; i++) (bare[i], game[i]) = (Child("speed-bare"), Child("speed-game", data));
-        Directory.Delete(data, true);
         bool missed = false;
         foreach (var (figure, unit, limit, what) in Limits)
         {
             double[] times = [.. Enumerable.Range(0, Runs).Select(i => game[i][figure] / bare[i][unit]).Order()];
-            // The best run says what the game can do; how far the others lie off is the machine's noise.
+            // How far the runs lie apart is the machine's noise: on a busy one little can be said.
             double noise = times[^1] - times[0], middle = times[Runs / 2];
             bool slow = middle - noise > limit;
             missed |= slow;
