@@ -12,7 +12,7 @@ public sealed partial class MenuScreen : Menu
     protected override void DelayedLoads(List<LoadOperation> lstProgressOps)
     {
         if (bDelayedLoadsDone) return;
-        Splash.LoadSceneAsyncAdditive("SoundList", lstProgressOps);
+        if (Scenes.Find("SoundList") is null) Splash.LoadSceneAsyncAdditive("SoundList", lstProgressOps);
         Have<GameScreen>();
         Have<SaveMeScreen>();
         Have<UIDialogNeedMoreDiamonds>();

@@ -29,6 +29,8 @@ public partial class Splash
             return;
         }
         PlayerProgressService.bAllServicesCreated = true;
+        // The lamps are heard going on.
+        if (Scenes.Find("SoundList") is null) Scenes.Load("SoundList");
 
         double splashStart = Time.RealTime;
         float from = Progress;

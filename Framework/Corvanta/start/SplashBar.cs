@@ -4,6 +4,7 @@ namespace DuridaRuvir;
 public sealed class SplashBar : Component
 {
     private const float BallRadius = 0.55f;
+    private const int Steps = 7;
 
     private float _from, _seconds;
     private double _start;
@@ -40,7 +41,11 @@ public sealed class SplashBar : Component
     {
         if (Value == Target) return;
         float passed = _seconds <= 0 ? 1 : (float)Math.Min(1, (Time.RealTime - _start) / _seconds);
+        int before = (int)(Steps * Value);
         Bar.Value = passed >= 1 ? Target : _from + (Target - _from) * passed;
+        int now = (int)(Steps * Value);
+        // Wood, a note higher each time; the last is the ball at the foot.
+        if (now > before) SoundList.PlaySoundStep("ArrowStop", now);
         Place();
     }
 

@@ -31,6 +31,8 @@ public sealed partial class NewHighScoreScreen : BaseScreen
         if (Globals.match.Exists())
         {
             Globals.ball.Hide();
+            // The beaten keeper would shine through as a ghost.
+            CutSceneAnimator.ShowMatch(false);
             GameScreen.instance?.Node.SetActive(true);
             GameScreen.instance?.EnableCam(false);
         }
@@ -51,6 +53,12 @@ public sealed partial class NewHighScoreScreen : BaseScreen
         });
         if (score >= 50) RateMeService.Get()?.OnEngagementEvent("HSNewHighScore25up");
         UtilExt.GA_LogEvent("NewHighScore", Util.ToString(score), Util.ToString(beaten), score, logToFB: true, evCode: "NwHS");
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        if (Globals.match.Exists()) CutSceneAnimator.ShowMatch(true);
     }
 
     protected override void OnBack() => OnBtnClose();
