@@ -54,6 +54,21 @@ public class MomentTests
     });
 
     [Fact]
+    public void The_lamps_are_heard_while_the_game_starts() => Fresh.Run(() =>
+    {
+        Scenes.Load("Splash");
+        var heard = new SortedSet<string>(StringComparer.Ordinal);
+        for (int i = 0; i < 600 && Scenes.Find("Menu") is null | i < 300; i++)
+        {
+            Fresh.Steps();
+            foreach (var s in SoundManager.Get().OrNull()?.Node.GetAllBelow<AudioSource>() ?? [])
+                if (s.IsPlaying && !s.IsMusic) heard.Add(s.Clip!.Name);
+        }
+        Assert.Contains("ArrowStop-7", heard);
+        Assert.True(heard.Count >= 4, string.Join(" ", heard));
+    });
+
+    [Fact]
     public void The_striker_never_hides_the_ball_near_the_goal() => Fresh.Run(() =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
