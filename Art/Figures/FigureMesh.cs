@@ -12,13 +12,17 @@ internal sealed class FigureMesh
     /// <summary>Shade goes warm on skin and blue on cloth, never grey.</summary>
     private enum Tone { Cloth, Skin, Shaved, Plain }
 
-    private readonly List<Vector3> _positions = [], _normals = [];
-    private readonly List<uint> _colors = [];
-    private readonly List<byte> _bones = [];
+    private readonly List<Vector3> _positions, _normals;
+    private readonly List<uint> _colors;
+    private readonly List<byte> _bones;
+
+    /// <param name="corners">About as many as it will have, so that a rival who comes between two kicks leaves little to tidy up.</param>
+    private FigureMesh(int corners) =>
+        (_positions, _normals, _colors, _bones) = (new(corners), new(corners), new(corners), new(corners));
 
     public static (Mesh Upper, Mesh Lower) Build(FigureLook look)
     {
-        FigureMesh upper = new(), lower = new();
+        FigureMesh upper = new(9000), lower = new(1300);
         var head = look.Head;
         var parts = FigureTables.Parts("body").Concat(FigureTables.Parts("head")).Concat(FigureTables.Parts("hair", head.Hair)).Concat(FigureTables.Parts("beards", head.Beard));
         foreach (var part in look.Role == Role.Coach ? parts.Concat(FigureTables.Parts("tracksuit")) : parts)
@@ -29,7 +33,7 @@ internal sealed class FigureMesh
 
     public static Mesh BuildFace(Mood mood, bool gloves)
     {
-        var mesh = new FigureMesh();
+        var mesh = new FigureMesh(2300);
         var look = new FigureLook();
         foreach (var part in FigureTables.Parts("moods", mood.ToString().ToLowerInvariant())) Dress(part, look, mesh, mesh);
         foreach (var part in FigureTables.Parts(gloves ? "gloves" : mood == Mood.Roar ? "fists" : "hands")) Dress(part, look, mesh, mesh);
@@ -39,7 +43,7 @@ internal sealed class FigureMesh
     /// <summary>Shapes of one colour that are not seen themselves: "shadow", "touch".</summary>
     public static Mesh BuildPlain(string set)
     {
-        var mesh = new FigureMesh();
+        var mesh = new FigureMesh(2300);
         var look = new FigureLook();
         foreach (var part in FigureTables.Parts(set)) Dress(part, look, mesh, mesh);
         return mesh.Build(set);
