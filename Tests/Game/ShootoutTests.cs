@@ -102,6 +102,27 @@ public partial class ShootoutTests
         }
     }
 
+    [Fact]
+    public void The_ninetieth_win_brings_the_cup_and_then_the_choice_of_the_next() => Fresh.Run(static () =>
+    {
+        Start();
+        Fresh.Play(ToTheCup);
+        for (int i = 0; i < 89; i++) Cup.ladder.OnWon();
+        Fresh.Play("press Back\nuntil Play\nwait 0.6\nsee 89 of 90\npress Play\nuntil Start\nwait 0.6\nsee Game 90\nsee Argentina");
+        foreach (bool first in (bool[])[true, false])
+        {
+            Match.SetToss(TossState.won_batting);
+            Fresh.Play("press Start");
+            Kicks("++++");
+            Fresh.Play("until You won\nwait 1\npress Continue");
+            if (first) Fresh.Play("until Champions\nwait 1.5\nsee The three-kick cup is yours\npress Continue");
+            Fresh.Play("until 3 kicks\nwait 0.6\nsee Won");
+            Assert.Equal((90, true, GameMode.None), (Cup.GetTotalMatchesWon(), Cup.IsWon(), Globals.gameMode));
+            // A cup that is won can still be played, against the best.
+            Fresh.Play("press 3 kicks\nuntil Play\nwait 0.6\nsee Completed\npress Play\nuntil Start\nwait 0.6\nsee Argentina");
+        }
+    });
+
     [Theory]
     // Kicks of both sides in turn, whether it is over then, and whether the coming kick can be the last.
     [InlineData(5, "10101", false, true)] // 3 of 3 and 0 of 2
