@@ -39,7 +39,7 @@ public static class LessonsBench
             // Afterwards time runs, and the menu answers.
             if (UITutorial.HasMessage) TutorialService.Get()!.SkipTutorial();
             Restart(null);
-            if (Time.TimeScale != 1) faults.Add($"player {i}: time runs at {Time.TimeScale.ToString(CultureInfo.InvariantCulture)}, dialog {DialogService.Get().IsDialogActive()}, tip {UIToolTip.IsOpen()}, mode {Globals.gameMode}");
+            if (Time.TimeScale != 1) faults.Add($"player {i}: time runs at {Time.TimeScale.ToString(CultureInfo.InvariantCulture)}");
             foreach (var b in MenuScreen.instance!.Node.GetAllBelow<Button>())
                 if (b.Interactable && UICamera.ButtonAt(b.Center) is null) faults.Add($"player {i}: {b.Node.Name} does not answer");
         }
@@ -56,6 +56,8 @@ public static class LessonsBench
     /// <summary>As after a start of the game, with that progress or the one there is.</summary>
     private static void Restart(string? progress)
     {
+        // A match that is just being opened comes first.
+        for (int i = 0; i < 60 && (LoadingAPScreen.IsActive() || UtilExt.bActivityIndicatorActive); i++) Frames(10);
         // An open question is answered with No.
         for (int i = 0; i < 10 && DialogService.Get().IsDialogActive(); i++)
         {
@@ -74,6 +76,8 @@ public static class LessonsBench
     /// <summary>True when the player was away meanwhile.</summary>
     private static bool Act(Random dice, ref int cut)
     {
+        // Who wipes everything has to start the program anew.
+        if (UISettings.instance?.Node.FindDeep("Reset App")?.Get<Button>() is { } wipe) wipe.Interactable = false;
         switch (dice.Next(40))
         {
             case 0: Screen.SetSize(Sizes[dice.Next(4)].Item1, Sizes[dice.Next(4)].Item2); break;

@@ -45,7 +45,7 @@ public sealed partial class HelpPicture : Component
         SetText(lblScore, BaseScreen.LocNum(score));
         SetText(lblChance, at == best ? "100%" : at == Paying ? "55%" : "70%");
         lblChance.Color = at == best ? Palette.Sun : Palette.Chalk;
-        SetText(lblSpeed, Util.FormatUI(BaseScreen.Loc("LevelN"), BaseScreen.LocNum(kick == 0 ? 2 : 6)));
+        SetText(lblSpeed, Util.FormatUI(BaseScreen.Loc("SpeedN"), BaseScreen.LocNum(kick == 0 ? 2 : 6)));
         // What is won rises from its place.
         float rise = done ? (t - ResultAt) / (KickSecs - ResultAt) : 0;
         bool pays = topic == "cells" || topic == "rewards" && score == 10;
