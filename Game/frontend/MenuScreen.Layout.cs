@@ -67,6 +67,8 @@ public sealed partial class MenuScreen
     {
         btnUpgrades = row.Nav("Upgrades", "upgrade", nameof(OnBtnUpgrades));
         upgradesBadge = btnUpgrades.Badge();
+        // It comes with the first kick.
+        btnUpgrades.Node.SetActive(false);
         if (UIAchievements.IsThere()) bdgAchievements = row.Nav("Achievements", "medal", nameof(OnBtnAchievements)).Badge();
         if (UILeaderboards.IsThere()) row.Nav("Leaderboards", "podium", nameof(OnBtnLeaderboards));
         if (UIStats.IsThere()) row.Nav("Statistics", "stats", nameof(OnBtnStats));

@@ -10,7 +10,8 @@ public class LessonsTests
     {
         TutorialService.bKnowsAll = false;
         Scenes.Load("Splash");
-        Fresh.Play("until Settings\nwait 1");
+        Fresh.Play("until Settings\nwait 4");
+        Assert.False(UITutorial.HasMessage);
         PlayerProgressService.Get()!.ProgressFromString("""
             {"Commodities":{"Diamonds":1,"Lives":5},"ProgressIndices":{"XP":1},"Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":1} } }
             """);

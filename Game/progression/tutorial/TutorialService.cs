@@ -94,6 +94,20 @@ public sealed partial class TutorialService : Service<TutorialService, Service.N
         ShowMsgConditionally(eTutorialMessageStartCondition.WithPrevMsgClosed);
     }
 
+    /// <summary>What the message points at went out of sight. A lesson that has only begun waits for its next moment, as if it had not.</summary>
+    public void OnTargetGone(double secs)
+    {
+        if (currMsgIndx > 0)
+        {
+            if (secs > LookSecs) SkipTutorial();
+        }
+        else if (secs > FirstLookSecs)
+        {
+            UITutorial.CloseImmediate();
+            currTutorial!.nAttempts--;
+        }
+    }
+
     private void EndTutorial()
     {
         if (currTutorial is null) return;

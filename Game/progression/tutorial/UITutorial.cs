@@ -6,7 +6,7 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed partial class UITutorial : Component
 {
-    private const float LongestAbsence = 20, HandSecs = 0.3f, HoleMargin = 6, HandRoom = 124;
+    private const float HandSecs = 0.3f, HoleMargin = 6, HandRoom = 124;
 
     private static UITutorial? instance;
 
@@ -130,7 +130,7 @@ public sealed partial class UITutorial : Component
         if (!seen)
         {
             if (DialogService.Get().IsDialogActive()) lastSeen = Time.RealTime;
-            else if (Time.RealTime - lastSeen > LongestAbsence) TutorialService.Get()?.SkipTutorial();
+            else TutorialService.Get()?.OnTargetGone(Time.RealTime - lastSeen);
             return;
         }
         lastSeen = Time.RealTime;
