@@ -27,6 +27,31 @@ public static class LadderBench
         }
     }
 
+    [Bench("pace", "seconds from the kick to the next highlight, after a good one and after a bad one, in runs and in shoot-outs")]
+    private static void Pace()
+    {
+        KickBench.Start(3);
+        foreach (var mode in Modes.Playable)
+        {
+            KickBench.Enter(mode.Id, mode.IsRun ? SubGameMode.None : SubGameMode.PenaltyShootout11);
+            var hud = ((GMContPenaltyBase)Globals.currGMController!).Hud;
+            var secs = new[] { new List<double>(), new List<double>() };
+            for (int kick = 0; kick < 14; kick++)
+            {
+                // A run forgives its first kicks, a shoot-out goes on for six of each side.
+                if (kick % 4 == 0 && mode.IsRun) KickBench.NextRun();
+                while (hud.CellShown < 0) Host.Frame();
+                bool good = kick / 2 % 2 == 0;
+                Trial.Kick(good);
+                double start = Time.GameTime;
+                while (hud.CellShown < 0 && Time.GameTime - start < 20) Host.Frame();
+                secs[good ? 0 : 1].Add(Time.GameTime - start);
+            }
+            foreach (var s in secs) s.Sort();
+            Console.WriteLine($"{mode.Name,-24}good {secs[0][secs[0].Count / 2]:0.00} s, bad {secs[1][secs[1].Count / 2]:0.00} s");
+        }
+    }
+
     [Bench("shootouts", "forced kicks of both sides to the end of each match: the winner follows from what was seen; 'shootouts 10000'")]
     private static int Shootouts(string[] args)
     {

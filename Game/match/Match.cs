@@ -28,7 +28,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
     private const string Close = "Out";
 
     private double decidedAt;
-    private bool bDeliveryResultPending, bDeliveryStarted, bWaitBeforeStartMatch, bShowEndOfMatchScreenPostCutScene;
+    private bool bDeliveryResultPending, bWaitBeforeStartMatch, bShowEndOfMatchScreenPostCutScene;
     private Routine crResumeSavedOrStartNewMatch;
     private Camera cam1 = null!, cam2 = null!;
     private Camera? kickCam;
@@ -51,7 +51,6 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
     protected override void WhenDestroyed() => Localization.OnLanguageChange -= GameModeHUDBase.OnLanguageChange;
 
     public bool IsDeliveryResultPending() => bDeliveryResultPending;
-    public bool IsDeliveryStarted() => bDeliveryStarted;
     public State GetState() => state;
     public void SetState(State s) => state = s;
     public static int GetStaminaUsedPerStrokeOrBall() => 1;
@@ -218,7 +217,7 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         (bGoal, ResultWord) = (false, Close);
         Globals.gmhStriking.Reset();
         Globals.gmhKeeping.Reset();
-        bDeliveryResultPending = bDeliveryStarted = false;
+        bDeliveryResultPending = false;
         (pitchType, outType, hitType) = (ePitchType.Legal, eOutType.None, eHitType.None);
         SetCurrentCamera(cam1);
         Globals.inst.goal1.OrNull()?.Reset();

@@ -116,7 +116,7 @@ public partial class ShootoutTests
     });
 
     [Fact]
-    public void From_a_result_to_the_next_kick_is_four_presses_and_a_short_wait_with_keys_alone() => Fresh.Run(static () =>
+    public void From_a_result_to_the_next_kick_is_four_presses_and_a_short_wait_without_a_mouse() => Fresh.Run(static () =>
     {
         Start();
         Fresh.Play(ToTheCup);
@@ -127,7 +127,7 @@ public partial class ShootoutTests
         double start = Time.RealTime;
         foreach (var screen in (Func<bool>[])[static () => PreGameScreen.IsActive(), static () => TossScreen.IsActive(), static () => Match.tossState != TossState.none, static () => Globals.gameMode == Turbo])
         {
-            Fresh.Play("key Enter");
+            Fresh.Play(Match.HasBegun ? "pad A" : "key Enter");
             Fresh.StepUntil(screen, 4);
             // As soon as somebody can see what there is to press.
             Fresh.Play("wait 0.4");
