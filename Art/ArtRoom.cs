@@ -4,7 +4,8 @@ namespace DuridaRuvir;
 /// Plugs everything that is seen and heard into <see cref="Resources"/>.
 /// <para>Templates of the match; each stands at its place in the world, so put it under a node that stands at 0:</para>
 /// <code>
-/// Stadium                pitch, stands, crowd, lamps and all light. Broadcast("Cheer") makes the player's side jump, as a goal does, Broadcast("Groan") the guests,
+/// Stadium pitch, stands, crowd, lamps and all light. Broadcast("Cheer") makes the player's side jump, as a goal does, Broadcast("Groan")
+/// the guests,
 ///                        Broadcast("LightLamps", 0.5f) lights half of the lamps (a loading bar)
 /// Stadium/Goal           "goal1" with "GoalNet", "GoalPoles", "NetCollider", anchors; solver and updater of the cloth on itself
 /// Stadium/GoalCells      the veil with 27 cells; its mesh spans the goal's mouth. Show it while a player aims.
@@ -15,11 +16,11 @@ namespace DuridaRuvir;
 ///                        Message: ShowNation(country code). Faces follow the clips, boots and gloves the camera set that is on
 /// Cameras/striking, Cameras/keeping
 ///                        "CameraMain" and "CamIntro"
-/// Backdrops/NAME         who stands behind a screen, with a camera: menu, mode, save, splash, cheer, out, tired, photo, versus, champion, coach,
+/// Backdrops/NAME who stands behind a screen, with a camera: menu, mode, save, splash, cheer, out, tired, photo, versus, champion, coach,
 ///                        coachBusy, toss, landed, cup, box, boxOpen, undo, net (Send("ShowGoals", new[] { 18, 9, 25 }): a ball for each)
 /// </code>
-/// Clips come by path: <c>Resources.Load&lt;Clip&gt;("Animations/keeper@save_00")</c>; both players also have still poses ("pose_foot" ...).
-/// The scene's main light, which slow motion switches off, is none of the stadium's: an empty Light will do.
+/// Clips come by path: <c>Resources.Load&lt;Clip&gt;("Animations/keeper@save_00")</c>; both players also have still poses ("pose_foot"
+/// ...). The scene's main light, which slow motion switches off, is none of the stadium's: an empty Light will do.
 /// </summary>
 public static class ArtRoom
 {

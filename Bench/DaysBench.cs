@@ -10,7 +10,8 @@ public static class DaysBench
     /// <param name="Saves">Keeps diamonds for another coach, and takes the dearest upgrade first.</param>
     private sealed record Habit(string Name, int Hours, bool Hurries, bool Saves);
 
-    private static readonly Habit[] Habits = [new("every evening", 24, false, false), new("once a week", 168, false, false), new("spends at once", 24, true, false), new("saves", 24, false, true)];
+    private static readonly Habit[] Habits = [new("every evening", 24, false, false), new("once a week", 168, false, false),
+        new("spends at once", 24, true, false), new("saves", 24, false, true)];
 
     private static readonly List<string> Faults = [];
 
@@ -26,11 +27,13 @@ public static class DaysBench
         return Faults.Count > 0 ? 1 : 0;
     }
 
-    private static Upgradable[] Tracks => [.. UIUpgradesPanelUpgrades.TracksShown.Select(static key => UpgradesService.Get()!.GetUpradable(key)!)];
+    private static Upgradable[] Tracks =>
+        [.. UIUpgradesPanelUpgrades.TracksShown.Select(static key => UpgradesService.Get()!.GetUpradable(key)!)];
 
     private static void Live(Habit habit, int days)
     {
-        PlayerProgressService.Get()!.ProgressFromString("""{"Commodities":{"Diamonds":20,"Lives":5},"ProgressIndices":{"XP":1},"Energy":{"balance":60} }""");
+        PlayerProgressService.Get()!.ProgressFromString(
+            """{"Commodities":{"Diamonds":20,"Lives":5},"ProgressIndices":{"XP":1},"Energy":{"balance":60} }""");
         KickBench.NextRun();
         var robot = new Robot(0.03);
         int second = 0, idle = 0;
@@ -45,7 +48,9 @@ public static class DaysBench
             for (int i = 0; i < 30; i++) Host.Frame();
         }
         int done = Tracks.Sum(static u => u.GetLevel() - 1);
-        Console.WriteLine($"{habit.Name,-16}{done,10}{CoachesManager.Get()!.TotalCoachesOwned(),9}{(second > 0 ? second : "-"),12}{PlayerProgressService.GetProgressLevelSafe(0),7}"
+        Console.WriteLine(
+            $"{habit.Name,-16}{done,10}{CoachesManager.Get()!.TotalCoachesOwned(),9}{(second > 0 ? second : "-"),12}"
+            + $"{PlayerProgressService.GetProgressLevelSafe(0),7}"
             + $"{CommodityService.GetSC1Balance(),8}{CommodityService.GetHCBalance(),10}{idle,12}");
     }
 
@@ -67,16 +72,19 @@ public static class DaysBench
     private static bool Visit(Habit habit)
     {
         var coaches = CoachesManager.Get()!;
-        if (!coaches.MaxCoachesOwned() && CommodityService.GetHCBalance() >= coaches.NewCoachCost()) Pays(0, coaches.NewCoachCost(), () => coaches.HireNewCoach());
+        if (!coaches.MaxCoachesOwned() && CommodityService.GetHCBalance() >= coaches.NewCoachCost())
+            Pays(0, coaches.NewCoachCost(), () => coaches.HireNewCoach());
         bool started = coaches.TotalCoachesAvailable() == 0;
         while (coaches.TotalCoachesAvailable() > 0)
         {
-            var open = Tracks.Where(static u => u.IsUpgradeAvailable() && u.GetUpgradeCoinsReq() <= CommodityService.GetSC1Balance()).OrderBy(static u => u.GetUpgradeCoinsReq()).ToList();
+            var open = Tracks.Where(static u => u.IsUpgradeAvailable() && u.GetUpgradeCoinsReq() <= CommodityService.GetSC1Balance())
+                .OrderBy(static u => u.GetUpgradeCoinsReq()).ToList();
             if (open.Count == 0) break;
             var u = habit.Saves ? open[^1] : open[0];
             Pays(u.GetUpgradeCoinsReq(), 0, u.StartUpgrade);
             started = true;
-            if (habit.Hurries && u.GetUpgradeFinishCost() <= CommodityService.GetHCBalance()) Pays(0, u.GetUpgradeFinishCost(), u.FinishUpgrade);
+            if (habit.Hurries && u.GetUpgradeFinishCost() <= CommodityService.GetHCBalance())
+                Pays(0, u.GetUpgradeFinishCost(), u.FinishUpgrade);
         }
         return started;
     }
@@ -86,7 +94,8 @@ public static class DaysBench
         var (c, d) = (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
         if (!buy()) Faults.Add($"could not buy for {coins} coins and {diamonds} diamonds with {c} and {d}");
         else if (c - CommodityService.GetSC1Balance() != coins || d - CommodityService.GetHCBalance() != diamonds)
-            Faults.Add($"paid {c - CommodityService.GetSC1Balance()} coins and {d - CommodityService.GetHCBalance()} diamonds instead of {coins} and {diamonds}");
+            Faults.Add($"paid {c - CommodityService.GetSC1Balance()} coins and {d - CommodityService.GetHCBalance()} diamonds instead "
+                + $"of {coins} and {diamonds}");
     }
 
     private static void Check(string when)
@@ -95,7 +104,9 @@ public static class DaysBench
         int running = Tracks.Count(static u => u.IsUpgrading()), busy = coaches.TotalCoachesOwned() - coaches.TotalCoachesAvailable();
         if (running != busy) Faults.Add($"{when}: {busy} coaches work on {running} upgrades");
         // One that is too dear for its chest is no goal, unless the chest can grow.
-        bool goal = Tracks.Any(static u => u.IsUpgrading() || u.IsUpgradeAvailable() && u.GetUpgradeCoinsReq() <= CommodityService.GetSC1Capacity());
-        if (!goal && !Array.TrueForAll(Tracks, static u => u.IsAtMaxLevel())) Faults.Add($"{when}: nothing to start, to wait for or to save for");
+        bool goal = Tracks.Any(static u =>
+            u.IsUpgrading() || u.IsUpgradeAvailable() && u.GetUpgradeCoinsReq() <= CommodityService.GetSC1Capacity());
+        if (!goal && !Array.TrueForAll(Tracks, static u => u.IsAtMaxLevel()))
+            Faults.Add($"{when}: nothing to start, to wait for or to save for");
     }
 }

@@ -9,7 +9,9 @@ internal static class DrawingBench
     private static int Drawing(string[] args)
     {
         const int Warm = 300, Measured = 600;
-        using var app = new App(CommandLine.Read(["--offscreen", "--data", Scratch.Folder(), "--scene", args.Length > 0 ? args[0] : "Gallery"]), "Bench");
+        using var app =
+            new App(CommandLine.Read(["--offscreen", "--data", Scratch.Folder(), "--scene", args.Length > 0 ? args[0] : "Gallery"]),
+            "Bench");
         int frame = 0;
         long bytes = 0;
         var clock = new Stopwatch();
@@ -27,7 +29,8 @@ internal static class DrawingBench
         };
         app.Run();
         var device = Graphics.Device!;
-        Console.WriteLine($"{bytes / (double)Measured:0.#} bytes, {device.DrawCalls} draw calls, {device.Triangles} triangles a frame; {Measured / clock.Elapsed.TotalSeconds:0} frames a second");
+        Console.WriteLine($"{bytes / (double)Measured:0.#} bytes, {device.DrawCalls} draw calls, {device.Triangles} triangles a frame; "
+            + $"{Measured / clock.Elapsed.TotalSeconds:0} frames a second");
         return 0;
     }
 }

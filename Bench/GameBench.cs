@@ -43,6 +43,7 @@ internal static class GameBench
     private static void Drag(Vector2 place, bool down)
     {
         Input.Push(new InputEvent(InputKind.Move, Key.None, place, Time.RealTime));
-        if (down != Input.IsDown(Key.MouseLeft)) Input.Push(new InputEvent(down ? InputKind.Down : InputKind.Up, Key.MouseLeft, place, Time.RealTime));
+        if (down != Input.IsDown(Key.MouseLeft))
+            Input.Push(new InputEvent(down ? InputKind.Down : InputKind.Up, Key.MouseLeft, place, Time.RealTime));
     }
 }

@@ -13,7 +13,8 @@ public static class KickBench
     internal static GMHSStatsBase Run => StatsService.Get()!.GetCurrGMHSStats()!;
     private sealed class Hand : Component;
 
-    internal static int Number(string[] args, int at, int otherwise) => args.Length > at ? int.Parse(args[at], CultureInfo.InvariantCulture) : otherwise;
+    internal static int Number(string[] args, int at, int otherwise) =>
+        args.Length > at ? int.Parse(args[at], CultureInfo.InvariantCulture) : otherwise;
 
     /// <param name="seed">Of the dice.</param>
     /// <param name="keptIn">A folder that stays; without one everything is gone at the end.</param>
@@ -104,7 +105,8 @@ public static class KickBench
         var hud = Controller.hud;
         if (hud.CellShown >= 0) return Phase.Highlight;
         if (hud.ArrowSwings) return Phase.Arrow;
-        return Globals.ball.IsInHand() || Globals.match.IsDeliveryResultPending() || Controller.GetState() < GMContPenaltyBase.State.Striking ? Phase.Other : Phase.Flight;
+        return Globals.ball.IsInHand() || Globals.match.IsDeliveryResultPending()
+            || Controller.GetState() < GMContPenaltyBase.State.Striking ? Phase.Other : Phase.Flight;
     }
 
     [Bench("whole", "plays whole kicks, 1000 in each mode, and looks at time, memory and garbage; 'whole 10000' plays more")]
@@ -149,9 +151,11 @@ public static class KickBench
                     while (Controller.GetState() >= GMContPenaltyBase.State.Striking) Host.Frame();
             }
             cpu += Process.GetCurrentProcess().TotalProcessorTime.TotalSeconds - start;
-            Console.WriteLine($"{gm,-22}{each} kicks; the heap grew by {(GC.GetTotalMemory(true) - memory) / 1024.0:0} KB over the last {each - each / 10}, {Routine.Alive} routines");
+            Console.WriteLine($"{gm,-22}{each} kicks; the heap grew by {(GC.GetTotalMemory(true) - memory) / 1024.0:0} KB over the "
+                + $"last {each - each / 10}, {Routine.Alive} routines");
         }
-        Console.WriteLine($"{1000 * cpu / (each * Modes.Length):0.0} s of one core for 1000 kicks; {bytes[1]} bytes while the highlight ran, {bytes[2]} while the arrow swung, {bytes[3]} while the ball flew; "
+        Console.WriteLine($"{1000 * cpu / (each * Modes.Length):0.0} s of one core for 1000 kicks; {bytes[1]} bytes while the "
+            + $"highlight ran, {bytes[2]} while the arrow swung, {bytes[3]} while the ball flew; "
             + $"{collections} collections before a result; {hung} hung, {Exceptions.Count} exceptions");
         return hung + Exceptions.Count + bytes[1] + bytes[2] + bytes[3] > 0 ? 1 : 0;
     }

@@ -2,13 +2,16 @@ using System.Diagnostics;
 
 namespace DuridaRuvir;
 
-/// <summary>Whole shoot-outs played by robots: how hard the ladder of nations is, and that every match ends as its kicks were seen.</summary>
+/// <summary>
+/// Whole shoot-outs played by robots: how hard the ladder of nations is, and that every match ends as its kicks were seen.
+/// </summary>
 public static class LadderBench
 {
     private static GMContPenaltyShootout Controller => (GMContPenaltyShootout)Globals.currGMController!;
     private static MatchStats Match => StatsService.Get()!.GetCurrMatchStats()!;
 
-    [Bench("ladder", "share of shoot-outs that robots win, by matches won before; 'ladder 400' plays so many a figure, 'ladder 400 89' only at 89 wins")]
+    [Bench("ladder", "share of shoot-outs that robots win, by matches won before; 'ladder 400' plays so many a figure, 'ladder 400 89' "
+        + "only at 89 wins")]
     private static void Ladder(string[] args)
     {
         int matches = KickBench.Number(args, 0, 100), only = KickBench.Number(args, 1, -1);
@@ -21,7 +24,8 @@ public static class LadderBench
             {
                 if (only >= 0 && only != wins) continue;
                 Win(wins);
-                var won = ((double[])[0.030, 0.060, 0.090]).Select(error => 100.0 * Enumerable.Range(0, matches).Count(_ => Play(new Robot(error / 1.2533))) / matches);
+                var won = ((double[])[0.030, 0.060, 0.090])
+                    .Select(error => 100.0 * Enumerable.Range(0, matches).Count(_ => Play(new Robot(error / 1.2533))) / matches);
                 Console.WriteLine($"{wins,24}{string.Concat(won.Select(static w => $"{w,8:0}"))}");
             }
         }
@@ -82,9 +86,11 @@ public static class LadderBench
                 if (++count > 200) break;
             }
             longest = Math.Max(longest, count);
-            if ((own, theirs) != (Match.Player.Goals, Match.Rival.Goals) || Match.GetResult() != (own > theirs ? MatchFinishState.Won : MatchFinishState.Lost)) faults++;
+            if ((own, theirs) != (Match.Player.Goals, Match.Rival.Goals)
+                || Match.GetResult() != (own > theirs ? MatchFinishState.Won : MatchFinishState.Lost)) faults++;
         }
-        Console.WriteLine($"{matches} matches of {kicks} kicks, the longest {longest}, in {clock.Elapsed.TotalSeconds:0} s; {faults} faults, {KickBench.ExceptionCount} exceptions; "
+        Console.WriteLine($"{matches} matches of {kicks} kicks, the longest {longest}, in {clock.Elapsed.TotalSeconds:0} s; {faults} "
+            + $"faults, {KickBench.ExceptionCount} exceptions; "
             + $"the heap grew by {(GC.GetTotalMemory(true) - memory) / 1024.0:0} KB over the last {matches - matches / 10}");
         return faults + KickBench.ExceptionCount > 0 ? 1 : 0;
     }

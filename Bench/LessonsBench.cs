@@ -7,7 +7,8 @@ public static class LessonsBench
 {
     private const double SecsEach = 40, LongestWait = 10;
 
-    private static readonly Key[] Keys = [Key.Enter, Key.Space, Key.Escape, Key.Left, Key.Right, Key.Up, Key.Down, Key.Tab, Key.PadA, Key.PadDown];
+    private static readonly Key[] Keys =
+        [Key.Enter, Key.Space, Key.Escape, Key.Left, Key.Right, Key.Up, Key.Down, Key.Tab, Key.PadA, Key.PadDown];
     private static readonly (int, int)[] Sizes = [(1280, 720), (1024, 640), (3840, 2160), (1000, 1400)];
 
     [Bench("lessons", "so many newcomers press, resize, look away and quit at random during the first lessons (200)")]
@@ -23,7 +24,8 @@ public static class LessonsBench
         double longest = 0;
         for (int i = 0; i < players; i++)
         {
-            Restart("""{"Commodities":{"Diamonds":20,"Lives":5},"ProgressIndices":{"XP":1},"Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":1} } }""");
+            Restart(
+                """{"Commodities":{"Diamonds":20,"Lives":5},"ProgressIndices":{"XP":1},"Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":1} } }""");
             double since = Time.RealTime;
             for (double end = Time.RealTime + SecsEach; Time.RealTime < end;)
             {
@@ -44,7 +46,8 @@ public static class LessonsBench
                 if (b.Interactable && UICamera.ButtonAt(b.Center) is null) faults.Add($"player {i}: {b.Node.Name} does not answer");
         }
         foreach (var f in faults.Take(20)) Console.WriteLine(f);
-        Console.WriteLine($"{players} newcomers, {learnt} through with the upgrade lesson, {cut} restarts, longest without a way on {longest:0.0} s, {faults.Count} faults");
+        Console.WriteLine($"{players} newcomers, {learnt} through with the upgrade lesson, {cut} restarts, longest without a way on "
+            + $"{longest:0.0} s, {faults.Count} faults");
         return faults.Count > 0 ? 1 : 0;
     }
 
@@ -61,7 +64,8 @@ public static class LessonsBench
         // An open question is answered with No.
         for (int i = 0; i < 10 && DialogService.Get().IsDialogActive(); i++)
         {
-            UICamera.Active.ToList().SelectMany(static c => c.Node.GetAllBelow<Button>()).FirstOrDefault(static b => b.Node.Name is "msgNo" or "msgOK" or "msgCancel")?.Click();
+            UICamera.Active.ToList().SelectMany(static c => c.Node.GetAllBelow<Button>())
+                .FirstOrDefault(static b => b.Node.Name is "msgNo" or "msgOK" or "msgCancel")?.Click();
             Frames(30);
         }
         // One who strayed into a match leaves it as players do.
@@ -94,8 +98,10 @@ public static class LessonsBench
                 return true;
             case < 20: Tap(Keys[dice.Next(Keys.Length)]); break;
             default:
-                var buttons = UICamera.Active.ToList().SelectMany(static c => c.Node.GetAllBelow<Button>()).Where(static b => UICamera.ButtonAt(b.Center) == b && b.Node.Name is not ("Play" or "Field")).ToList();
-                var place = buttons.Count > 0 && dice.Next(4) > 0 ? buttons[dice.Next(buttons.Count)].Center : new Vector2(dice.Next(-640, 640), dice.Next(-360, 360));
+                var buttons = UICamera.Active.ToList().SelectMany(static c => c.Node.GetAllBelow<Button>())
+                    .Where(static b => UICamera.ButtonAt(b.Center) == b && b.Node.Name is not ("Play" or "Field")).ToList();
+                var place = buttons.Count > 0 && dice.Next(4) > 0 ? buttons[dice.Next(buttons.Count)].Center
+                    : new Vector2(dice.Next(-640, 640), dice.Next(-360, 360));
                 Input.Push(new InputEvent(InputKind.Move, Key.None, Screen.ToPixels(place), Time.RealTime));
                 Tap(Key.MouseLeft, place);
                 break;
@@ -112,6 +118,7 @@ public static class LessonsBench
     }
 
     /// <summary>Something in reach leads on: the target, or Next.</summary>
-    private static bool HasWayOn() => UICamera.Active.ToList().Exists(static c => c.Enabled && c.Visible && c.Node.GetAllBelow<Button>().Exists(static b =>
+    private static bool HasWayOn() =>
+        UICamera.Active.ToList().Exists(static c => c.Enabled && c.Visible && c.Node.GetAllBelow<Button>().Exists(static b =>
         (b.Node.Name == "Next" || UITutorial.IsTarget(b.Node)) && b.Interactable && UICamera.ButtonAt(b.Center) == b));
 }

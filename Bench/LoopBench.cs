@@ -1,12 +1,15 @@
 namespace DuridaRuvir;
 
-/// <summary>The whole game as it is played, without a window: menu, settings, ten kicks, what a lost run offers, and back to the menu.</summary>
+/// <summary>
+/// The whole game as it is played, without a window: menu, settings, ten kicks, what a lost run offers, and back to the menu.
+/// </summary>
 public static class LoopBench
 {
     private const int KicksARound = 10;
     private static int _exceptions, _kicks;
 
-    [Bench("loop", "plays from the menu through ten kicks and the screens of a run back to the menu, 100 times; 'loop 1000' does it more often")]
+    [Bench("loop", "plays from the menu through ten kicks and the screens of a run back to the menu, 100 times; 'loop 1000' does it "
+        + "more often")]
     private static int Loop(string[] args)
     {
         int rounds = KickBench.Number(args, 0, 100);
@@ -31,7 +34,8 @@ public static class LoopBench
             stuck = Do("until Settings\nwait 0.5\npress Settings\nwait 0.5\npress Sound\nwait 0.2\npress Sound\nkey Escape\nwait 0.5")
                 ?? Enter() ?? Play(robot, seen);
             if (round % Math.Max(1, rounds / 10) == 0 || round == 1)
-                Console.WriteLine($"round {round,5}: {_kicks,6} kicks, {GC.GetTotalMemory(true) / 1e6,6:0.0} MB, {Nodes(),5} nodes, {Routine.Alive,3} routines, {Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Length,3} files");
+                Console.WriteLine($"round {round,5}: {_kicks,6} kicks, {GC.GetTotalMemory(true) / 1e6,6:0.0} MB, {Nodes(),5} nodes, "
+                    + $"{Routine.Alive,3} routines, {Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Length,3} files");
         }
         Host.Stop();
         Console.WriteLine($"{_exceptions} exceptions; seen: {string.Join(", ", seen.Select(static s => $"{s.Key} {s.Value}"))}");
@@ -64,7 +68,8 @@ public static class LoopBench
         {
             if (idle++ > 60 * 60) return "nothing happens any more\n" + Do("see no such text");
             string? answer = DialogService.Get().IsDialogActive() ? Offer("question", "press Yes")
-                : SaveMeScreen.IsActive() ? Offer("offer", Rng.Range(0, 3) switch { 0 => "press Diamonds", 1 => "press Restart", _ => "press Quit run" })
+                : SaveMeScreen.IsActive() ? Offer("offer",
+                    Rng.Range(0, 3) switch { 0 => "press Diamonds", 1 => "press Restart", _ => "press Quit run" })
                 : NewHighScoreScreen.IsActive() ? Offer("high score", "press Continue")
                 : MilestoneReachedScreen.IsActive() ? Offer("milestone", "press Continue")
                 : OutOfStaminaScreen.IsActive() ? Offer("out of stamina", "press Menu")

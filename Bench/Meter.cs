@@ -32,7 +32,8 @@ public static class Meter
         calls = 0;
         long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
         Run(frames);
-        double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds, allocated = (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)frames;
+        double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds,
+            allocated = (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)frames;
         Console.WriteLine($"{name,-34}{allocated,12:0.####}{calls / (double)frames,12:0}{Routine.Alive,10}{frames / seconds,12:N0}");
         return allocated;
 

@@ -4,8 +4,8 @@ using System.Diagnostics;
 namespace DuridaRuvir;
 
 /// <summary>
-/// Kills real play at random moments, with the clock moved and the disk full now and then, and looks at what comes back. The playing program
-/// tells each kick as soon as it is settled and again when the disk has it.
+/// Kills real play at random moments, with the clock moved and the disk full now and then, and looks at what comes back. The playing
+/// program tells each kick as soon as it is settled and again when the disk has it.
 /// </summary>
 public static class PlayKills
 {
@@ -26,7 +26,8 @@ public static class PlayKills
             Interlocked.Add(ref lost, game.Lost);
         });
         foreach (var f in faults) Console.WriteLine(f);
-        Console.WriteLine($"{times} kills, {full} of them with a full disk; {kicks} kicks kept, {lost} settled ones lost on a disk with room, {faults.Count} faults");
+        Console.WriteLine($"{times} kills, {full} of them with a full disk; {kicks} kicks kept, {lost} settled ones lost on a disk "
+            + $"with room, {faults.Count} faults");
         return faults.IsEmpty ? 0 : 1;
     }
 
@@ -40,7 +41,8 @@ public static class PlayKills
             bool full = dice.Next(5) == 0;
             int saved = Kicks, settled = Kicks, day = dice.Next(-30, 30);
             var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet",
-                ["exec", typeof(PlayKills).Assembly.Location, "playkept", folder, $"{number}", $"{day}"]) { RedirectStandardOutput = true };
+                ["exec", typeof(PlayKills).Assembly.Location, "playkept", folder, $"{number}", $"{day}"]) {
+                    RedirectStandardOutput = true };
             start.Environment["DOTNET_EnableDiagnostics"] = "0"; // a killed runtime leaves its debugging pipes behind
             using var child = Process.Start(start)!;
             bool told = false, ready = false;
@@ -61,7 +63,8 @@ public static class PlayKills
             {
                 Directory.Delete(wall);
                 FullDisks++;
-                if (settled > sinceFull + 2 && !told) faults.Enqueue($"kill {number}: the disk was full for {settled - sinceFull} kicks, and nobody told the player");
+                if (settled > sinceFull + 2 && !told)
+                    faults.Enqueue($"kill {number}: the disk was full for {settled - sinceFull} kicks, and nobody told the player");
             }
             // What comes back is told by the next start; here only what must be there at least.
             (least, most, hadRoom) = (full ? saved : Math.Max(saved, settled - 1), settled + 1, !full);
@@ -69,12 +72,14 @@ public static class PlayKills
             void Hear(string line)
             {
                 var words = line.Split(' ');
-                int value = words.Length > 1 && int.TryParse(words[1], NumberStyles.Integer, CultureInfo.InvariantCulture, out int v) ? v : 0;
+                int value = words.Length > 1 && int.TryParse(words[1], NumberStyles.Integer, CultureInfo.InvariantCulture, out int v) ? v
+                    : 0;
                 switch (words[0])
                 {
                     case "back":
                         ready = true;
-                        if (value < least || value > most) faults.Enqueue($"kill {number - 4}: {value} kicks came back of {least} to {most}");
+                        if (value < least || value > most)
+                            faults.Enqueue($"kill {number - 4}: {value} kicks came back of {least} to {most}");
                         if (hadRoom) Lost += Math.Max(0, most - 1 - value);
                         Kicks = saved = settled = value;
                         break;
@@ -107,7 +112,8 @@ public static class PlayKills
     private static void Play(string[] args)
     {
         var book = new Book();
-        KickBench.Start(KickBench.Number(args, 1, 0), args[0], KickBench.Number(args, 2, 0), () => PlayerProgressService.Get()!.AddObserver(book));
+        KickBench.Start(KickBench.Number(args, 1, 0), args[0], KickBench.Number(args, 2, 0), () =>
+            PlayerProgressService.Get()!.AddObserver(book));
         // Killed while the offer to play on stood: that run is over.
         if (StatsService.Get()!.GetGMHSStats(Played) is { IsGameOver: true } over) End(over);
         KickBench.Enter(Played);
@@ -151,13 +157,16 @@ public static class PlayKills
         }
     }
 
-    /// <summary>The purse holds what a new player has and what the runs earned, and a run earned no more than its milestones are worth.</summary>
+    /// <summary>
+    /// The purse holds what a new player has and what the runs earned, and a run earned no more than its milestones are worth.
+    /// </summary>
     private static void Balance(Book book)
     {
         var run = KickBench.Run.innStats;
         int coins = 5 + book.Coins + run.EarnedCoins, diamonds = 20 + book.Diamonds + run.EarnedDiamonds;
         if ((CommodityService.GetSC1Balance(), CommodityService.GetHCBalance()) != (coins, diamonds))
-            Say($"fault: {CommodityService.GetSC1Balance()} coins and {CommodityService.GetHCBalance()} diamonds instead of {coins} and {diamonds};", 0);
+            Say($"fault: {CommodityService.GetSC1Balance()} coins and {CommodityService.GetHCBalance()} diamonds instead of {coins} "
+                + $"and {diamonds};", 0);
     }
 
     private static void Say(string what, int number) => Console.WriteLine($"{what} {number}");

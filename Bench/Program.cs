@@ -25,4 +25,5 @@ if (!commands.TryGetValue(name, out var command))
 Console.WriteLine("A debug build: figures mean little. Use -c Release.");
 #endif
 TutorialService.bKnowsAll = true;
-return command.Method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, command.Method.GetParameters().Length == 0 ? null : [args[1..]], null) is int code ? code : 0;
+return command.Method.Invoke(null, BindingFlags.DoNotWrapExceptions, null,
+    command.Method.GetParameters().Length == 0 ? null : [args[1..]], null) is int code ? code : 0;

@@ -3,12 +3,13 @@ using System.Globalization;
 namespace DuridaRuvir;
 
 /// <summary>
-/// Presses whatever comes to hand, in bursts of three a second with pauses between, each with keys, pad or mouse. It plays runs, and whatever it
-/// pays for must have been in plain sight for a second.
+/// Presses whatever comes to hand, in bursts of three a second with pauses between, each with keys, pad or mouse. It plays runs, and
+/// whatever it pays for must have been in plain sight for a second.
 /// </summary>
 public sealed class RestlessHand(int seed)
 {
-    private static readonly Key[] Keyboard = [Key.Enter, Key.Space, Key.Space, Key.Left, Key.Right, Key.Up, Key.Down, Key.Tab], Pad = [Key.PadA, Key.PadA, Key.PadLeft, Key.PadRight, Key.PadDown];
+    private static readonly Key[] Keyboard = [Key.Enter, Key.Space, Key.Space, Key.Left, Key.Right, Key.Up, Key.Down, Key.Tab],
+        Pad = [Key.PadA, Key.PadA, Key.PadLeft, Key.PadRight, Key.PadDown];
 
     private readonly Random dice = new(seed);
     private readonly Dictionary<Button, (string Words, double Since)> shown = [];
@@ -49,7 +50,8 @@ public sealed class RestlessHand(int seed)
             // Half of the clicks fall where the last one did.
             if (device == 0 && dice.Next(2) == 0)
             {
-                place = buttons.Count > 0 && dice.Next(3) > 0 ? buttons[dice.Next(buttons.Count)].Center : new Vector2(dice.Next(-640, 640), dice.Next(-360, 360));
+                place = buttons.Count > 0 && dice.Next(3) > 0 ? buttons[dice.Next(buttons.Count)].Center
+                    : new Vector2(dice.Next(-640, 640), dice.Next(-360, 360));
                 Push(InputKind.Move, Key.None);
             }
             Push(InputKind.Down, held);
@@ -81,7 +83,9 @@ public sealed class RestlessHand(int seed)
         Payments++;
         var pressed = Button.LastClicked?.Get<Button>();
         double secs = pressed is not null && shown.TryGetValue(pressed, out var seen) ? Time.RealTime - seen.Since : 0;
-        if (secs < 0.98) Unseen.Add(string.Create(CultureInfo.InvariantCulture, $"{pressed?.Node.Path ?? "no button"} was paid for after {secs:0.00} s"));
+        if (secs < 0.98)
+            Unseen.Add(string.Create(CultureInfo.InvariantCulture,
+            $"{pressed?.Node.Path ?? "no button"} was paid for after {secs:0.00} s"));
     }
 
     /// <summary>Plays so many runs of the mode that is being played. Now and then the purse is empty.</summary>
@@ -122,7 +126,8 @@ public sealed class RestlessHand(int seed)
         EnergyService.Get()!.AddEnergy(dice.Next(1, 20), "Bench");
     }
 
-    [Bench("restless", "hands that press at random play 1000 runs and pay for nothing unseen; 'restless 100 3' plays fewer, in mode 3 only")]
+    [Bench("restless", "hands that press at random play 1000 runs and pay for nothing unseen; 'restless 100 3' plays fewer, in mode 3 "
+        + "only")]
     private static int Run(string[] args)
     {
         int runs = KickBench.Number(args, 0, 1000), only = KickBench.Number(args, 1, 0), payments = 0, unseen = 0;

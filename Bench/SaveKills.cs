@@ -40,7 +40,8 @@ public static class SaveKills
         var held = new int[2];
         for (int i = 0; i < times; i++)
         {
-            var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet", ["exec", typeof(SaveKills).Assembly.Location, "save", folder]) { RedirectStandardOutput = true };
+            var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet",
+                ["exec", typeof(SaveKills).Assembly.Location, "save", folder]) { RedirectStandardOutput = true };
             start.Environment["DOTNET_EnableDiagnostics"] = "0"; // a killed runtime leaves its debugging pipes behind
             using var child = Process.Start(start)!;
             // After a few saves, somewhere in the midst of the next.
@@ -57,7 +58,8 @@ public static class SaveKills
                 var kept = Json.Parse(SafeFile.ReadText(Path.Combine(folder, file))) ?? Json.NewObject();
                 int n = kept["\u0006"].AsInt;
                 // The last save may have been whole before its number was told; then the next program went on from it, and it must stay.
-                if (n < Math.Max(last, held[f]) || n > Math.Max(last, held[0]) + 1 || kept["text"].AsText != Content(n)) faults.Enqueue($"kill {i}: {file} holds save {n} with {kept["text"].AsText.Length} characters; {last} was safe");
+                if (n < Math.Max(last, held[f]) || n > Math.Max(last, held[0]) + 1 || kept["text"].AsText != Content(n))
+                    faults.Enqueue($"kill {i}: {file} holds save {n} with {kept["text"].AsText.Length} characters; {last} was safe");
                 held[f] = n;
             }
         }
@@ -85,7 +87,8 @@ public static class SaveKills
             var progress = Json.NewObject();
             progress["\u0006"] = n;
             progress["text"] = Content(n);
-            if (!Prefs.Flush() || !SafeFile.Write(Path.Combine(args[0], "progress.json"), progress.ToString())) throw new IOException("The disk refused");
+            if (!Prefs.Flush() || !SafeFile.Write(Path.Combine(args[0], "progress.json"), progress.ToString()))
+                throw new IOException("The disk refused");
             Console.WriteLine(n.ToString(CultureInfo.InvariantCulture));
         }
     }

@@ -3,12 +3,13 @@ using System.Diagnostics;
 namespace DuridaRuvir;
 
 /// <summary>
-/// Whether the player feels that the game saves: an hour of play, and the time of each frame. The frame in which a kick settles has much to do
-/// anyway, so every second kick is saved a frame later: then both can be seen by themselves.
+/// Whether the player feels that the game saves: an hour of play, and the time of each frame. The frame in which a kick settles has much
+/// to do anyway, so every second kick is saved a frame later: then both can be seen by themselves.
 /// </summary>
 public static class SavingFrames
 {
-    [Bench("saving", "an hour of play: frames that save beside the others; 'saving 60 100' on a disk that takes 100 ms more, 'saving 10 0 1' drawn")]
+    [Bench("saving", "an hour of play: frames that save beside the others; 'saving 60 100' on a disk that takes 100 ms more, 'saving "
+        + "10 0 1' drawn")]
     private static int Run(string[] args)
     {
         int minutes = KickBench.Number(args, 0, 60), slow = KickBench.Number(args, 1, 0);

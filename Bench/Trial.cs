@@ -1,10 +1,11 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Straight into a run, without menus: for benches, tests and pictures. <c>--scene Trial</c> plays Strike Turbo. Typed texts change what is
-/// played: <c>type PenaltySaveRelax</c> another mode, <c>type PenaltyShootoutTurbo 2</c> its second tournament,
-/// <c>type score 27</c> a run that is so far, <c>type new</c> the next run, <c>type kick</c> the next kick, <c>type good</c> and <c>type bad</c>
-/// a kick that ends so now, <c>type slow</c> before it to see it slowly, <c>type coins 500</c>, <c>type diamonds 20</c> and <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints.
+/// Straight into a run, without menus: for benches, tests and pictures. <c>--scene Trial</c> plays Strike Turbo. Typed texts change what
+/// is played: <c>type PenaltySaveRelax</c> another mode, <c>type PenaltyShootoutTurbo 2</c> its second tournament,
+/// <c>type score 27</c> a run that is so far, <c>type new</c> the next run, <c>type kick</c> the next kick, <c>type good</c> and <c>type
+/// bad</c> a kick that ends so now, <c>type slow</c> before it to see it slowly, <c>type coins 500</c>, <c>type diamonds 20</c> and
+/// <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints.
 /// </summary>
 public sealed class Trial : Component
 {
@@ -62,7 +63,8 @@ public sealed class Trial : Component
     public static void Score(int score)
     {
         for (int i = StatsService.Get()!.GetCurrGMHSStats()!.GetCurrStat1(); i < score; i++)
-            StatsService.Get()!.KickResult(Globals.IsPlayerStriking(), i % 5 is 0 or 2 ? GoalRegion.Left : i % 5 is 1 ? GoalRegion.Center : GoalRegion.Right);
+            StatsService.Get()!.KickResult(Globals.IsPlayerStriking(),
+                i % 5 is 0 or 2 ? GoalRegion.Left : i % 5 is 1 ? GoalRegion.Center : GoalRegion.Right);
         StatsService.Get()!.GetCurrGMHSStats()!.innStats.ForgoMilestones();
         StatsService.Get()!.GetCurrGMHSStats()!.BuildMilestoneStack();
         Globals.currGMController!.UpdateHUD();

@@ -35,7 +35,8 @@ internal sealed class App : IDisposable
         if (options.Play is { } file)
         {
             try { _script = PlayScript.Load(File.ReadAllText(file)); }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { throw new DesktopException($"The play script cannot be read: {e.Message}"); }
+            catch (Exception e) when (e is IOException
+                or UnauthorizedAccessException) { throw new DesktopException($"The play script cannot be read: {e.Message}"); }
         }
         // The letters and the lists of scenes are made ready while the system opens the window.
         var letters = Task.Run(static () => new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin")));
@@ -52,8 +53,10 @@ internal sealed class App : IDisposable
         var (width, height) = options.Size ?? (1280, 720);
         _window = new GameWindow(Program.Title, width, height, options.Offscreen, place);
         _letters = letters.Result;
-        _graphics = new GlDevice(_window.Find, _letters) { ForcedSamples = options.Samples, OnDemand = options.Offscreen, DrawsIntoWindow = _window.HasDepth };
-        // On a card fewer pixels cost less, and a strong one gets them all at the first start. For the processor it is the copying that costs.
+        _graphics = new GlDevice(_window.Find, _letters) { ForcedSamples = options.Samples, OnDemand = options.Offscreen,
+            DrawsIntoWindow = _window.HasDepth };
+        // On a card fewer pixels cost less, and a strong one gets them all at the first start. For the processor it is the copying that
+        // costs.
         if (!_graphics.IsSoftware) Quality.Level = 1;
         _machine = new MachineFacts(_window, _graphics);
         TextTools.Atlas = _letters;
@@ -83,7 +86,8 @@ internal sealed class App : IDisposable
         Log.Sink = TakeLog;
         AppDomain.CurrentDomain.UnhandledException += static (_, e) => Log.Error($"The program ends: {e.ExceptionObject}");
         _log = new LogFile(_folder);
-        var setup = new HostSetup { DataFolder = _folder, Seed = _options.Seed, Rooms = _rooms.Result, SteppedFrom = _script is null ? null : ScriptDate };
+        var setup = new HostSetup { DataFolder = _folder, Seed = _options.Seed, Rooms = _rooms.Result,
+            SteppedFrom = _script is null ? null : ScriptDate };
         if (!Host.Start(setup)) throw new DesktopException("The game is already running.");
         var scene = _options.Scene ?? "Empty";
         if (!Scenes.CanLoad(scene)) throw new DesktopException($"There is no scene '{scene}'.");
@@ -128,7 +132,9 @@ internal sealed class App : IDisposable
         return true;
     }
 
-    /// <summary>What takes long to find and is not needed for the first picture: one after each that was shown, however late the first one comes.</summary>
+    /// <summary>
+    /// What takes long to find and is not needed for the first picture: one after each that was shown, however late the first one comes.
+    /// </summary>
     private void OpenNext()
     {
         switch (_shown++)
@@ -136,7 +142,8 @@ internal sealed class App : IDisposable
             case 0: DiskNotice.Watch(); break;
             case 1: _sound = new SoundDevice(); break;
             case 2: _window.OpenPads(); break;
-            case 3 when Resources.Load<VectorArt>("icon/ball") is { } ball: _window.SetIcon(InterfaceAtlas.Picture(ball, 64, Palette.Blue)); break;
+            case 3 when Resources.Load<VectorArt>("icon/ball")
+                is { } ball: _window.SetIcon(InterfaceAtlas.Picture(ball, 64, Palette.Blue)); break;
         }
     }
 

@@ -37,12 +37,14 @@ internal sealed class CommandLine
                 case "--scene": o.Scene = value; break;
                 case "--seed" when Number(value, out long seed): o.Seed = seed; break;
                 case "--samples" when Number(value, out long samples): o.Samples = (int)samples; break;
-                case "--size" when value.Split('x') is [var w, var h] && Number(w, out long width) && Number(h, out long height): o.Size = ((int)width, (int)height); break;
+                case "--size" when value.Split('x') is [var w, var h] && Number(w, out long width)
+                    && Number(h, out long height): o.Size = ((int)width, (int)height); break;
                 default: o.Problem = $"{name} {value}: not understood"; break;
             }
         }
         return o;
     }
 
-    private static bool Number(string text, out long value) => long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
+    private static bool Number(string text, out long value) =>
+        long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
 }

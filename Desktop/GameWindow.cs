@@ -55,7 +55,8 @@ internal sealed unsafe partial class GameWindow : IDisposable
         {
             TakeSize();
             WatchDragging();
-            if (OperatingSystem.IsWindows()) SessionEnd.Watch(SDL_GetPointerProperty(SDL_GetWindowProperties(_window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0));
+            if (OperatingSystem.IsWindows())
+                SessionEnd.Watch(SDL_GetPointerProperty(SDL_GetWindowProperties(_window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0));
         }
     }
 

@@ -19,10 +19,10 @@ namespace Tests;
 /// });
 /// </code>
 /// A restart is two runs on one folder: <c>var data = Fresh.Folder(); Fresh.Run(() => ..., data); Fresh.Run(() => ..., data);</c>
-/// An exception that the game logs fails the test, unless the body takes it with <see cref="TakeErrors"/>. So does a key that the game asks
-/// for and the settings document lacks.
-/// The body may use the test's parameters and local variables (numbers, texts, lists of them; a plain variable set inside is set outside too).
-/// The game's own objects cannot leave it.
+/// An exception that the game logs fails the test, unless the body takes it with <see cref="TakeErrors"/>. So does a key that the game
+/// asks for and the settings document lacks.
+/// The body may use the test's parameters and local variables (numbers, texts, lists of them; a plain variable set inside is set outside
+/// too). The game's own objects cannot leave it.
 /// </summary>
 public static class Fresh
 {
@@ -112,8 +112,10 @@ public static class Fresh
         {
             if (kind >= LogKind.Error) Errors.Enqueue((line, kind));
         };
-        var rooms = Ours.Select(static name => typeof(Fresh).Assembly.GetName().Name == name ? typeof(Fresh).Assembly : Assembly.Load(name));
-        var setup = new HostSetup { DataFolder = data, Seed = seed, Rooms = [.. rooms], WorkAhead = false, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc) };
+        var rooms = Ours.Select(static name =>
+            typeof(Fresh).Assembly.GetName().Name == name ? typeof(Fresh).Assembly : Assembly.Load(name));
+        var setup = new HostSetup { DataFolder = data, Seed = seed, Rooms = [.. rooms], WorkAhead = false,
+            SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc) };
         SettingsWatch.Start();
         // Only who tests the lessons is a newcomer.
         TutorialService.bKnowsAll = true;
@@ -142,12 +144,13 @@ public static class Fresh
 
     private static void Remove(string folder)
     {
-        try { Directory.Delete(folder, recursive: true); } catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* the system clears its own */ }
+        try { Directory.Delete(folder, recursive: true); } catch (Exception e)
+            when (e is IOException or UnauthorizedAccessException) { /* the system clears its own */ }
     }
 
     /// <summary>
-    /// Holds a second copy of our assemblies; everything else is shared with the outside. It stays until the process ends, about 8 MB each:
-    /// the runtime can unload such worlds, but crashes over it now and then when hundreds come and go beside each other.
+    /// Holds a second copy of our assemblies; everything else is shared with the outside. It stays until the process ends, about 8 MB
+    /// each: the runtime can unload such worlds, but crashes over it now and then when hundreds come and go beside each other.
     /// </summary>
     private sealed class Walls() : AssemblyLoadContext(Inside, isCollectible: false)
     {
@@ -166,11 +169,13 @@ public static class Fresh
                 Directory.CreateDirectory(ways);
                 if (!Directory.Exists(way)) Directory.CreateSymbolicLink(way, here);
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* another run was first, or nobody may: then it is only slower */ }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* another run was first,
+                or nobody may: then it is only slower */ }
             return Directory.Exists(way) ? way : here;
         }
 
-        private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        private const BindingFlags Declared =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
         protected override Assembly? Load(AssemblyName name) =>
             Ours.Contains(name.Name) ? LoadFromAssemblyPath(Path.Combine(way, name.Name + ".dll")) : null;
@@ -180,9 +185,11 @@ public static class Fresh
         public Type Twin(Type type)
         {
             if (type.IsArray) return Twin(type.GetElementType()!).MakeArrayType();
-            if (!type.IsGenericType) return IsOurs(type) ? LoadFromAssemblyName(type.Assembly.GetName()).GetType(type.FullName!, true)! : type;
+            if (!type.IsGenericType) return IsOurs(type) ? LoadFromAssemblyName(type.Assembly.GetName())
+                .GetType(type.FullName!, true)! : type;
             var open = type.GetGenericTypeDefinition();
-            return (IsOurs(open) ? LoadFromAssemblyName(open.Assembly.GetName()).GetType(open.FullName!, true)! : open).MakeGenericType([.. type.GetGenericArguments().Select(Twin)]);
+            return (IsOurs(open) ? LoadFromAssemblyName(open.Assembly.GetName()).GetType(open.FullName!, true)! : open)
+                .MakeGenericType([.. type.GetGenericArguments().Select(Twin)]);
         }
 
         /// <summary>The same object for the inside: shared kinds as they are, ours rebuilt field by field.</summary>
@@ -193,7 +200,8 @@ public static class Fresh
             if (o is Delegate d)
             {
                 var target = d.Target is null ? null : Copy(d.Target, done);
-                var method = Twin(d.Method.DeclaringType!).GetMethods(Declared | BindingFlags.Static).Single(m => m.MetadataToken == d.Method.MetadataToken);
+                var method = Twin(d.Method.DeclaringType!).GetMethods(Declared | BindingFlags.Static)
+                    .Single(m => m.MetadataToken == d.Method.MetadataToken);
                 return done[o] = Delegate.CreateDelegate(type, target, method);
             }
             if (type == o.GetType()) return o;
@@ -218,7 +226,8 @@ public static class Fresh
             if (!IsOurs(original.GetType())) return;
             foreach (var (outer, inner) in Fields(original.GetType(), copy.GetType()))
                 // The compiler keeps a loop's lambda beside its variables: the inner one must not come out.
-                if (outer.FieldType == inner.FieldType && !outer.IsInitOnly && !outer.FieldType.IsSubclassOf(typeof(Delegate))) outer.SetValue(original, inner.GetValue(copy));
+                if (outer.FieldType == inner.FieldType && !outer.IsInitOnly && !outer.FieldType.IsSubclassOf(typeof(Delegate)))
+                    outer.SetValue(original, inner.GetValue(copy));
         }
 
         private static IEnumerable<(FieldInfo Outer, FieldInfo Inner)> Fields(Type outer, Type inner)

@@ -26,7 +26,8 @@ public sealed class Shares(IMessageSink messages) : XunitTestFramework(messages)
         private static (uint, uint) Part()
         {
             var folder = Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)).Split("-of-");
-            return folder.Length == 2 && uint.TryParse(folder[0], out uint share) && uint.TryParse(folder[1], out uint of) ? (share, of) : (1, 1);
+            return folder.Length == 2 && uint.TryParse(folder[0], out uint share)
+                && uint.TryParse(folder[1], out uint of) ? (share, of) : (1, 1);
         }
 
         protected override bool FindTestsForMethod(ITestMethod method, bool includeSourceInformation, IMessageBus messages,
@@ -37,7 +38,8 @@ public sealed class Shares(IMessageSink messages) : XunitTestFramework(messages)
         private bool IsMine(ITestMethod method)
         {
             var type = method.TestClass.Class;
-            string name = type.GetCustomAttributes(typeof(CollectionAttribute)).FirstOrDefault()?.GetConstructorArguments().First() as string
+            string name = type.GetCustomAttributes(typeof(CollectionAttribute)).FirstOrDefault()?.GetConstructorArguments()
+                .First() as string
                 ?? type.Name + "." + method.Method.Name;
             return name.Aggregate(0u, static (sum, c) => unchecked(sum * 31 + c)) % part.Of == part.Share - 1;
         }
@@ -46,7 +48,8 @@ public sealed class Shares(IMessageSink messages) : XunitTestFramework(messages)
     private sealed class Executor(AssemblyName assembly, ISourceInformationProvider source, IMessageSink messages)
         : XunitTestFrameworkExecutor(assembly, source, messages)
     {
-        protected override async void RunTestCases(IEnumerable<IXunitTestCase> cases, IMessageSink sink, ITestFrameworkExecutionOptions options)
+        protected override async void RunTestCases(IEnumerable<IXunitTestCase> cases, IMessageSink sink,
+            ITestFrameworkExecutionOptions options)
         {
             using var runner = new Runner(TestAssembly, cases, DiagnosticMessageSink, sink, options);
             await runner.RunAsync();

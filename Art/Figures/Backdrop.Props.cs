@@ -38,7 +38,8 @@ internal static partial class Backdrop
                 var dice = new Random(3);
                 for (int i = 0; i < 15; i++)
                 {
-                    var place = new Vector3(0.12f + (i / 14f - 0.5f) * 1.95f, 0.86f + 0.62f * dice.NextSingle(), 10.75f + 0.5f * dice.NextSingle());
+                    var place = new Vector3(0.12f + (i / 14f - 0.5f) * 1.95f, 0.86f + 0.62f * dice.NextSingle(),
+                        10.75f + 0.5f * dice.NextSingle());
                     var turn = new Vector3(dice.NextSingle(), dice.NextSingle(), dice.NextSingle()) * 57;
                     bool isGem = i % 2 > 0;
                     Show("Reward", isGem ? gem : coin, place, turn - new Vector3(isGem ? 28 : -69, 28, 28), isGem ? 0.35f : 0.25f);
@@ -59,12 +60,14 @@ internal static partial class Backdrop
                 break;
         }
 
-        void Put(string node, Solid solid, Vector3 place, Vector3 turn, float emission) => Show(node, solid.Build(node), place, turn, emission);
+        void Put(string node, Solid solid, Vector3 place, Vector3 turn, float emission) =>
+            Show(node, solid.Build(node), place, turn, emission);
 
         void Show(string node, Mesh mesh, Vector3 place, Vector3 turn, float emission) => root.Add(node, n =>
         {
             (n.LocalPosition, n.LocalRotation) = (Metres.ToWorld(place.X, place.Y, place.Z), Metres.Turn(turn));
-            n.Add<MeshRenderer>(r => (r.Mesh, r.CastsShadow, r.Material) = (mesh, true, new Material { Name = node, Emission = emission }));
+            n.Add<MeshRenderer>(r => (r.Mesh, r.CastsShadow, r.Material) = (mesh, true,
+                new Material { Name = node, Emission = emission }));
         });
 
         void Beam(Vector3 from, Vector3 to, float top, float bottom, float strength) => root.Add("Beam", n =>

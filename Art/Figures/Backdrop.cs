@@ -26,7 +26,8 @@ internal static partial class Backdrop
             new("", new(1.60f, 0, 13.4f), -41, "pose_fold", Mood.Focus, 10)], [new(-1.19f, 0.11f, 13.70f)]),
         ["champion"] = new("champion", [
             Striker(new(0, 0, 13), 0, "pose_lift", Mood.Joy),
-            Mate("mate1", -1.25f, 12.3f, 20), Mate("mate2", 1.25f, 12.3f, -20), Mate("mate3", -2.35f, 11.6f, 28.6f), Mate("mate4", 2.35f, 11.6f, -28.6f)], [], 190),
+            Mate("mate1", -1.25f, 12.3f, 20), Mate("mate2", 1.25f, 12.3f, -20), Mate("mate3", -2.35f, 11.6f, 28.6f),
+                Mate("mate4", 2.35f, 11.6f, -28.6f)], [], 190),
         ["save"] = new("menu", [Keeper(new(1.25f, 0, 40.75f), -14, "pose_hold", Mood.Calm)], []),
         ["splash"] = new("menu", [Striker(new(1.40f, 0, 40.75f), -23, "pose_foot", Mood.Calm)], [new(-0.28f, 0.11f, 41.12f)]),
         ["toss"] = new("toss", [], []),
@@ -41,15 +42,20 @@ internal static partial class Backdrop
     };
 
     private static Actor Striker(Vector3 place, float yaw, string pose, Mood mood) => new("hero", place, yaw, pose, mood);
-    private static Actor Keeper(Vector3 place, float yaw, string pose, Mood mood) => new("heroKeeper", place, yaw, pose, mood, 1, Role.Keeper);
-    private static Actor Mate(string name, float x, float z, float yaw) => new(name, new(x, 0, z), yaw, "pose_cheer", Mood.Joy, 0, Role.Mate);
+    private static Actor Keeper(Vector3 place, float yaw, string pose, Mood mood) =>
+        new("heroKeeper", place, yaw, pose, mood, 1, Role.Keeper);
+    private static Actor Mate(string name, float x, float z, float yaw) =>
+        new(name, new(x, 0, z), yaw, "pose_cheer", Mood.Joy, 0, Role.Mate);
     private static Actor Coach(float yaw, string pose) => new("coach", new(1.5f, 0, 12.6f), yaw, pose, Mood.Calm, 0, Role.Coach);
 
-    [Template("Backdrops/menu"), Template("Backdrops/mode"), Template("Backdrops/keep"), Template("Backdrops/cheer"), Template("Backdrops/out"), Template("Backdrops/tired"),
+    [Template("Backdrops/menu"), Template("Backdrops/mode"), Template("Backdrops/keep"), Template("Backdrops/cheer"),
+        Template("Backdrops/out"), Template("Backdrops/tired"),
      Template("Backdrops/outKeeper"), Template("Backdrops/tiredKeeper"),
-     Template("Backdrops/save"), Template("Backdrops/splash"), Template("Backdrops/toss"), Template("Backdrops/landed"), Template("Backdrops/cup"),
+     Template("Backdrops/save"), Template("Backdrops/splash"), Template("Backdrops/toss"), Template("Backdrops/landed"),
+         Template("Backdrops/cup"),
      Template("Backdrops/box"), Template("Backdrops/boxOpen"), Template("Backdrops/undo"), Template("Backdrops/net"),
-     Template("Backdrops/photo"), Template("Backdrops/photoKeeper"), Template("Backdrops/versus"), Template("Backdrops/champion"), Template("Backdrops/coach"), Template("Backdrops/coachBusy")]
+     Template("Backdrops/photo"), Template("Backdrops/photoKeeper"), Template("Backdrops/versus"), Template("Backdrops/champion"),
+         Template("Backdrops/coach"), Template("Backdrops/coachBusy")]
     private static Node Build(string path)
     {
         string name = path["Backdrops/".Length..];
@@ -63,7 +69,8 @@ internal static partial class Backdrop
         {
             var look = new FigureLook { Role = a.Role, Person = a.Person, Number = a.Number };
             // Who is called "Player" gets the shirt of the player's nation; a rival has the head that his nation has in the match.
-            var (called, kit) = a.Role == Role.Coach ? ("Coach", Outfit.Coach) : a.Person.Length == 0 ? ("Rival", Outfit.Red) : ("Player", Outfit.Home);
+            var (called, kit) = a.Role == Role.Coach ? ("Coach", Outfit.Coach) : a.Person.Length == 0 ? ("Rival", Outfit.Red)
+                : ("Player", Outfit.Home);
             var player = FigureArt.Build(called, look, kit, a.Place, a.Yaw, a.Pose, a.Mood);
             player.Parent = root;
             if (a.Pose == "pose_hold") HoldBall(player);
@@ -98,7 +105,8 @@ internal static partial class Backdrop
             Figure? own = null, other = null;
             foreach (var n in Node.Children)
                 if (n.Get<Figure>() is { } f) (own, other) = own is null ? (f, null) : (own, f);
-            if (own is null || other is null || own.Upper.Material.Version + other.Upper.Material.Version is var version && version == _seen) return;
+            if (own is null || other is null || own.Upper.Material.Version + other.Upper.Material.Version is var version
+                && version == _seen) return;
             _seen = version;
             MatchFigure.Wear(Kit(own), Kit(other));
         }
@@ -127,9 +135,12 @@ internal static partial class Backdrop
             for (int i = 0; i < count; i++)
                 p.Items[i] = new Particles.Particle
                 {
-                    Position = new Vector3(Rng.Range(-15f, 15f), Rng.Range(-8f, 14f), Rng.Range(-10f, 10f)), Velocity = new Vector3(0, -2, 0),
-                    Turn = new Vector3(Rng.Range(0f, 6f), Rng.Range(0f, 6f), Rng.Range(0f, 6f)), Spin = new Vector3(Rng.Range(-4f, 4f), Rng.Range(-2f, 2f), Rng.Range(-4f, 4f)),
-                    Size = new Vector2(Rng.Range(0.17f, 0.32f), Rng.Range(0.45f, 0.7f)), Color = Color.Rgb(PaperColors[i % PaperColors.Length]).Packed, Life = 30,
+                    Position = new Vector3(Rng.Range(-15f, 15f), Rng.Range(-8f, 14f), Rng.Range(-10f, 10f)),
+                        Velocity = new Vector3(0, -2, 0),
+                    Turn = new Vector3(Rng.Range(0f, 6f), Rng.Range(0f, 6f), Rng.Range(0f, 6f)),
+                        Spin = new Vector3(Rng.Range(-4f, 4f), Rng.Range(-2f, 2f), Rng.Range(-4f, 4f)),
+                    Size = new Vector2(Rng.Range(0.17f, 0.32f), Rng.Range(0.45f, 0.7f)),
+                        Color = Color.Rgb(PaperColors[i % PaperColors.Length]).Packed, Life = 30,
                 };
         });
     }

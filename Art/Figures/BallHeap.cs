@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// One ball in the net for every goal of a run, in the third of the goal it went to: <c>Send("ShowGoals", new[] { 18, 9, 25 })</c>, from the
-/// striker's left. More than 40 in a third look like 40.
+/// One ball in the net for every goal of a run, in the third of the goal it went to: <c>Send("ShowGoals", new[] { 18, 9, 25 })</c>, from
+/// the striker's left. More than 40 in a third look like 40.
 /// </summary>
 internal sealed class BallHeap : Component
 {

@@ -12,7 +12,8 @@ internal static class FigureArt
 
     private static readonly ConcurrentDictionary<FigureLook, Lazy<(Mesh, Mesh)>> Made = [];
     private static readonly ConcurrentDictionary<(Mood, bool), Lazy<Mesh>> Faces = [];
-    private static readonly Lazy<Mesh> Shadow = new(static () => FigureMesh.BuildPlain("shadow")), Touch = new(static () => FigureMesh.BuildPlain("touch"));
+    private static readonly Lazy<Mesh> Shadow = new(static () => FigureMesh.BuildPlain("shadow")),
+        Touch = new(static () => FigureMesh.BuildPlain("touch"));
     private static readonly FigureLook KeeperLook = new() { Role = Role.Keeper, Number = 1 }, StrikerLook = new() { Number = 9 };
 
     public static void Register() => Host.Ahead(static () =>
@@ -28,7 +29,8 @@ internal static class FigureArt
     }
 
     /// <summary>With the hands that go with it.</summary>
-    internal static Mesh Face(Mood mood, bool gloves) => Faces.GetOrAdd((mood, gloves), static f => new(() => FigureMesh.BuildFace(f.Item1, f.Item2))).Value;
+    internal static Mesh Face(Mood mood, bool gloves) =>
+        Faces.GetOrAdd((mood, gloves), static f => new(() => FigureMesh.BuildFace(f.Item1, f.Item2))).Value;
 
     [Template("Characters/keeper")]
     private static Node BuildKeeper()
@@ -58,9 +60,11 @@ internal static class FigureArt
     }
 
     /// <summary>A player without colliders, in the pose he was asked for.</summary>
-    public static Node Build(string name, FigureLook look, Outfit kit, Vector3 place, float yaw, string pose = "idle_a", Mood mood = Mood.Focus)
+    public static Node Build(string name, FigureLook look, Outfit kit, Vector3 place, float yaw, string pose = "idle_a",
+        Mood mood = Mood.Focus)
     {
-        var root = new Node(name) { LocalPosition = Metres.ToWorld(place.X, place.Y, place.Z), LocalRotation = Metres.Turn(new Vector3(0, yaw, 0)) };
+        var root = new Node(name) { LocalPosition = Metres.ToWorld(place.X, place.Y, place.Z),
+            LocalRotation = Metres.Turn(new Vector3(0, yaw, 0)) };
         var joints = new Node[Joint.Count];
         for (int i = 0; i < joints.Length; i++)
         {
@@ -69,7 +73,8 @@ internal static class FigureArt
         }
         HalfJoint[] halves =
         [
-            .. Joint.Halves.Select(h => new HalfJoint(new Node(h.Name, joints[h.Of].Parent!) { LocalPosition = joints[h.Of].LocalPosition }, h.Of, h.Widens)),
+            .. Joint.Halves.Select(h =>
+                new HalfJoint(new Node(h.Name, joints[h.Of].Parent!) { LocalPosition = joints[h.Of].LocalPosition }, h.Of, h.Widens)),
         ];
         Node[] bones = [.. joints, .. halves.Select(static h => h.Node)];
         Material upper = new() { Name = name + " upper", Order = AfterVeil }, lower = new() { Name = name + " lower", Order = AfterVeil };
@@ -92,7 +97,8 @@ internal static class FigureArt
         });
         return root;
 
-        MeshRenderer Part(string part, Material material) => root.Add(part).Add<MeshRenderer>(r => (r.Material, r.Bones) = (material, bones));
+        MeshRenderer Part(string part, Material material) =>
+            root.Add(part).Add<MeshRenderer>(r => (r.Material, r.Bones) = (material, bones));
     }
 
     /// <summary>What a ball can meet, as near to the drawn parts as simple shapes come.</summary>
@@ -126,7 +132,8 @@ internal static class FigureArt
         void Ball(int joint, Vector3 center, float radius) =>
             j[joint].Add<SphereCollider>(c => (c.Center, c.Radius) = (Metres.ToUnits(center), radius * Metres.Units));
         void Bar(int joint, Vector3 from, Vector3 to, float radius) =>
-            j[joint].Add<CapsuleCollider>(c => (c.Start, c.End, c.Radius) = (Metres.ToUnits(from), Metres.ToUnits(to), radius * Metres.Units));
+            j[joint].Add<CapsuleCollider>(c =>
+                (c.Start, c.End, c.Radius) = (Metres.ToUnits(from), Metres.ToUnits(to), radius * Metres.Units));
         void Box(int joint, Vector3 center, Vector3 size) =>
             j[joint].Add<BoxCollider>(c => (c.Center, c.Size) = (Metres.ToUnits(center), size * Metres.Units));
     }

@@ -19,7 +19,8 @@ internal sealed record FigureLook
     public Person Head => FigureTables.Person(Person.Length > 0 ? Person : FigureTables.Rival(Nation, Keeper));
 
     /// <summary>A keeper's shirt is calm, so that nothing flickers behind the cells.</summary>
-    public string Shirt => Role switch { Role.Keeper => "keeper", Role.Coach => "tracksuit", _ => Nation.Length > 0 ? FigureTables.Shirt(Nation) : "sash" };
+    public string Shirt =>
+        Role switch { Role.Keeper => "keeper", Role.Coach => "tracksuit", _ => Nation.Length > 0 ? FigureTables.Shirt(Nation) : "sash" };
 
     public bool Has(string only) => only switch
     {

@@ -1,9 +1,9 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Puts the parts of a player together. A kit has six colours and a material takes three of them, so he has two materials and three meshes:
-/// the upper one with shirt (1), trim and number (2), shorts (3), boots and gloves (4), skin (5) and hair (6); the lower one with socks (1),
-/// sock band (2) and hem of the shorts (3); and, in the upper material, face and hands, so that a mood replaces only these.
+/// Puts the parts of a player together. A kit has six colours and a material takes three of them, so he has two materials and three
+/// meshes: the upper one with shirt (1), trim and number (2), shorts (3), boots and gloves (4), skin (5) and hair (6); the lower one with
+/// socks (1), sock band (2) and hem of the shorts (3); and, in the upper material, face and hands, so that a mood replaces only these.
 /// </summary>
 internal sealed class FigureMesh
 {
@@ -24,7 +24,8 @@ internal sealed class FigureMesh
     {
         FigureMesh upper = new(9000), lower = new(1300);
         var head = look.Head;
-        var parts = FigureTables.Parts("body").Concat(FigureTables.Parts("head")).Concat(FigureTables.Parts("hair", head.Hair)).Concat(FigureTables.Parts("beards", head.Beard));
+        var parts = FigureTables.Parts("body").Concat(FigureTables.Parts("head")).Concat(FigureTables.Parts("hair", head.Hair))
+            .Concat(FigureTables.Parts("beards", head.Beard));
         foreach (var part in look.Role == Role.Coach ? parts.Concat(FigureTables.Parts("tracksuit")) : parts)
             if (look.Has(part.Only)) Dress(part, look, upper, lower);
         if (look.Number > 0) Digits.Add(upper, look.Number, Packed(Of("trim", look), 1));
@@ -57,7 +58,8 @@ internal sealed class FigureMesh
         {
             var row = f.Row < part.Rows.Length && part.Rows[f.Row].Length > 0 ? Of(part.Rows[f.Row], look) : own;
             // Letters run from his right over his front, as one reads who faces him.
-            char letter = words.Length == 0 ? 'a' : words[Math.Min(f.Row, words.Length - 1)] is var w ? w[((3 - f.Column) % w.Length + w.Length) % w.Length] : 'a';
+            char letter = words.Length == 0 ? 'a'
+                : words[Math.Min(f.Row, words.Length - 1)] is var w ? w[((3 - f.Column) % w.Length + w.Length) % w.Length] : 'a';
             switch (letter)
             {
                 case 'b': Add(trim, f.A, f.B, f.C, f.D); break;
@@ -99,10 +101,12 @@ internal sealed class FigureMesh
     {
         var power = paint.Tone switch
         {
-            Tone.Skin => new Vector3(0.75f, 1.15f, 1.3f), Tone.Shaved => new Vector3(1.1f, 1, 0.85f), Tone.Plain => Vector3.One, _ => new Vector3(1.25f, 1.1f, 0.8f),
+            Tone.Skin => new Vector3(0.75f, 1.15f, 1.3f), Tone.Shaved => new Vector3(1.1f, 1, 0.85f), Tone.Plain => Vector3.One, _ =>
+                new Vector3(1.25f, 1.1f, 0.8f),
         };
         var c = paint.Color;
-        uint packed = new Color(c.R * MathF.Pow(shade, power.X), c.G * MathF.Pow(shade, power.Y), c.B * MathF.Pow(shade, power.Z)).Packed & 0xFFFFFF;
+        uint packed = new Color(c.R * MathF.Pow(shade, power.X), c.G * MathF.Pow(shade, power.Y),
+            c.B * MathF.Pow(shade, power.Z)).Packed & 0xFFFFFF;
         return packed | (uint)(paint.Slot > 0 ? paint.Slot : 255) << 24;
     }
 

@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 /// One shape of a player, read from its row in "figures.json" and hung on the joints. It only waits for the colours of who wears it.
 /// <para>Metres in the space of its joint, x to his left, y up, z to his front. It is one of</para>
 /// <code>
-/// rings    cross-sections joined by quads: y, half width, half depth, shift in x and z, tilt, shade, wave of the corners, rise of the front
+/// rings cross-sections joined by quads: y, half width, half depth, shift in x and z, tilt, shade, wave of the corners, rise of the front
 /// points   corners with a shade, and the faces between them
 /// plate    one flat face to the front; "thick" gives it an edge
 /// </code>
@@ -12,7 +12,9 @@ namespace DuridaRuvir;
 internal sealed class FigurePart
 {
     public readonly record struct Corner(Vector3 Place, int Joint, float Shade);
-    /// <summary>Counter-clockwise from outside: lower right, upper right, upper left, lower left. In a triangle the last two are one.</summary>
+    /// <summary>
+    /// Counter-clockwise from outside: lower right, upper right, upper left, lower left. In a triangle the last two are one.
+    /// </summary>
     public readonly record struct Facet(Corner A, Corner B, Corner C, Corner D, Vector3 Normal, int Row, int Column);
 
     private readonly record struct Face(int[] Corners, int Row, int Column);
@@ -47,13 +49,15 @@ internal sealed class FigurePart
         if (row.Has("at") || row.Has("turn"))
         {
             var (at, turn) = (Place(row["at"]), Place(row["turn"]) * Mathx.Deg2Rad);
-            turned = Matrix4x4.CreateRotationZ(turn.Z) * Matrix4x4.CreateRotationY(turn.Y) * Matrix4x4.CreateRotationX(turn.X) * Matrix4x4.CreateTranslation(at);
+            turned = Matrix4x4.CreateRotationZ(turn.Z) * Matrix4x4.CreateRotationY(turn.Y) * Matrix4x4.CreateRotationX(turn.X)
+                * Matrix4x4.CreateTranslation(at);
         }
         // A corner has known its ring or its point until now.
         for (int i = 0; i < _corners.Count; i++)
         {
             var c = _corners[i];
-            _corners[i] = new(Vector3.Transform(c.Place, turned) + Joint.Standing(joint), joints.Length > 0 ? joints[c.Joint] : joint, c.Shade);
+            _corners[i] = new(Vector3.Transform(c.Place, turned) + Joint.Standing(joint),
+                joints.Length > 0 ? joints[c.Joint] : joint, c.Shade);
         }
         var facets = new List<Facet>();
         Cut(facets, false);
@@ -116,7 +120,8 @@ internal sealed class FigurePart
         .. Enumerable.Range(0, corners).Select(i =>
         {
             var (s, c) = MathF.SinCos((i + 0.5f) / corners * 2 * MathF.PI);
-            return new Vector2(MathF.CopySign(MathF.Pow(MathF.Abs(c), 2 / power), c), MathF.CopySign(MathF.Pow(MathF.Abs(s), 2 / power), s));
+            return new Vector2(MathF.CopySign(MathF.Pow(MathF.Abs(c), 2 / power), c),
+                MathF.CopySign(MathF.Pow(MathF.Abs(s), 2 / power), s));
         }),
     ];
 

@@ -19,14 +19,17 @@ internal static class FigureTables
     });
 
     private static readonly ConcurrentDictionary<(string, string), FigurePart[]> Sets = [];
-    private static readonly Lazy<Dictionary<string, Person>> People = new(static () => All.Value["people"].Keys.ToDictionary(static n => n, static n =>
+    private static readonly Lazy<Dictionary<string, Person>> People =
+        new(static () => All.Value["people"].Keys.ToDictionary(static n => n, static n =>
     {
         var p = All.Value["people"][n];
         return new Person(p["skin"].AsInt, Color.Parse(p["hairColour"].AsText), p["hair"].AsText, p["beard"].AsText);
     }));
-    private static readonly Lazy<Color[]> Skins = new(static () => [.. All.Value["skins"].Items.Select(static s => Color.Parse(s.AsText))]);
+    private static readonly Lazy<Color[]> Skins =
+        new(static () => [.. All.Value["skins"].Items.Select(static s => Color.Parse(s.AsText))]);
     private static readonly Lazy<(string Clip, float From, Mood Mood)[]> ClipMoods = new(static () =>
-        [.. All.Value["clipMoods"].Items.Select(static r => (r[0].AsText, r[1].AsFloat / 30, Enum.Parse<Mood>(r[2].AsText, ignoreCase: true)))]);
+        [.. All.Value["clipMoods"].Items.Select(static r =>
+            (r[0].AsText, r[1].AsFloat / 30, Enum.Parse<Mood>(r[2].AsText, ignoreCase: true)))]);
 
     /// <summary>The shapes of a set ("body"), or of one of several ("hair", "afro").</summary>
     public static FigurePart[] Parts(string set, string one = "") => Sets.GetOrAdd((set, one), static k =>
@@ -54,7 +57,9 @@ internal static class FigureTables
     public static string[] Pattern(string name, string part) =>
         part.Length > 0 && All.Value["patterns"][name] is var p && p.Has(part) ? [.. p[part].Items.Select(static w => w.AsText)] : [];
 
-    /// <summary>What the face shows at a moment of a clip: the first row that fits counts; before its time, and without one, he is in focus.</summary>
+    /// <summary>
+    /// What the face shows at a moment of a clip: the first row that fits counts; before its time, and without one, he is in focus.
+    /// </summary>
     public static Mood MoodAt(string clip, float time)
     {
         foreach (var (name, from, mood) in ClipMoods.Value)

@@ -2,10 +2,10 @@ namespace DuridaRuvir;
 
 public static partial class FlagArt
 {
-    // A nation is one line. Layers: h v = stripes across or upright, C or C:share; bg; rect C x y w h; can C w h = canton; cross C width [middle];
-    // plus C size width [x y]; sal C width; disc C x y r [ry]; ring C x y r width; half; moon C x y r off bite [degrees]; star C x y r [points turn];
-    // stars C x y R n r [from to]; tri C x = from the hoist; dia C; poly C x y ..; mirror C x y .. = the right half; line C width x y ..; saw C x depth n;
-    // chk C x y w h; uk w h. Arms become a disc.
+    // A nation is one line. Layers: h v = stripes across or upright, C or C:share; bg; rect C x y w h; can C w h = canton; cross C width
+    // [middle]; plus C size width [x y]; sal C width; disc C x y r [ry]; ring C x y r width; half; moon C x y r off bite [degrees]; star C
+    // x y r [points turn]; stars C x y R n r [from to]; tri C x = from the hoist; dia C; poly C x y ..; mirror C x y .. = the right half;
+    // line C width x y ..; saw C x depth n; chk C x y w h; uk w h. Arms become a disc.
     private const string Table = """
         AD Andorra: v 10069F,FEDD00,D50032|disc C77B34 15 10 2.6
         AE United Arab Emirates: h 00732F,FFF,000|can FF0000 8 20

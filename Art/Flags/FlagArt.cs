@@ -93,7 +93,8 @@ public static partial class FlagArt
                 break;
             case "chk":
                 for (int i = 0; i < 16; i++)
-                    to.Add(Block(n[0] + i % 4 * n[2] / 4, n[1] + i / 4 * n[3] / 4, n[2] / 4, n[3] / 4, 0, (i % 4 + i / 4) % 2 == 0 ? rgb : 0xFFFFFF));
+                    to.Add(Block(n[0] + i % 4 * n[2] / 4, n[1] + i / 4 * n[3] / 4, n[2] / 4, n[3] / 4, 0,
+                        (i % 4 + i / 4) % 2 == 0 ? rgb : 0xFFFFFF));
                 break;
             case "uk": Union(to, n[0], n[1]); break;
             default: throw new FormatException($"no such layer: {layer}");
@@ -108,7 +109,8 @@ public static partial class FlagArt
         foreach (var b in bands)
         {
             // Each runs on to the far edge, so that no background shines through between two.
-            to.Add(across ? Block(0, at * Height, Width, Height - at * Height, 0, Rgb(b.Split(':')[0])) : Block(at * Width, 0, Width - at * Width, Height, 0, Rgb(b.Split(':')[0])));
+            to.Add(across ? Block(0, at * Height, Width, Height - at * Height, 0, Rgb(b.Split(':')[0]))
+                : Block(at * Width, 0, Width - at * Width, Height, 0, Rgb(b.Split(':')[0])));
             at += Share(b) / all;
         }
     }
@@ -139,7 +141,9 @@ public static partial class FlagArt
             : Polygon(rgb, 0, 0, x, 0, w, h - y, w, h, w - x, h, 0, y);
     }
 
-    /// <summary>A disc with another one bitten out of it, at <paramref name="off"/> from its middle towards <paramref name="degrees"/>.</summary>
+    /// <summary>
+    /// A disc with another one bitten out of it, at <paramref name="off"/> from its middle towards <paramref name="degrees"/>.
+    /// </summary>
     private static ArtLayer Moon(int rgb, float x, float y, float r, float off, float bite, float degrees)
     {
         float a = (r * r - bite * bite + off * off) / (2 * off), b = MathF.Sqrt(r * r - a * a);

@@ -1,12 +1,15 @@
 namespace DuridaRuvir;
 
-/// <summary>The few pieces that drawings are made of. Holes run against their outline, so that either filling rule leaves them open.</summary>
+/// <summary>
+/// The few pieces that drawings are made of. Holes run against their outline, so that either filling rule leaves them open.
+/// </summary>
 public static class ArtPath
 {
     private const float Weight = 2.4f;
 
     public static ArtLayer Line(string path, float weight = Weight) => new(path, Fill: false, Stroke: weight);
-    public static ArtLayer Line(string path, float weight, int rgb, float alpha = 1) => new(path, Fill: false, Color.Rgb(rgb), weight, alpha);
+    public static ArtLayer Line(string path, float weight, int rgb, float alpha = 1) =>
+        new(path, Fill: false, Color.Rgb(rgb), weight, alpha);
     public static ArtLayer Solid(string path) => new(path, Fill: true);
     public static ArtLayer Solid(string path, int rgb, float alpha = 1) => new(path, Fill: true, Color.Rgb(rgb), 0, alpha);
 
@@ -27,5 +30,6 @@ public static class ArtPath
     public static string Rounded(float x, float y, float w, float h, float r) => r <= 0
         ? FormattableString.Invariant($"M{x} {y}h{w}v{h}h{-w}z")
         : FormattableString.Invariant(
-            $"M{x + r} {y}h{w - 2 * r}a{r} {r} 0 0 1 {r} {r}v{h - 2 * r}a{r} {r} 0 0 1 {-r} {r}h{2 * r - w}a{r} {r} 0 0 1 {-r} {-r}v{2 * r - h}a{r} {r} 0 0 1 {r} {-r}z");
+            $"M{x + r} {y}h{w - 2 * r}a{r} {r} 0 0 1 {r} {r}v{h - 2 * r}a{r} {r} 0 0 1 {-r} {r}h{2 * r - w}a{r} {r} 0 0 1 {-r} ")
+            + FormattableString.Invariant($"{-r}v{2 * r - h}a{r} {r} 0 0 1 {r} {-r}z");
 }

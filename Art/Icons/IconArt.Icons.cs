@@ -3,8 +3,8 @@ using static DuridaRuvir.ArtPath;
 namespace DuridaRuvir;
 
 /// <summary>
-/// The icons, on a grid of 24: one weight of line with round ends, one solid part at most. A layer without a colour takes the widget's own.
-/// The three currencies carry their colours, so that they are known at a glance everywhere.
+/// The icons, on a grid of 24: one weight of line with round ends, one solid part at most. A layer without a colour takes the widget's
+/// own. The three currencies carry their colours, so that they are known at a glance everywhere.
 /// </summary>
 public static partial class IconArt
 {
@@ -20,7 +20,8 @@ public static partial class IconArt
         ["refresh"] = [Line("M19.5 12a7.5 7.5 0 1 1-2.3-5.4M19.5 3.5v4.5h-4.5")],
         ["undo"] = [Line("M8 4.5L3.5 9 8 13.5M4 9h9.5a5.5 5.5 0 0 1 0 11H9")],
         ["replay"] = [Line("M4.5 12a7.5 7.5 0 1 0 2.3-5.4M4.5 3.5V8H9"), Solid("M10 9v6l5-3z")],
-        ["settings"] = [Ring(12, 12, 3.2f), Line("M12 2.8v3M12 18.2v3M2.8 12h3M18.2 12h3M5.5 5.5l2.1 2.1M16.4 16.4l2.1 2.1M18.5 5.5l-2.1 2.1M7.6 16.4l-2.1 2.1")],
+        ["settings"] = [Ring(12, 12, 3.2f),
+            Line("M12 2.8v3M12 18.2v3M2.8 12h3M18.2 12h3M5.5 5.5l2.1 2.1M16.4 16.4l2.1 2.1M18.5 5.5l-2.1 2.1M7.6 16.4l-2.1 2.1")],
         ["info"] = [Ring(12, 12, 9), Line("M12 11v5.5"), Disc(12, 7.5f, 1.5f)],
         ["help"] = [Ring(12, 12, 9), Line("M9.5 9.5a2.6 2.6 0 1 1 3.7 2.3c-.8 .4-1.2 .9-1.2 1.7"), Disc(12, 16.8f, 1.3f)],
         ["share"] = [Ring(18, 5.5f, 2.5f), Ring(6, 12, 2.5f), Ring(18, 18.5f, 2.5f), Line("M8.3 10.8l7.4-4.1M8.3 13.2l7.4 4.1")],
@@ -41,8 +42,11 @@ public static partial class IconArt
             "M9.4 3.49L10.95 5.38L13.05 5.38L14.6 3.49L12 2.85zM19.29 6.9L17.97 8.96L18.62 10.95L20.9 11.84L20.7 9.17z" +
             "M19.11 17.36L16.74 16.74L15.04 17.97L14.9 20.42L17.38 19.4zM9.1 20.42L8.96 17.97L7.26 16.74L4.89 17.36L6.62 19.4z" +
             "M3.1 11.84L5.38 10.95L6.03 8.96L4.71 6.9L3.3 9.17z")],
-        ["kick"] = [Solid("M3.5 4.5h6.2l1 3.7c.4 1.5 1.6 2.4 3.1 2.8l3.7 1c2 .5 3.2 1.8 3.2 3.7v.8H3.5z"), Line("M6 19.3v1.2M12 19.3v1.2M18 19.3v1.2")],
-        ["glove"] = [Line("M7 20.5h9.5l2-7.5V7.3a1.6 1.6 0 0 0-3.2 0V5a1.6 1.6 0 0 0-3.2 0v-.5a1.6 1.6 0 0 0-3.2 0V12L6.5 9.8a1.7 1.7 0 0 0-2.6 2.2z")],
+        ["kick"] = [Solid("M3.5 4.5h6.2l1 3.7c.4 1.5 1.6 2.4 3.1 2.8l3.7 1c2 .5 3.2 1.8 3.2 3.7v.8H3.5z"),
+            Line("M6 19.3v1.2M12 19.3v1.2M18 19.3v1.2")],
+        ["glove"] =
+            [Line("M7 20.5h9.5l2-7.5V7.3a1.6 1.6 0 0 0-3.2 0V5a1.6 1.6 0 0 0-3.2 0v-.5a1.6 1.6 0 0 0-3.2 0V12L6.5 9.8a1.7 1.7 0 0 "
+            + "0-2.6 2.2z")],
         ["goal"] = [Line("M3 20V5h18v15"), Line("M7.5 8v9M12 8v9M16.5 8v9M6 10.5h12M6 14.5h12", 1.3f)],
         ["star"] = [Solid("M12 2.5l2.9 6.2 6.7 .8-5 4.6 1.3 6.7L12 17.5l-5.9 3.3 1.3-6.7-5-4.6 6.7-.8z")],
         ["turbo"] = [Line("M5 5l7 7-7 7M12.5 5l7 7-7 7")],
@@ -54,16 +58,20 @@ public static partial class IconArt
         ["aero"] = [Line("M3 8.5h11a3 3 0 1 0-3-3M3 13h15.5a2.8 2.8 0 1 1-2.8 2.8M3 17.5h7")],
         ["speed"] = [Line("M4 18a9 9 0 1 1 16 0M12 14l4-5"), Disc(12, 14.5f, 1.8f)],
         ["reflex"] = [Line("M13 2.5L5 13.5h6l-1 8 8-11h-6z")],
-        ["sprint"] = [Line("M3 8h5M2 12h5M3 16h4"), Disc(16, 5, 2.2f), Line("M10 9l4-1.5 3 3 3.5 .5M14 8l-2.5 5 4 3v5M11.5 13l-1.5 3.5H6.5")],
+        ["sprint"] = [Line("M3 8h5M2 12h5M3 16h4"), Disc(16, 5, 2.2f),
+            Line("M10 9l4-1.5 3 3 3.5 .5M14 8l-2.5 5 4 3v5M11.5 13l-1.5 3.5H6.5")],
         ["head"] = [Line("M4 5.5l6.5 6.5L4 18.5M11 5.5l6.5 6.5-6.5 6.5M20.5 5v14")],
         ["calendar"] = [Box(4, 5.5f, 16, 15, 2.5f), Line("M4 10.5h16M8.5 3v4M15.5 3v4"), Line("M9 15l2.2 2 3.8-3.8")],
         ["prev"] = [Box(4, 5.5f, 16, 15, 2.5f), Line("M4 10.5h16M8.5 3v4M15.5 3v4M14 13.5l-3 2.5 3 2.5")],
-        ["box"] = [Line("M4 9h16v11.5H4zM3 5.5h18V9H3zM12 5.5v15"), Line("M12 5.5C9 5.5 7.5 2.5 9.5 2.3S12 5.5 12 5.5s.5-3.4 2.5-3.2S15 5.5 12 5.5z")],
+        ["box"] = [Line("M4 9h16v11.5H4zM3 5.5h18V9H3zM12 5.5v15"),
+            Line("M12 5.5C9 5.5 7.5 2.5 9.5 2.3S12 5.5 12 5.5s.5-3.4 2.5-3.2S15 5.5 12 5.5z")],
         ["video"] = [Box(3, 5, 18, 14, 3), Solid("M10 9v6l5-3z")],
-        ["offer"] = [Line("M12.5 3H20a1 1 0 0 1 1 1v7.5L12 20.7a1.5 1.5 0 0 1-2.1 0L3.3 14a1.5 1.5 0 0 1 0-2.1z"), Disc(16.5f, 7.5f, 1.6f)],
+        ["offer"] = [Line("M12.5 3H20a1 1 0 0 1 1 1v7.5L12 20.7a1.5 1.5 0 0 1-2.1 0L3.3 14a1.5 1.5 0 0 1 0-2.1z"),
+            Disc(16.5f, 7.5f, 1.6f)],
         ["mine"] = [Line("M5 8c4-4.5 11-4.5 15 1M12.5 5.5L5 20")],
         ["globe"] = [Ring(12, 12, 9), Line("M3 12h18M12 3c3.5 3.5 3.5 14.5 0 18M12 3c-3.5 3.5-3.5 14.5 0 18")],
-        ["friends"] = [Ring(9, 8.5f, 3.5f), Line("M2.8 20c.4-4.5 2.7-6.5 6.2-6.5s5.8 2 6.2 6.5M15.5 5.2a3.4 3.4 0 0 1 0 6.6M17.5 14c2.3 .7 3.5 2.7 3.7 6")],
+        ["friends"] = [Ring(9, 8.5f, 3.5f),
+            Line("M2.8 20c.4-4.5 2.7-6.5 6.2-6.5s5.8 2 6.2 6.5M15.5 5.2a3.4 3.4 0 0 1 0 6.6M17.5 14c2.3 .7 3.5 2.7 3.7 6")],
         ["flag"] = [Line("M5.5 21V3.5M5.5 4.5h13l-2.5 4 2.5 4h-13")],
         ["key"] = [Ring(8, 15.5f, 4.5f), Line("M11.3 12.2L20 3.5M16.5 7l3 3")],
         ["sound"] = [Solid("M4 9.5v5h3.5L12 18.5v-13L7.5 9.5z"), Line("M15.5 9a4.2 4.2 0 0 1 0 6M18.2 6.3a8 8 0 0 1 0 11.4")],
@@ -74,7 +82,8 @@ public static partial class IconArt
         ["mail"] = [Box(3, 5, 18, 14, 2.5f), Line("M4 7.5l8 6 8-6")],
         ["layout"] = [Box(3, 4, 18, 16, 2.5f), Line("M3 9.5h18M9.5 9.5V20")],
         ["bin"] = [Line("M4.5 6.5h15M9 6.5V4h6v2.5M6.5 6.5l1 14h9l1-14M10.5 10.5v6M13.5 10.5v6")],
-        ["hand"] = [Line("M9 11V4.5a1.7 1.7 0 0 1 3.4 0V11l4.8 1.3c1.2 .3 1.9 1.3 1.7 2.5L18 20.5h-8L6 15c-.8-1.2 .6-2.6 1.8-1.7L9 14.3z")],
+        ["hand"] =
+            [Line("M9 11V4.5a1.7 1.7 0 0 1 3.4 0V11l4.8 1.3c1.2 .3 1.9 1.3 1.7 2.5L18 20.5h-8L6 15c-.8-1.2 .6-2.6 1.8-1.7L9 14.3z")],
         ["shadow"] = [Ring(10, 8.5f, 5.5f), Solid("M5 19.5c0-1.3 3.2-2.2 8-2.2s8 .9 8 2.2-3.2 1.5-8 1.5-8-.2-8-1.5z")],
         ["edge"] = [Line("M3.5 20.5h4v-4h4.5v-4.5H16V8h4.5V3.5")],
         ["phone"] = [Box(7, 2.8f, 10, 18.4f, 2.5f), Line("M11 18h2")],

@@ -54,5 +54,6 @@ public static partial class IconArt
         ["drag-arrow"] = (90, 114, [Line(DragArrow, 28, Ink), Line(DragArrow, 16, White)]),
     };
 
-    private const string PointerHand = "M31 8c0-9 16-9 16 0v30c4-3 11-2 12 3 5-2 10 1 10 6 5 0 8 3 8 8 0 12-3 20-9 27H27C18 72 10 62 5 51c-3-8 6-13 12-6l14 12z";
+    private const string PointerHand =
+        "M31 8c0-9 16-9 16 0v30c4-3 11-2 12 3 5-2 10 1 10 6 5 0 8 3 8 8 0 12-3 20-9 27H27C18 72 10 62 5 51c-3-8 6-13 12-6l14 12z";
 }

@@ -2,7 +2,9 @@ namespace DuridaRuvir;
 
 public static partial class IconArt
 {
-    /// <summary>Makes "icon/NAME", "shape/NAME" and "flag/CODE" known; a flag also answers to its nation's name, and to "Flags/NAME.png".</summary>
+    /// <summary>
+    /// Makes "icon/NAME", "shape/NAME" and "flag/CODE" known; a flag also answers to its nation's name, and to "Flags/NAME.png".
+    /// </summary>
     public static void Register() => Resources.Provide<VectorArt>(Make);
 
     public static IEnumerable<string> Paths =>

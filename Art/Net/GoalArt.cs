@@ -7,8 +7,8 @@ internal static class GoalArt
     private static readonly Lazy<Texture> Cord = new(NetShape.Cord), Cell = new(CellPicture);
 
     /// <summary>
-    /// The root carries the cloth's solver and updater. Below it: "GoalNet", "GoalPoles", "NetCollider" (on while the cloth is off), and the
-    /// anchors "CornerL", "CornerR", "Center" with the places they are drawn to ("CornerLStretch" ...).
+    /// The root carries the cloth's solver and updater. Below it: "GoalNet", "GoalPoles", "NetCollider" (on while the cloth is off), and
+    /// the anchors "CornerL", "CornerR", "Center" with the places they are drawn to ("CornerLStretch" ...).
     /// </summary>
     [Template("Stadium/Goal")]
     private static Node Build()
@@ -23,11 +23,13 @@ internal static class GoalArt
             n.Layer = Layers.Get("GoalPoles");
             n.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Poles(), new Material { Name = "poles", Emission = 0.25f }));
             const float w = NetShape.HalfWidth, h = NetShape.Height;
-            foreach (var (a, b) in ((Vector3, Vector3)[])[(new(-w, 0, 0), new(-w, h, 0)), (new(w, 0, 0), new(w, h, 0)), (new(-w, h, 0), new(w, h, 0))])
+            foreach (var (a, b) in ((Vector3, Vector3)[])[(new(-w, 0, 0), new(-w, h, 0)), (new(w, 0, 0), new(w, h, 0)),
+                (new(-w, h, 0), new(w, h, 0))])
                 n.Add<CapsuleCollider>(c => (c.Start, c.End, c.Radius) = (Metres.ToUnits(a), Metres.ToUnits(b), Post * Metres.Units));
         });
         var anchors = new List<(Node Node, int[] Points)> { (poles, shape.AtFrame), (root, shape.AtGround) };
-        foreach (var (name, x, points) in ((string, float, int[])[])[("CornerL", -1, shape.AtLeft), ("CornerR", 1, shape.AtRight), ("Center", 0, shape.AtCenter)])
+        foreach (var (name, x, points) in ((string, float, int[])[])[("CornerL", -1, shape.AtLeft), ("CornerR", 1, shape.AtRight),
+            ("Center", 0, shape.AtCenter)])
         {
             var at = new Vector3(x * NetShape.HalfWidth, NetShape.Height, -NetShape.TopDepth);
             anchors.Add((new Node(name, root) { LocalPosition = Metres.ToUnits(at) }, points));
@@ -38,7 +40,8 @@ internal static class GoalArt
             n.Layer = Layers.Get("GoalNet");
             n.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (shape.Build(), new Material
             {
-                Name = "net", Shading = Shading.Painted, Texture = Cord.Value, Color = Color.Rgb(0xE6ECFF, 0.5f), DoubleSided = true, Blend = true,
+                Name = "net", Shading = Shading.Painted, Texture = Cord.Value, Color = Color.Rgb(0xE6ECFF, 0.5f), DoubleSided = true,
+                    Blend = true,
             }));
             n.Add<Cloth>(c => c.Shape = shape.Cloth());
             n.Add<ClothRenderer>(c => c.VertexPoints = shape.VertexPoints);
@@ -58,7 +61,8 @@ internal static class GoalArt
     {
         // A bright side and a blue one give them shape.
         var s = new Solid { Shade = static (_, n) =>
-            Color.Lerp(Color.Rgb(0xB4C0F2), Color.White, Math.Clamp(0.70f + 0.62f * Vector3.Dot(n, Vector3.Normalize(new(-0.55f, 0.60f, 0.50f))), 0, 1)) };
+            Color.Lerp(Color.Rgb(0xB4C0F2), Color.White,
+                Math.Clamp(0.70f + 0.62f * Vector3.Dot(n, Vector3.Normalize(new(-0.55f, 0.60f, 0.50f))), 0, 1)) };
         const float w = NetShape.HalfWidth, h = NetShape.Height;
         foreach (float x in (ReadOnlySpan<float>)[-w, w]) s.At(x).Loft(12, 2, new(0, Post, Post), new(h + Post, Post, Post));
         s.At(0, h, 0, 0, 0, 90).Loft(12, 2, new(-w, Post, Post), new(w, Post, Post));
@@ -75,7 +79,8 @@ internal static class GoalArt
         s.Quad(new(-w, 0, 0), new(w, 0, 0), new(w, h, 0), new(-w, h, 0), default, new Vector2(9, 3));
         root.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (s.Build("goal cells"), new Material
         {
-            Name = "veil", Shading = Shading.Painted, Emission = 1, Texture = Cell.Value, DoubleSided = true, Blend = true, OnTop = true, Fog = false, Order = 2,
+            Name = "veil", Shading = Shading.Painted, Emission = 1, Texture = Cell.Value, DoubleSided = true, Blend = true, OnTop = true,
+                Fog = false, Order = 2,
         }));
         root.Add<Veil>();
         return root;

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Fades the net where it would fight the cells or hide the ball: while a player aims, until the ball strikes it, and for a camera that looks through it. When the ball comes into it
-/// on the player's account, the crowd jumps.
+/// Fades the net where it would fight the cells or hide the ball: while a player aims, until the ball strikes it, and for a camera that
+/// looks through it. When the ball comes into it on the player's account, the crowd jumps.
 /// </summary>
 internal sealed class NetView : Component
 {

@@ -23,7 +23,8 @@ internal sealed class Solid
     {
         float r = Mathx.Deg2Rad;
         // Row vectors: the innermost turn comes first.
-        _place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationZ(rz * r) * Matrix4x4.CreateRotationY(ry * r) * Matrix4x4.CreateRotationX(rx * r)
+        _place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateRotationZ(rz * r) * Matrix4x4.CreateRotationY(ry * r)
+            * Matrix4x4.CreateRotationX(rx * r)
             * Matrix4x4.CreateTranslation(x, y, z);
         return this;
     }

@@ -37,7 +37,8 @@ internal sealed class Curve
             if (i == 0 || i == _times.Length) to[from..end].Fill((float)(_values[i == 0 ? 0 : ^1] * scale));
             else
             {
-                double slope = (_values[i] - _values[i - 1]) / (_times[i] - _times[i - 1]) / rate * scale, start = _values[i - 1] * scale - slope * _times[i - 1] * rate;
+                double slope = (_values[i] - _values[i - 1]) / (_times[i] - _times[i - 1]) / rate * scale,
+                    start = _values[i - 1] * scale - slope * _times[i - 1] * rate;
                 for (int k = from; k < end; k++) to[k] = (float)(start + slope * k);
             }
             from = end;

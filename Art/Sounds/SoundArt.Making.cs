@@ -9,8 +9,8 @@ public static partial class SoundArt
     private static Task? _made;
 
     /// <summary>
-    /// Fills all clips in the background; the task ends when they are complete. Starts by itself with the first <see cref="Audio.Mix"/>; later
-    /// calls return the same task.
+    /// Fills all clips in the background; the task ends when they are complete. Starts by itself with the first <see cref="Audio.Mix"/>;
+    /// later calls return the same task.
     /// </summary>
     public static Task Begin()
     {

@@ -13,12 +13,14 @@ public static partial class SoundArt
     [
         .. from s in SoundRecipe.ReadAll()
            from k in Enumerable.Range(0, s.Variations)
-           select (s, k, new AudioClip { Name = $"{s.Name}-{k + 1}", SampleRate = Synth.SampleRate, Channels = s.Channels, Length = (float)s.Samples / Synth.SampleRate }),
+           select (s, k, new AudioClip { Name = $"{s.Name}-{k + 1}", SampleRate = Synth.SampleRate, Channels = s.Channels,
+               Length = (float)s.Samples / Synth.SampleRate }),
     ]);
 
     private static readonly Lazy<Dictionary<string, AudioClip[]>> Sounds = new(static () =>
     {
-        var sounds = Table.Value.GroupBy(static t => t.Recipe.Name).ToDictionary(static g => g.Key, static g => g.Select(static t => t.Clip).ToArray());
+        var sounds = Table.Value.GroupBy(static t => t.Recipe.Name)
+            .ToDictionary(static g => g.Key, static g => g.Select(static t => t.Clip).ToArray());
         // Some sounds are known by a second name, or as one of a group: "svCrowdMisc.horn", "svCrowdMisc.drum"...
         foreach (var group in sounds.Where(static s => s.Key.Contains('.')).GroupBy(static s => s.Key.Split('.')[0]).ToArray())
             sounds[group.Key] = [.. group.SelectMany(static s => s.Value)];
@@ -32,12 +34,15 @@ public static partial class SoundArt
     public static void Register()
     {
         Audio.Listening = static () => Begin();
-        Resources.Provide<AudioClip[]>(static path => path.StartsWith("sound/", StringComparison.Ordinal) ? Sounds.Value.GetValueOrDefault(path[6..]) : null);
+        Resources.Provide<AudioClip[]>(static path =>
+            path.StartsWith("sound/", StringComparison.Ordinal) ? Sounds.Value.GetValueOrDefault(path[6..]) : null);
         Resources.Provide<AudioClip>(static path =>
         {
             int dash = path.LastIndexOf('-');
-            return dash > 6 && path.StartsWith("sound/", StringComparison.Ordinal) && Sounds.Value.TryGetValue(path[6..dash], out var clips)
-                && int.TryParse(path.AsSpan(dash + 1), NumberStyles.None, CultureInfo.InvariantCulture, out int n) && n >= 1 && n <= clips.Length ? clips[n - 1] : null;
+            return dash > 6 && path.StartsWith("sound/", StringComparison.Ordinal)
+                && Sounds.Value.TryGetValue(path[6..dash], out var clips)
+                && int.TryParse(path.AsSpan(dash + 1), NumberStyles.None, CultureInfo.InvariantCulture, out int n) && n >= 1
+                    && n <= clips.Length ? clips[n - 1] : null;
         });
     }
 }

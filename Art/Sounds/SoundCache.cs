@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace DuridaRuvir;
 
 /// <summary>
-/// All finished clips in one file, some 70 MB. It is only good for the very program that wrote it; a clip that does not match its check sum,
-/// or a file of another length, is made again.
+/// All finished clips in one file, some 70 MB. It is only good for the very program that wrote it; a clip that does not match its check
+/// sum, or a file of another length, is made again.
 /// </summary>
 internal static class SoundCache
 {
@@ -52,7 +52,8 @@ internal static class SoundCache
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"The sounds could not be kept for the next start: {e.Message}");
-            try { File.Delete(file + ".new"); } catch (Exception x) when (x is IOException or UnauthorizedAccessException) { /* the next write replaces it */ }
+            try { File.Delete(file + ".new"); } catch (Exception x)
+                when (x is IOException or UnauthorizedAccessException) { /* the next write replaces it */ }
         }
     }
 

@@ -29,7 +29,8 @@ internal sealed class SoundRecipe
         Seed = s["seed"].AsInt;
         Step = s["step"].AsInt;
         Seconds = Or("len", 16.0 * Step * s["bars"].AsInt / Synth.SampleRate);
-        (Lap, Gain, Fade, Cut, Vary, Swing) = (s["lap"].AsDouble, s["gain"].AsDouble, s["fade"].AsDouble, Or("cut", 30), s["vary"].AsDouble, s["swing"].AsDouble);
+        (Lap, Gain, Fade, Cut, Vary, Swing) =
+            (s["lap"].AsDouble, s["gain"].AsDouble, s["fade"].AsDouble, Or("cut", 30), s["vary"].AsDouble, s["swing"].AsDouble);
         Tune = s.Has("tune") ? [.. s["tune"].Items.Select(static t => t.AsDouble)] : [0];
         if (s["room"] is { IsArray: true } r) Room = (r[0].AsFloat, r[1].AsDouble, r[2].AsFloat);
         Layers = [.. s["layers"].Items.Select(layer => new VoiceRecipe(layer, voices))];

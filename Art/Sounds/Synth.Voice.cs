@@ -28,12 +28,14 @@ internal static partial class Synth
             double level = 1, less = Math.Exp(To60dB / v.FadeSeconds / SampleRate);
             for (int i = 0; i < x.Length; i++, level *= less) x[i] *= (float)level;
         }
-        for (int i = Math.Max(0, (int)(seconds * SampleRate)); i < x.Length; i++) // every voice fades after its time, so that nothing clicks
+        // every voice fades after its time, so that nothing clicks
+        for (int i = Math.Max(0, (int)(seconds * SampleRate)); i < x.Length; i++)
             x[i] *= (float)Math.Clamp((seconds + v.Release - (double)i / SampleRate) / v.Release, 0, 1);
 
         if (v.HighPass is { } high) new Filter(FilterKind.HighPass, [(high, 0.7, 1)], 1).Run(x);
         if (v.Bands.Length > 0) // side by side; noise is tuned by them
-            new Filter(FilterKind.BandPass, [.. v.Bands.Select(static b => (b.Frequency, b.Q, b.Level))], v.Kind == VoiceRecipe.Source.Noise ? pitch : 1).Run(x);
+            new Filter(FilterKind.BandPass, [.. v.Bands.Select(static b => (b.Frequency, b.Q, b.Level))],
+                v.Kind == VoiceRecipe.Source.Noise ? pitch : 1).Run(x);
         if (v.LowPass is { } low) new Filter(FilterKind.LowPass, [(low, 0.7, 1)], 1).Run(x);
     }
 
@@ -65,7 +67,8 @@ internal static partial class Synth
         v.Frequency!.Fill(frequency, pitch / SampleRate);
         if (v.Vibrato.Rate > 0)
             for (int i = 0; i < n; i++)
-                frequency[i] *= (float)Math.Exp(Math.Log(2) * v.Vibrato.Semitones / 12 * Math.Sin(2 * Math.PI * v.Vibrato.Rate * i / SampleRate));
+                frequency[i] *= (float)Math.Exp(Math.Log(2) * v.Vibrato.Semitones / 12
+                    * Math.Sin(2 * Math.PI * v.Vibrato.Rate * i / SampleRate));
 
         if (v.Kind == VoiceRecipe.Source.Saw)
             for (int j = 0; j < v.Count; j += Lanes) Saws(x, frequency, v, seed, j, steps);
@@ -75,10 +78,14 @@ internal static partial class Synth
         float all = 1 / MathF.Sqrt(v.Count);
         for (int i = 0; i < n; i++) x[i] *= all;
         if (v.Vibrato.Rate > 0)
-            for (int i = 0; i < n; i++) x[i] *= 1 - v.Vibrato.Dip * (float)(0.5 - 0.5 * Math.Sin(2 * Math.PI * v.Vibrato.Rate * i / SampleRate));
+            for (int i = 0; i < n; i++) x[i] *= 1 - v.Vibrato.Dip
+                * (float)(0.5 - 0.5 * Math.Sin(2 * Math.PI * v.Vibrato.Rate * i / SampleRate));
     }
 
-    /// <summary>How a voice strays from the written pitch and how its level trembles, a value for every <see cref="Step"/> samples; returns where in its wave it starts.</summary>
+    /// <summary>
+    /// How a voice strays from the written pitch and how its level trembles, a value for every <see cref="Step"/> samples; returns where
+    /// in its wave it starts.
+    /// </summary>
     private static double Wander(VoiceRecipe v, int seed, Span<float> pitch, Span<float> level)
     {
         pitch.Clear();
@@ -104,7 +111,8 @@ internal static partial class Synth
         {
             double start = Wander(v, seed + 77 * j, pitch, level);
             phase = phase.WithElement(j - first, (int)(long)((start - 0.5) * 4294967296.0));
-            for (int k = 0; k < steps; k++) (pitches[k * Lanes + j - first], levels[k * Lanes + j - first]) = (pitch[k] * 4294967296f, level[k]);
+            for (int k = 0; k < steps; k++)
+                (pitches[k * Lanes + j - first], levels[k * Lanes + j - first]) = (pitch[k] * 4294967296f, level[k]);
         }
         for (int k = 0, i = 0; i < x.Length; k++)
         {
@@ -122,7 +130,8 @@ internal static partial class Synth
     private static void Sine(Span<float> x, ReadOnlySpan<float> frequency, VoiceRecipe v, int seed, int steps)
     {
         float[] pitch = new float[steps], level = new float[steps];
-        double phase = Wander(v, seed, pitch, level), m = v.Modulator.Index, less = m > 0 ? Math.Exp(To60dB / v.Modulator.Seconds / SampleRate) : 0;
+        double phase = Wander(v, seed, pitch, level), m = v.Modulator.Index, less = m > 0
+            ? Math.Exp(To60dB / v.Modulator.Seconds / SampleRate) : 0;
         for (int k = 0, i = 0; i < x.Length; k++)
         {
             double f = pitch[k], df = (pitch[k + 1] - f) / Step, g = level[k], dg = (level[k + 1] - g) / Step;

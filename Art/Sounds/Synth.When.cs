@@ -6,7 +6,8 @@ internal static partial class Synth
     private static IEnumerable<Sounding> When(SoundRecipe s, VoiceRecipe v, int seed) =>
         v.People is { } crowd ? Crowd(crowd, v.Seconds ?? s.Seconds + s.Lap, seed)
         : v.Play is { } bars ? Bars(s, v, bars, seed)
-        : v.Hits.Select((h, i) => new Sounding((int)(h.At * SampleRate), h.Pitch, h.Level, v.Pan, v.Seconds ?? s.Seconds + s.Lap, seed + i));
+        : v.Hits.Select((h, i) => new Sounding((int)(h.At * SampleRate), h.Pitch, h.Level, v.Pan,
+            v.Seconds ?? s.Seconds + s.Lap, seed + i));
 
     private static IEnumerable<Sounding> Crowd(VoiceRecipe.Crowd c, double seconds, int seed)
     {
@@ -18,13 +19,16 @@ internal static partial class Synth
             double level = 0.65 + 0.35 * Own(3), pan = c.Width * Own(4);
             for (int i = 5; t < c.To; i++)
             {
-                yield return new Sounding((int)(t * SampleRate), pitch, (float)(level * (c.Level?.At(t) ?? 1)), (float)pan, seconds, seed + j);
+                yield return new Sounding((int)(t * SampleRate), pitch, (float)(level * (c.Level?.At(t) ?? 1)), (float)pan,
+                    seconds, seed + j);
                 t += gap * (1 + 0.12 * Own(i));
             }
         }
     }
 
-    /// <summary>A letter for each bar; a bar is a row of equal steps: x or notes or a chord, . goes on, - rests, a comma plays softly.</summary>
+    /// <summary>
+    /// A letter for each bar; a bar is a row of equal steps: x or notes or a chord, . goes on, - rests, a comma plays softly.
+    /// </summary>
     private static IEnumerable<Sounding> Bars(SoundRecipe s, VoiceRecipe v, string bars, int seed)
     {
         for (int b = 0; b < bars.Length; b++)

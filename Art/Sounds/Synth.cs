@@ -30,7 +30,9 @@ internal static partial class Synth
             var dry = Channels();
             var send = s.Room is null ? null : Channels();
             for (int i = 0; i < s.Layers.Length; i++) Layer(s, s.Layers[i], tune, seed + 500009 * i, dry, send);
-            if (s.Room is { } room) Room(dry, send!, room.Level, room.Seconds, room.Dull, lead: s.IsMusic ? (int)Math.Min(2 * room.Seconds * SampleRate, length) : 0);
+            if (s.Room is { } room)
+                Room(dry, send!, room.Level, room.Seconds, room.Dull,
+                lead: s.IsMusic ? (int)Math.Min(2 * room.Seconds * SampleRate, length) : 0);
             foreach (var c in dry) Finish(c, s);
             return Interleave(dry);
         }
@@ -147,7 +149,9 @@ internal static partial class Synth
         for (int i = 0; i < to.Length; i++) to[i] = (int)(Mix((uint)i ^ s) ^ 0x80000000) * (1 / 2147483648f);
     }
 
-    /// <summary>A smooth random walk between -1 and 1 with so many targets a second; one value for every <see cref="Step"/> samples.</summary>
+    /// <summary>
+    /// A smooth random walk between -1 and 1 with so many targets a second; one value for every <see cref="Step"/> samples.
+    /// </summary>
     private static void Drift(Span<float> to, int seed, double rate)
     {
         double a = 0, b = 0;

@@ -8,7 +8,8 @@ internal sealed class VoiceRecipe
     public readonly record struct Mode(double Ratio, float Level, double Seconds);
     public readonly record struct Band(Curve Frequency, double Q, float Level);
     /// <summary>Many people, each in his own time, pitch and place.</summary>
-    public sealed record Crowd(int Count, double From, double To, double EveryMin, double EveryMax, double Semitones, double Width, Curve? Level);
+    public sealed record Crowd(int Count, double From, double To, double EveryMin, double EveryMax, double Semitones, double Width,
+        Curve? Level);
 
     public readonly Source Kind;
     public readonly Curve? Frequency, Envelope, LowPass, HighPass;

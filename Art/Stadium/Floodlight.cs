@@ -24,7 +24,8 @@ internal static class Floodlight
             (l.Hemisphere, l.Color, l.Ground, l.Intensity) = (true, Color.Rgb(Around.Sky), Color.Rgb(Around.Ground), Around.Strength)));
         foreach (var lamp in Lamps)
             parent.Add(lamp.Name, n => n.Add<Light>(l =>
-                (l.Color, l.Intensity, l.Direction) = (Color.Rgb(lamp.Color), lamp.Strength, Metres.Direction(lamp.From.X, lamp.From.Y, lamp.From.Z))));
+                (l.Color, l.Intensity, l.Direction) =
+                    (Color.Rgb(lamp.Color), lamp.Strength, Metres.Direction(lamp.From.X, lamp.From.Y, lamp.From.Z))));
     }
 
     /// <summary>Puts the lamps on the side from which the camera looks.</summary>
@@ -33,7 +34,8 @@ internal static class Floodlight
         for (int i = 0; i < Lamps.Length; i++)
         {
             var (_, _, _, from, turns) = Lamps[i];
-            if (turns && lights.Child(i + 1).Get<Light>() is { } l) l.Direction = Metres.Direction(from.X, from.Y, towardsPitch ? -from.Z : from.Z);
+            if (turns && lights.Child(i + 1).Get<Light>() is { } l)
+                l.Direction = Metres.Direction(from.X, from.Y, towardsPitch ? -from.Z : from.Z);
         }
     }
 
@@ -42,7 +44,8 @@ internal static class Floodlight
     {
         ReadOnlySpan<float> dark = [0.37f, 0.35f, 0.11f, 0.16f, 0.83f];
         for (int i = 0; i < dark.Length; i++)
-            if (lights.Child(i).Get<Light>() is { } l) l.Intensity = Mathx.Lerp(dark[i], i == 0 ? Around.Strength : Lamps[i - 1].Strength, part);
+            if (lights.Child(i).Get<Light>() is { } l)
+                l.Intensity = Mathx.Lerp(dark[i], i == 0 ? Around.Strength : Lamps[i - 1].Strength, part);
     }
 
     /// <summary>A surface that looks to the pitch, as it shows in this light.</summary>

@@ -12,7 +12,8 @@ internal static class Lamps
         for (int i = 0; i < Count; i++)
             if (only < 0 || only == i) yield return Row(-44 + i * Apart, far);
 
-        static (Vector3, float, float, int) Row(float x, bool far) => far ? (new(x, 27.5f, 119.5f), 1.5f, 51, -1) : (new(x, 26.2f, -15.5f), 0.8f, 12, 1);
+        static (Vector3, float, float, int) Row(float x, bool far) =>
+            far ? (new(x, 27.5f, 119.5f), 1.5f, 51, -1) : (new(x, 26.2f, -15.5f), 0.8f, 12, 1);
     }
 
     /// <param name="far">Those at the other end of the stadium.</param>
@@ -36,7 +37,8 @@ internal static class Lamps
         foreach (var (p, _, glow, facing) in Rows(far, only))
         {
             float r = glow / 2 * facing;
-            s.Quad(new(p.X - r, p.Y - glow / 2, p.Z), new(p.X + r, p.Y - glow / 2, p.Z), new(p.X + r, p.Y + glow / 2, p.Z), new(p.X - r, p.Y + glow / 2, p.Z), default, Vector2.One);
+            s.Quad(new(p.X - r, p.Y - glow / 2, p.Z), new(p.X + r, p.Y - glow / 2, p.Z), new(p.X + r, p.Y + glow / 2, p.Z),
+                new(p.X - r, p.Y + glow / 2, p.Z), default, Vector2.One);
         }
         return s.Build("halos");
     }
@@ -46,7 +48,8 @@ internal static class Lamps
         float r = new Vector2(x - 0.5f, y - 0.5f).Length() * 2, a = 0;
         ReadOnlySpan<(float At, float Alpha)> steps = [(0, 1), (0.12f, 0.75f), (0.35f, 0.22f), (0.7f, 0.05f), (1, 0)];
         for (int i = 1; i < steps.Length; i++)
-            if (r >= steps[i - 1].At && r < steps[i].At) a = Mathx.Lerp(steps[i - 1].Alpha, steps[i].Alpha, (r - steps[i - 1].At) / (steps[i].At - steps[i - 1].At));
+            if (r >= steps[i - 1].At && r < steps[i].At)
+                a = Mathx.Lerp(steps[i - 1].Alpha, steps[i].Alpha, (r - steps[i - 1].At) / (steps[i].At - steps[i - 1].At));
         return Color.Rgb(0xD6E2FF, a);
     });
 
@@ -61,7 +64,8 @@ internal static class Lamps
     private static void Shaft(Solid s, Vector3 from, Vector3 to, float topWidth, float footWidth, float strength)
     {
         s.Color = Color.Rgb(0xBECEFF) * new Color(strength, strength, strength);
-        s.Quad(to - new Vector3(footWidth, 0, 0), to + new Vector3(footWidth, 0, 0), from + new Vector3(topWidth, 0, 0), from - new Vector3(topWidth, 0, 0), default, Vector2.One);
+        s.Quad(to - new Vector3(footWidth, 0, 0), to + new Vector3(footWidth, 0, 0), from + new Vector3(topWidth, 0, 0),
+            from - new Vector3(topWidth, 0, 0), default, Vector2.One);
     }
 
     public static Texture ShaftPicture() => Painter.Formula(32, 128, static (x, y) =>

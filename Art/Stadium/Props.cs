@@ -8,9 +8,12 @@ internal static class Props
     public static Solid Trophy(float size)
     {
         var s = new Solid();
-        s.At(scale: size).Paint(0x141A50).Loft(8, 2, new(0, 0.135f, 0.135f), new(0.07f, 0.135f, 0.135f), new(0.075f, 0.115f, 0.115f), new(0.10f, 0.115f, 0.115f));
-        s.Paint(Gold).Loft(10, 2, new(0.10f, 0.085f, 0.085f), new(0.13f, 0.05f, 0.05f), new(0.20f, 0.026f, 0.026f), new(0.27f, 0.045f, 0.045f));
-        s.Paint(Sun).Loft(12, 2, new(0.27f, 0.045f, 0.045f), new(0.32f, 0.115f, 0.115f), new(0.40f, 0.150f, 0.150f), new(0.52f, 0.160f, 0.160f), new(0.56f, 0.175f, 0.175f));
+        s.At(scale: size).Paint(0x141A50)
+            .Loft(8, 2, new(0, 0.135f, 0.135f), new(0.07f, 0.135f, 0.135f), new(0.075f, 0.115f, 0.115f), new(0.10f, 0.115f, 0.115f));
+        s.Paint(Gold).Loft(10, 2, new(0.10f, 0.085f, 0.085f), new(0.13f, 0.05f, 0.05f), new(0.20f, 0.026f, 0.026f),
+            new(0.27f, 0.045f, 0.045f));
+        s.Paint(Sun).Loft(12, 2, new(0.27f, 0.045f, 0.045f), new(0.32f, 0.115f, 0.115f), new(0.40f, 0.150f, 0.150f),
+            new(0.52f, 0.160f, 0.160f), new(0.56f, 0.175f, 0.175f));
         s.Paint(0xFFF0A8).Loft(12, 2, new(0.50f, 0.162f, 0.162f), new(0.53f, 0.167f, 0.167f));
         s.Paint(Gold);
         s.At(0.165f * size, 0.43f * size, 0, 0, 0, -112, size).Torus(0.085f, 0.018f, 6, 10, 225);
@@ -85,11 +88,13 @@ internal static class Props
             Block(Sun, 0.83f, 0.565f, 0.17f, 0, 0.28f, 0);
         }
         // The lid lies on the box, or leans beside it.
-        var lid = open ? Matrix4x4.CreateRotationZ(1.12f) * Matrix4x4.CreateTranslation(-0.62f, 0.36f, 0.12f) : Matrix4x4.CreateTranslation(0, 0.63f, 0);
+        var lid = open ? Matrix4x4.CreateRotationZ(1.12f) * Matrix4x4.CreateTranslation(-0.62f, 0.36f, 0.12f)
+            : Matrix4x4.CreateTranslation(0, 0.63f, 0);
         s.In(lid).Paint(0x4A63FF).Box(0.90f, 0.15f, 0.90f);
         s.Paint(Sun).Box(0.17f, 0.155f, 0.93f).Box(0.93f, 0.155f, 0.17f);
         foreach (int k in (ReadOnlySpan<int>)[-1, 1])
-            s.In(Matrix4x4.CreateScale(1, 0.75f, 1) * Matrix4x4.CreateRotationZ(k * 0.5f) * Matrix4x4.CreateTranslation(k * 0.11f, 0.14f, 0) * lid).Torus(0.11f, 0.035f, 6, 10);
+            s.In(Matrix4x4.CreateScale(1, 0.75f, 1) * Matrix4x4.CreateRotationZ(k * 0.5f)
+                * Matrix4x4.CreateTranslation(k * 0.11f, 0.14f, 0) * lid).Torus(0.11f, 0.035f, 6, 10);
         s.In(Matrix4x4.CreateTranslation(0, 0.11f, 0) * lid).Paint(0xFFE98A).Box(0.09f, 0.09f, 0.09f);
         return s;
 

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>All drawings and sounds by name: <c>--scene IconGallery</c>, <c>FlagGallery</c>, <c>SoundGallery</c> (a click plays one variation).</summary>
+/// <summary>
+/// All drawings and sounds by name: <c>--scene IconGallery</c>, <c>FlagGallery</c>, <c>SoundGallery</c> (a click plays one variation).
+/// </summary>
 internal sealed class ArtGallery : Component
 {
     private AudioSource _effect = null!, _music = null!;
@@ -9,13 +11,16 @@ internal sealed class ArtGallery : Component
     private static void Icons(Scene scene)
     {
         var page = Page(scene, "IconGallery");
-        Lay(page, IconArt.Paths.Where(static p => p.StartsWith("icon/", StringComparison.Ordinal)), columns: 16, top: 30, new Vector2(75, 76), new Vector2(42, 42));
-        Lay(page, IconArt.Paths.Where(static p => p.StartsWith("shape/", StringComparison.Ordinal)), columns: 7, top: 430, new Vector2(172, 142), new Vector2(110, 110));
+        Lay(page, IconArt.Paths.Where(static p => p.StartsWith("icon/", StringComparison.Ordinal)), columns: 16, top: 30,
+            new Vector2(75, 76), new Vector2(42, 42));
+        Lay(page, IconArt.Paths.Where(static p => p.StartsWith("shape/", StringComparison.Ordinal)), columns: 7, top: 430,
+            new Vector2(172, 142), new Vector2(110, 110));
     }
 
     [Scene("FlagGallery")]
     private static void Flags(Scene scene) =>
-        Lay(Page(scene, "FlagGallery"), IconArt.Paths.Where(static p => p.StartsWith("flag/", StringComparison.Ordinal)), columns: 20, top: 16, new Vector2(60, 63), new Vector2(51, 34));
+        Lay(Page(scene, "FlagGallery"), IconArt.Paths.Where(static p => p.StartsWith("flag/", StringComparison.Ordinal)), columns: 20,
+            top: 16, new Vector2(60, 63), new Vector2(51, 34));
 
     [Scene("SoundGallery")]
     private static void Sounds(Scene scene)

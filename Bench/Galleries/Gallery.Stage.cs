@@ -6,12 +6,15 @@ internal sealed partial class Gallery
     {
         scene.Add("Lights", static n =>
         {
-            n.Add<Light>(static l => (l.Hemisphere, l.Color, l.Ground, l.Intensity) = (true, Color.Rgb(0x8FA4FF), Color.Rgb(0x6787B4), 0.49f));
+            n.Add<Light>(static l => (l.Hemisphere, l.Color, l.Ground, l.Intensity) = (true, Color.Rgb(0x8FA4FF),
+                Color.Rgb(0x6787B4), 0.49f));
             foreach (var (rgb, power, from) in (ReadOnlySpan<(int, float, Vector3)>)[
-                (0xFFF6E4, 0.73f, new(6, 10, 7)), (0xE8EDFF, 0.29f, new(-5, 2.5f, 9)), (0xCFE0FF, 0.27f, new(0, -8, 5)), (0x9DB4FF, 0.64f, new(-5, 7, -9))])
+                (0xFFF6E4, 0.73f, new(6, 10, 7)), (0xE8EDFF, 0.29f, new(-5, 2.5f, 9)), (0xCFE0FF, 0.27f, new(0, -8, 5)),
+                    (0x9DB4FF, 0.64f, new(-5, 7, -9))])
                 n.Add<Light>(l => (l.Color, l.Intensity, l.Direction) = (Color.Rgb(rgb), power, from));
         });
-        Graphics.Shadows = [.. from v in (Vector3[])[new(0.62f, 1, 0.55f), new(-0.62f, 1, 0.55f), new(0.55f, 1, -0.7f), new(-0.55f, 1, -0.7f)]
+        Graphics.Shadows = [.. from v in (Vector3[])[new(0.62f, 1, 0.55f), new(-0.62f, 1, 0.55f), new(0.55f, 1, -0.7f),
+            new(-0.55f, 1, -0.7f)]
             select new GroundShadow(v, Color.Rgb(0x041B2E, v.Z > 0 ? 0.19f : 0.14f))];
 
         scene.Add("Camera", static n =>
@@ -43,7 +46,8 @@ internal sealed partial class Gallery
         post.CastsShadow = true;
         var glass = Put(scene, "Glass", Block(new Vector3(5, 4, 0.2f), 0x23B8FF), new Vector3(1, 3, 3));
         glass.Material = new Material { Blend = true, Color = Color.White.WithAlpha(0.5f) };
-        Put(scene, "Glow", Block(new Vector3(0.4f, 12, 0.4f), 0x9DB4FF), new Vector3(-2, 6, -8)).Material = new Material { Shading = Shading.Glow, Color = Color.White.WithAlpha(0.5f) };
+        Put(scene, "Glow", Block(new Vector3(0.4f, 12, 0.4f), 0x9DB4FF), new Vector3(-2, 6, -8)).Material =
+            new Material { Shading = Shading.Glow, Color = Color.White.WithAlpha(0.5f) };
 
         scene.Add("Words", static n =>
         {
@@ -57,7 +61,8 @@ internal sealed partial class Gallery
             for (int i = 0; i < 40; i++)
                 p.Items[i] = new Particles.Particle
                 {
-                    Position = new Vector3(i * 1.9f % 12 - 4, 9 + i * 0.7f % 4, i % 5), Size = new Vector2(0.25f, 0.5f), Spin = new Vector3(3, i, 1), Life = 8,
+                    Position = new Vector3(i * 1.9f % 12 - 4, 9 + i * 0.7f % 4, i % 5), Size = new Vector2(0.25f, 0.5f),
+                        Spin = new Vector3(3, i, 1), Life = 8,
                     Color = ((i % 3) switch { 0 => Palette.Sun, 1 => Palette.Chalk, _ => Palette.Flame }).Packed,
                 };
         }));
@@ -70,7 +75,8 @@ internal sealed partial class Gallery
         var both = new Mesh
         {
             Name = "figure",
-            Positions = [.. legs.Positions, .. body.Positions], Normals = [.. legs.Normals, .. body.Normals], Colors = [.. legs.Colors, .. body.Colors],
+            Positions = [.. legs.Positions, .. body.Positions], Normals = [.. legs.Normals, .. body.Normals],
+                Colors = [.. legs.Colors, .. body.Colors],
             Bones = [.. legs.Positions.Select(static _ => (byte)0), .. body.Positions.Select(static _ => (byte)1)],
         };
         scene.Add("Figure", n =>

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Every kind of widget on one page, before a small stage with everything that the scene can show: <c>--scene Gallery</c>.</summary>
+/// <summary>
+/// Every kind of widget on one page, before a small stage with everything that the scene can show: <c>--scene Gallery</c>.
+/// </summary>
 internal sealed partial class Gallery : Component
 {
     private Label _clicks = null!, _choice = null!;
@@ -74,7 +76,8 @@ internal sealed partial class Gallery : Component
         (outlined.OutlineWidth, outlined.OutlineColor) = (3, Palette.Ink);
 
         var checks = new Texture(8, 8);
-        for (int i = 0; i < 64; i++) BitConverter.TryWriteBytes(checks.Pixels.AsSpan(i * 4), (i + i / 8) % 2 == 0 ? Palette.Sun.Packed : Palette.Blue.Packed);
+        for (int i = 0; i < 64; i++)
+            BitConverter.TryWriteBytes(checks.Pixels.AsSpan(i * 4), (i + i / 8) % 2 == 0 ? Palette.Sun.Packed : Palette.Blue.Packed);
         at.Photo(72, 72, checks).At(1168, 608);
         var turned = at.Plate(72, 72).At(1070, 620);
         turned.LocalEuler = new Vector3(0, 0, 12);

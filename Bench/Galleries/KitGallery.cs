@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Every piece of the kit on a few pages, laid out like the screens it was made for: <c>--scene KitGallery</c>. Arrows of the pages bar, or
-/// the keys 1 to 9, turn them.
+/// Every piece of the kit on a few pages, laid out like the screens it was made for: <c>--scene KitGallery</c>. Arrows of the pages bar,
+/// or the keys 1 to 9, turn them.
 /// </summary>
 public sealed partial class KitGallery : Component
 {
@@ -13,7 +13,8 @@ public sealed partial class KitGallery : Component
     private static void Layout(Scene scene)
     {
         var (gallery, at) = scene.Screen<KitGallery>("KitGallery");
-        foreach (var (name, build) in new (string, Action<Node>)[] { ("Menu", Menu), ("Offers", Offers), ("Settings", Settings), ("Shop", Shop), ("Dialog", Dialog), ("Play", Play), ("States", States) })
+        foreach (var (name, build) in new (string, Action<Node>)[] { ("Menu", Menu), ("Offers", Offers), ("Settings", Settings),
+            ("Shop", Shop), ("Dialog", Dialog), ("Play", Play), ("States", States) })
         {
             var page = at.Group(name);
             page.Gradient(true, (0, Color.Rgb(0x12185C)), (1, Palette.Ink));
@@ -58,14 +59,16 @@ public sealed partial class KitGallery : Component
         at.Heading("Level 12", 18).At(94, 34);
         at.Bar(132, 6, Palette.Chalk).At(94, 60).Value = 0.64f;
         var wallet = Wallet(at, plus: true);
-        wallet.Button(ButtonKind.Chalk, "Shop", "shop", nameof(OnPress), h: 44, size: 18, iconSize: 22, padLeft: 16, padRight: 16).Badge("2");
+        wallet.Button(ButtonKind.Chalk, "Shop", "shop", nameof(OnPress), h: 44, size: 18, iconSize: 22, padLeft: 16, padRight: 16)
+            .Badge("2");
         foreach (var (word, y) in new[] { ("Strike", 128f), ("Save", 232f), ("Shoot-out", 336f) })
         {
             at.Word(word, 76).At(40, y + 6);
             at.Turbo(nameof(OnPress)).At(512, y + 18);
             at.Relax(nameof(OnPress)).At(668, y + 18);
         }
-        var again = at.Button(ButtonKind.Sun, "Play again", "play", nameof(OnPress), h: 72, size: 24, iconSize: 32, gap: 14, padRight: 28).At(40, 468);
+        var again = at.Button(ButtonKind.Sun, "Play again", "play", nameof(OnPress), h: 72, size: 24, iconSize: 32, gap: 14, padRight: 28)
+            .At(40, 468);
         again.FirstFocus = true;
         again.Content().Line(2, 32, Palette.Ink.WithAlpha(0.22f));
         again.Content().Text("Strike Turbo", 20, Face.Bold);
@@ -159,7 +162,8 @@ public sealed partial class KitGallery : Component
         words.Icon("offer", 24);
         words.Heading("25% more diamonds", 18);
         float x = 372;
-        foreach (var (name, amount, price) in new[] { ("Handful", "125", "€1.99"), ("Pouch", "375", "€4.99"), ("Bag", "875", "€9.99"), ("Chest", "2 000", "€11.99") })
+        foreach (var (name, amount, price) in new[] { ("Handful", "125", "€1.99"), ("Pouch", "375", "€4.99"), ("Bag", "875", "€9.99"),
+            ("Chest", "2 000", "€11.99") })
         {
             var card = at.Card(205, 226).At(x, 178);
             card.Text(name, 15).Aligned(TextAlign.Center, 177).At(14, 20);
@@ -176,7 +180,8 @@ public sealed partial class KitGallery : Component
     {
         Offers(at);
         var card = at.PopUp(560, 334, "Quit this run?", nameof(OnPress));
-        card.Text("You can still play on for diamonds.\n\nIf you quit now, the run ends at 27 goals.", 20, Face.Medium, Palette.Body, 496).At(32, 77);
+        card.Text("You can still play on for diamonds.\n\nIf you quit now, the run ends at 27 goals.", 20, Face.Medium, Palette.Body, 496)
+            .At(32, 77);
         card.Check("Don't show this again").At(32, 186);
         card.Button(ButtonKind.Sun, "Yes", null, nameof(OnPress), 239, 60, 22).At(32, 240);
         card.Button(ButtonKind.Mist, "No", null, nameof(OnPress), 239, 60, 22).At(289, 240).FirstFocus = true;
@@ -216,7 +221,9 @@ public sealed partial class KitGallery : Component
         }
         at.Button(ButtonKind.Blue, "A translation that is too long", "globe", nameof(OnPress), 180).At(40, y);
 
-        at.Tabs(780, ("Total", null, nameof(OnPress)), ("Strike Turbo", "turbo", nameof(OnPress)), ("Strike Relax", "relax", nameof(OnPress)), ("Save Turbo", "turbo", nameof(OnPress)), ("Shoot-out", "ball", nameof(OnPress))).At(460, 40).Tabs[1].Select();
+        at.Tabs(780, ("Total", null, nameof(OnPress)), ("Strike Turbo", "turbo", nameof(OnPress)),
+            ("Strike Relax", "relax", nameof(OnPress)), ("Save Turbo", "turbo", nameof(OnPress)), ("Shoot-out", "ball", nameof(OnPress)))
+            .At(460, 40).Tabs[1].Select();
         float x = 460;
         foreach (var (kicks, won) in new[] { ("3", true), ("5", false) })
         {

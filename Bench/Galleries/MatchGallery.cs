@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>
 /// The match scene to look at, steered by typed words (play scripts: <c>type view striking</c>):
 /// <code>
-/// view NAME            a camera of the shots' table, or "save 26" for the one of that cell, or "X Y Z  X Y Z  ANGLE" from and to, in metres
+/// view NAME a camera of the shots' table, or "save 26" for the one of that cell, or "X Y Z X Y Z ANGLE" from and to, in metres
 /// keeper CLIP FRAME    striker CLIP FRAME
 /// look X Y Z  X Y Z  ANGLE       a camera of one's own, in metres: from where, to where, how wide
 /// strip keeper CLIP FROM STEP [YAW]  eight moments of a clip side by side, from a frame on
@@ -78,11 +78,15 @@ internal sealed class MatchGallery : Component
                 break;
             case ["heads", var mood, .. var names]:
                 Stage(Node.Add("Heads"));
-                for (int i = 0; i < names.Length; i++) Stand(i, names.Length, new FigureLook { Role = RoleOf(names[i]), Person = names[i], Number = 9 }, "", 0, Enum.Parse<Mood>(mood, ignoreCase: true));
+                for (int i = 0; i < names.Length; i++)
+                    Stand(i, names.Length, new FigureLook { Role = RoleOf(names[i]), Person = names[i], Number = 9 }, "", 0,
+                    Enum.Parse<Mood>(mood, ignoreCase: true));
                 break;
             case ["team", var who, var yaw, .. var codes]:
                 Stage(Node.Add("Team"));
-                for (int i = 0; i < codes.Length; i++) Stand(i, codes.Length, new FigureLook { Role = RoleOf(who), Number = i % 2 == 0 ? 10 : 9 }, codes[i], Number(yaw), Mood.Focus);
+                for (int i = 0; i < codes.Length; i++)
+                    Stand(i, codes.Length, new FigureLook { Role = RoleOf(who), Number = i % 2 == 0 ? 10 : 9 }, codes[i], Number(yaw),
+                    Mood.Focus);
                 break;
             case ["ball", var x, var y, var z]: Put(new(Number(x), Number(y), Number(z))); break;
             case ["ball", var cell]: Put(new(Cells.Middle((int)Number(cell)), Cells.SavedBefore)); break;
@@ -125,12 +129,15 @@ internal sealed class MatchGallery : Component
         foreach (var n in (Node[])[_striker, _keeper, _ball]) n.SetActive(stage is null);
     }
 
-    private static Role RoleOf(string name) => name switch { "keeper" or "heroKeeper" => Role.Keeper, "coach" => Role.Coach, _ => name.StartsWith("mate") ? Role.Mate : Role.Striker };
+    private static Role RoleOf(string name) =>
+        name switch { "keeper" or "heroKeeper" => Role.Keeper, "coach" => Role.Coach, _ =>
+        name.StartsWith("mate") ? Role.Mate : Role.Striker };
 
     private void Stand(int i, int count, FigureLook look, string nation, float yaw, Mood mood)
     {
         var kit = look.Role == Role.Coach ? Outfit.Coach : Outfit.Home;
-        var one = FigureArt.Build(look.Keeper ? "keeper" : "striker", look, kit, new((i - (count - 1) / 2f) * 0.9f, 0, 4), yaw, "idle_a", mood);
+        var one = FigureArt.Build(look.Keeper ? "keeper" : "striker", look, kit, new((i - (count - 1) / 2f) * 0.9f, 0, 4), yaw,
+            "idle_a", mood);
         one.Parent = _stage;
         if (nation.Length > 0) CharacterBase.Dress(one, WorldCupModeConfig.Get().cpn.GetNationData(nation));
     }
@@ -147,7 +154,8 @@ internal sealed class MatchGallery : Component
         const int moments = 8;
         const float apart = 2.2f;
         bool keeper = who == "keeper";
-        var look = new FigureLook { Role = keeper ? Role.Keeper : Role.Striker, Person = keeper ? "heroKeeper" : "hero", Number = keeper ? 1 : 9 };
+        var look = new FigureLook { Role = keeper ? Role.Keeper : Role.Striker, Person = keeper ? "heroKeeper" : "hero",
+            Number = keeper ? 1 : 9 };
         for (int i = 0; i < moments; i++)
         {
             var place = new Vector3((i - (moments - 1) / 2f) * apart, up, 30);

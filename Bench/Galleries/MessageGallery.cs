@@ -10,14 +10,20 @@ public sealed class MessageGallery : Component
         var (_, at) = scene.Screen<MessageGallery>("MessageGallery");
         at.Fill(1280, 720, Color.Rgb(0x3B4BC4));
         var row = at.Row(16).At(40, 40);
-        foreach (var (name, click) in ((string, string)[])[("Question", nameof(Ask)), ("Notice", nameof(Tell)), ("Long", nameof(TellALot)), ("Toast", nameof(Toast)), ("Tip", nameof(Tip)), ("Busy", nameof(Busy)), ("Loading", nameof(LoadAWhile)), ("Settings", nameof(Settings)), ("Country", nameof(Country))])
+        foreach (var (name, click) in ((string, string)[])[("Question", nameof(Ask)), ("Notice", nameof(Tell)),
+            ("Long", nameof(TellALot)), ("Toast", nameof(Toast)), ("Tip", nameof(Tip)), ("Busy", nameof(Busy)),
+            ("Loading", nameof(LoadAWhile)), ("Settings", nameof(Settings)), ("Country", nameof(Country))])
             row.Button(ButtonKind.Plate, name, null, click).Named(name);
     }
 
-    private void Ask() => DialogService.Get().ShowMessge(BaseScreen.Loc("svmeQuitTitle"), BaseScreen.Loc("svmeContinueHC") + "\n\n" + BaseScreen.Loc("svmeQuit"),
+    private void Ask() => DialogService.Get()
+        .ShowMessge(BaseScreen.Loc("svmeQuitTitle"), BaseScreen.Loc("svmeContinueHC") + "\n\n" + BaseScreen.Loc("svmeQuit"),
         MessageBoxType.YesNoCancel, null, null, bDontShowAgainEnabled: true, callback: static r => MessageToast.Show(r.ToString()));
-    private void Tell() => DialogService.Get().ShowMessge(BaseScreen.Loc("No Internet"), BaseScreen.Loc("msgNoInternet"), MessageBoxType.OK);
-    private void TellALot() => DialogService.Get().ShowMessge("A heading that is much too long to stand on one line", string.Join("\n", Enumerable.Range(1, 30).Select(static i => $"Line {i} of a text that scrolls")), MessageBoxType.OKCancel);
+    private void Tell() => DialogService.Get()
+        .ShowMessge(BaseScreen.Loc("No Internet"), BaseScreen.Loc("msgNoInternet"), MessageBoxType.OK);
+    private void TellALot() => DialogService.Get()
+        .ShowMessge("A heading that is much too long to stand on one line",
+        string.Join("\n", Enumerable.Range(1, 30).Select(static i => $"Line {i} of a text that scrolls")), MessageBoxType.OKCancel);
     private void Toast() => MessageToast.Show(BaseScreen.Loc("toastDiamondsFull"), BaseScreen.Loc("Full"));
     private void Tip(Button b) => UIToolTip.Show(Util.FormatUI(BaseScreen.Loc("StaminaToolTip"), 12, 20, 1, 90), b.Node);
     private void Busy()

@@ -7,7 +7,8 @@ internal readonly struct Frustum
 
     public Frustum(in Matrix4x4 m)
     {
-        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
+        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43),
+            w = new(m.M14, m.M24, m.M34, m.M44);
         (_left, _right, _bottom, _top, _near) = (Unit(w + x), Unit(w - x), Unit(w + y), Unit(w - y), Unit(w + z));
     }
 

@@ -21,7 +21,8 @@ internal sealed unsafe class GlCanvas(GL gl) : IDisposable
         _color = Store(InternalFormat.Rgba8, FramebufferAttachment.ColorAttachment0);
         _depth = Store(InternalFormat.Depth24Stencil8, FramebufferAttachment.DepthStencilAttachment);
         var status = gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer);
-        if (status != GLEnum.FramebufferComplete) throw new InvalidOperationException($"No picture of {width} x {height} with {samples} samples: {status}");
+        if (status != GLEnum.FramebufferComplete)
+            throw new InvalidOperationException($"No picture of {width} x {height} with {samples} samples: {status}");
     }
 
     private uint Store(InternalFormat format, FramebufferAttachment attachment)
@@ -46,7 +47,8 @@ internal sealed unsafe class GlCanvas(GL gl) : IDisposable
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, Framebuffer);
         var upside = new byte[width * height * 4];
-        fixed (byte* data = upside) gl.ReadPixels(x, Height - y - height, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+        fixed (byte* data = upside)
+            gl.ReadPixels(x, Height - y - height, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, data);
         var texture = new Texture(width, height);
         int row = width * 4;
         for (int i = 0; i < height; i++) System.Buffer.BlockCopy(upside, (height - 1 - i) * row, texture.Pixels, i * row, row);

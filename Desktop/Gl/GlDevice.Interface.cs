@@ -31,7 +31,8 @@ internal sealed unsafe partial class GlDevice
         {
             uint id = _gl.GenTexture();
             _gl.BindTexture(TextureTarget.Texture2D, id);
-            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, InterfaceAtlas.PageSize, InterfaceAtlas.PageSize, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, InterfaceAtlas.PageSize, InterfaceAtlas.PageSize, 0,
+                PixelFormat.Rgba, PixelType.UnsignedByte, null);
             _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
             _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
             _pages.Add(id);
@@ -41,7 +42,8 @@ internal sealed unsafe partial class GlDevice
         {
             _gl.BindTexture(TextureTarget.Texture2D, _pages[page]);
             fixed (byte* data = pixels)
-                _gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, top, InterfaceAtlas.PageSize, (uint)rows, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+                _gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, top, InterfaceAtlas.PageSize, (uint)rows, PixelFormat.Rgba,
+                    PixelType.UnsignedByte, data);
         }
         return _pages[page];
     }
@@ -57,11 +59,13 @@ internal sealed unsafe partial class GlDevice
             var order = new uint[_quadRoom * 6];
             for (uint i = 0; i < _quadRoom; i++)
                 for (int k = 0; k < 6; k++) order[i * 6 + k] = i * 4 + (uint)(k switch { 0 or 3 => 0, 1 => 1, 2 or 4 => 2, _ => 3 });
-            fixed (uint* data = order) _gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(order.Length * 4), data, BufferUsageARB.StaticDraw);
+            fixed (uint* data = order)
+                _gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(order.Length * 4), data, BufferUsageARB.StaticDraw);
         }
         _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _quads);
         var vertices = painter.Vertices;
-        fixed (UIVertex* data = vertices) _gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(vertices.Length * sizeof(UIVertex)), data, BufferUsageARB.StreamDraw);
+        fixed (UIVertex* data = vertices)
+            _gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(vertices.Length * sizeof(UIVertex)), data, BufferUsageARB.StreamDraw);
 
         _gl.UseProgram(_flat.Id);
         _gl.Uniform2(_flat.Size, (float)width, height);
@@ -78,7 +82,8 @@ internal sealed unsafe partial class GlDevice
             _gl.BindTexture(TextureTarget.Texture2D, texture);
             if (run.Clip is { } clip)
             {
-                int left = (int)MathF.Round(clip.X), top = (int)MathF.Round(clip.Y), right = (int)MathF.Round(clip.Right), bottom = (int)MathF.Round(clip.Y + clip.Height);
+                int left = (int)MathF.Round(clip.X), top = (int)MathF.Round(clip.Y), right = (int)MathF.Round(clip.Right),
+                    bottom = (int)MathF.Round(clip.Y + clip.Height);
                 if (right <= left || bottom <= top) continue;
                 _gl.Enable(EnableCap.ScissorTest);
                 _gl.Scissor(left, height - bottom, (uint)(right - left), (uint)(bottom - top));

@@ -5,8 +5,8 @@ using Silk.NET.OpenGL;
 namespace DuridaRuvir;
 
 /// <summary>
-/// All meshes of the scene lie in one vertex buffer, each vertex with the numbers of its place and its colours, which two tables on the card
-/// hold. So a whole figure of rigid bones, or a whole stadium, is one draw call.
+/// All meshes of the scene lie in one vertex buffer, each vertex with the numbers of its place and its colours, which two tables on the
+/// card hold. So a whole figure of rigid bones, or a whole stadium, is one draw call.
 /// </summary>
 internal sealed unsafe partial class GlDevice
 {
@@ -20,7 +20,8 @@ internal sealed unsafe partial class GlDevice
         public ushort Pose, Paint;
     }
 
-    private static readonly ushort[] LinearOfByte = [.. Enumerable.Range(0, 256).Select(static i => (ushort)MathF.Round(Linear(i / 255f) * 65535))];
+    private static readonly ushort[] LinearOfByte =
+        [.. Enumerable.Range(0, 256).Select(static i => (ushort)MathF.Round(Linear(i / 255f) * 65535))];
 
     private readonly List<GlPart> _parts = [];
     private readonly Ranges _room = new();
@@ -75,7 +76,8 @@ internal sealed unsafe partial class GlDevice
         if (used > 0)
         {
             _gl.BindBuffer(BufferTargetARB.CopyReadBuffer, kept);
-            _gl.CopyBufferSubData(CopyBufferSubDataTarget.CopyReadBuffer, (CopyBufferSubDataTarget)BufferTargetARB.ArrayBuffer, 0, 0, used);
+            _gl.CopyBufferSubData(CopyBufferSubDataTarget.CopyReadBuffer, (CopyBufferSubDataTarget)BufferTargetARB.ArrayBuffer,
+                0, 0, used);
             _gl.DeleteBuffer(kept);
         }
         _vertexRoom = room;
@@ -181,7 +183,8 @@ internal sealed unsafe partial class GlDevice
         _sent = true;
         _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertices);
         fixed (SceneVertex* data = v)
-            _gl.BufferSubData(BufferTargetARB.ArrayBuffer, (nint)p.First * sizeof(SceneVertex), (nuint)(v.Length * sizeof(SceneVertex)), data);
+            _gl.BufferSubData(BufferTargetARB.ArrayBuffer, (nint)p.First * sizeof(SceneVertex),
+                (nuint)(v.Length * sizeof(SceneVertex)), data);
     }
 
     private static uint Packed(Vector3 n)
@@ -226,7 +229,8 @@ internal sealed unsafe partial class GlDevice
         var row = _paints.Change(p.Paint);
         var all = Linear(m.Color);
         row[0] = new Vector4(m.TextureOffset, m.TextureScale.X, m.TextureScale.Y);
-        row[1] = new Vector4(m.Shading == Shading.Lit || m.Far ? 1 : 0, m.Emission, m.Fog && m.Shading != Shading.Glow ? 1 : 0, m.DoubleSided ? 1 : 0);
+        row[1] = new Vector4(m.Shading == Shading.Lit || m.Far ? 1 : 0, m.Emission, m.Fog && m.Shading != Shading.Glow ? 1 : 0,
+            m.DoubleSided ? 1 : 0);
         row[2] = all;
         for (int i = 0; i < 6; i++) row[3 + i] = Linear(m.NamedColors[i]) * all;
     }

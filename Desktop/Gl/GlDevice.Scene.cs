@@ -198,7 +198,8 @@ internal sealed unsafe partial class GlDevice
     {
         var m = p.Material!;
         if (m.Shading is Shading.Painted or Shading.Crowd) return m.Blend || m.Color.A < 1 ? Mixing.Laid : Mixing.None;
-        return m.Shading == Shading.Glow ? Mixing.Add : m.Blend || p.Owner is Text3D ? Mixing.Blend : m.Color.A < 1 ? Mixing.Fade : Mixing.None;
+        return m.Shading == Shading.Glow ? Mixing.Add : m.Blend || p.Owner is Text3D ? Mixing.Blend : m.Color.A < 1 ? Mixing.Fade
+            : Mixing.None;
     }
 
     private static Variant VariantOf(GlPart p) =>
@@ -215,7 +216,8 @@ internal sealed unsafe partial class GlDevice
     private DrawState StateOf(GlPart p)
     {
         var m = p.Material!;
-        return new DrawState(VariantOf(p), TextureOf(p), MixingOf(p), !m.DoubleSided && p.Owner is not (Particles or Text3D), p.Mirrored, m.OnTop);
+        return new DrawState(VariantOf(p), TextureOf(p), MixingOf(p), !m.DoubleSided && p.Owner is not (Particles or Text3D),
+            p.Mirrored, m.OnTop);
     }
 
     private void Set(in DrawState s, bool inverted)
@@ -230,8 +232,10 @@ internal sealed unsafe partial class GlDevice
         if (s.Mixing == Mixing.None) { _gl.Disable(EnableCap.Blend); return; }
         _gl.Enable(EnableCap.Blend);
         if (s.Mixing == Mixing.Laid) _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        else if (s.Mixing == Mixing.Add) _gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
-        else _gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        else if (s.Mixing == Mixing.Add)
+            _gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
+        else _gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One,
+            BlendingFactor.OneMinusSrcAlpha);
     }
 
     private void AddRange(GlPart p)
@@ -289,7 +293,9 @@ internal sealed unsafe partial class GlDevice
         DrawRanges();
     }
 
-    /// <summary>Every floodlight flattens all casters onto the ground; the stencil keeps one light's shadow from darkening twice.</summary>
+    /// <summary>
+    /// Every floodlight flattens all casters onto the ground; the stencil keeps one light's shadow from darkening twice.
+    /// </summary>
     private void DrawStar(GroundShadow[] lights)
     {
         Set(new DrawState(Variant.Shadow, 0, Mixing.Blend, false, false, false), false);
@@ -314,7 +320,8 @@ internal sealed unsafe partial class GlDevice
         _ranges = 0;
         var all = Renderer.Active;
         for (int i = 0; i < all.Count; i++)
-            if (all[i] is MeshRenderer { Drawn: GlPart { Count: > 0 } p } r && (touches ? r.Touches : r.CastsShadow) && (layers & 1 << r.Node.Layer) != 0)
+            if (all[i] is MeshRenderer { Drawn: GlPart { Count: > 0 } p } r && (touches ? r.Touches : r.CastsShadow)
+                && (layers & 1 << r.Node.Layer) != 0)
                 AddRange(p);
         return _ranges > 0;
     }

@@ -60,13 +60,16 @@ internal sealed unsafe partial class GlDevice
         if (id == 0) id = _gl.GenTexture();
         _gl.BindTexture(TextureTarget.Texture2D, id);
         fixed (byte* data = pixels)
-            _gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)t.Width, (uint)t.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+            _gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)t.Width, (uint)t.Height, 0, PixelFormat.Rgba,
+                PixelType.UnsignedByte, data);
         int wrap = (int)(t.Repeat ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge);
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
         _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
-        _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(t.Multiplied && IsSoftware ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.LinearMipmapLinear));
-        if (_anisotropy > 1) _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxAnisotropy, Math.Min(16, _anisotropy));
+        _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
+            (int)(t.Multiplied && IsSoftware ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.LinearMipmapLinear));
+        if (_anisotropy > 1)
+            _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxAnisotropy, Math.Min(16, _anisotropy));
         _gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 

@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace DuridaRuvir;
 
 /// <summary>
-/// All OpenGL calls of the game (3.3 core). A frame is drawn into the window, if it differs from the one before; without a window, or for a
-/// picture to keep, into one of its own.
+/// All OpenGL calls of the game (3.3 core). A frame is drawn into the window, if it differs from the one before; without a window, or for
+/// a picture to keep, into one of its own.
 /// </summary>
 internal sealed unsafe partial class GlDevice : IGraphicsDevice
 {
@@ -37,7 +37,8 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
         Name = _gl.GetStringS(StringName.Renderer) ?? "";
         Version = _gl.GetStringS(StringName.Version) ?? "";
         LargestTexture = _gl.GetInteger(GetPName.MaxTextureSize);
-        IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader") || Name.Contains("Basic Render") || Name.Contains("GDI Generic");
+        IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader")
+            || Name.Contains("Basic Render") || Name.Contains("GDI Generic");
         if (_gl.IsExtensionPresent("GL_NVX_gpu_memory_info")) MemoryMegabytes = _gl.GetInteger((GetPName)0x9047) >> 10;
         _maxSamples = _gl.GetInteger((GetPName)0x8D57);
         float anisotropy = 0;

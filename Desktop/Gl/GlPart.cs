@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>What the drawing side keeps for one renderer: its vertices in the common buffer, its places and its colours in the tables.</summary>
+/// <summary>
+/// What the drawing side keeps for one renderer: its vertices in the common buffer, its places and its colours in the tables.
+/// </summary>
 internal sealed class GlPart(Renderer owner, int paint)
 {
     public Renderer Owner => owner;

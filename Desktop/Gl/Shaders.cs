@@ -1,12 +1,14 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The programs that run on the graphics card. Each source serves several variants, chosen by #define: a card without hardware runs both sides
-/// of an if. Light is computed per vertex, as all faces are flat, in linear space; fog and blending happen in sRGB, as in a browser.
+/// The programs that run on the graphics card. Each source serves several variants, chosen by #define: a card without hardware runs both
+/// sides of an if. Light is computed per vertex, as all faces are flat, in linear space; fog and blending happen in sRGB, as in a browser.
 /// </summary>
 internal static class Shaders
 {
-    /// <summary>Vectors in a row of the two tables: a place as three rows of a matrix; picture's place, shading, and seven colours.</summary>
+    /// <summary>
+    /// Vectors in a row of the two tables: a place as three rows of a matrix; picture's place, shading, and seven colours.
+    /// </summary>
     public const int PoseWidth = 3, PaintWidth = 9;
     public const int MaxLights = 6;
 

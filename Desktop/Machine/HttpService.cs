@@ -12,24 +12,28 @@ public sealed class HttpService : IHttp
 
     private static HttpClient Open()
     {
-        var handler = new SocketsHttpHandler { AutomaticDecompression = System.Net.DecompressionMethods.All, PooledConnectionLifetime = TimeSpan.FromMinutes(5) };
+        var handler = new SocketsHttpHandler { AutomaticDecompression = System.Net.DecompressionMethods.All,
+            PooledConnectionLifetime = TimeSpan.FromMinutes(5) };
         var client = new HttpClient(handler) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestAnswer };
         client.DefaultRequestHeaders.UserAgent.Add(new ProductInfoHeaderValue("Penalty", Platform.Version));
         return client;
     }
 
-    public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer) =>
+    public void Send(string method, string address, byte[]? body,
+        IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer) =>
         _ = Task.Run(async () =>
         {
             var result = await Ask(method, address, body, headers, timeoutSeconds);
             MainThread.Post(() => answer(result));
         });
 
-    private async Task<HttpAnswer> Ask(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds)
+    private async Task<HttpAnswer> Ask(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers,
+        double timeoutSeconds)
     {
         try
         {
-            if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return Failed("the address is not absolute");
+            if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
+                return Failed("the address is not absolute");
             using var request = new HttpRequestMessage(new HttpMethod(method), uri);
             if (body is not null) request.Content = new ByteArrayContent(body);
             foreach (var (name, value) in headers ?? new Dictionary<string, string>())

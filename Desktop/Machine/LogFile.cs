@@ -31,7 +31,8 @@ internal sealed class LogFile(string folder) : IDisposable
                     File.Move(_path, Path.Combine(folder, "log-before.txt"), overwrite: true);
                 }
                 _writer ??= Open();
-                _writer.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {kind}: {message}"));
+                _writer.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                    $"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {kind}: {message}"));
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -54,7 +55,8 @@ internal sealed class LogFile(string folder) : IDisposable
     private StreamWriter Open()
     {
         SafeFile.MakeFolder(folder);
-        return new StreamWriter(new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) { AutoFlush = true };
+        return new StreamWriter(new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) {
+            AutoFlush = true };
     }
 
     public void Dispose()

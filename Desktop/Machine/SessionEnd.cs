@@ -4,7 +4,9 @@ using System.Runtime.Versioning;
 
 namespace DuridaRuvir;
 
-/// <summary>Windows ends a program as soon as its window has heard that the session is over: what the player has must be written by then.</summary>
+/// <summary>
+/// Windows ends a program as soon as its window has heard that the session is over: what the player has must be written by then.
+/// </summary>
 [SupportedOSPlatform("windows")]
 internal static unsafe partial class SessionEnd
 {
@@ -20,7 +22,8 @@ internal static unsafe partial class SessionEnd
 
     public static void Watch(nint window)
     {
-        if (window != 0) _before = SetWindowLong(window, WindowProcedure, (nint)(delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint>)&Hear);
+        if (window != 0)
+            _before = SetWindowLong(window, WindowProcedure, (nint)(delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint>)&Hear);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]

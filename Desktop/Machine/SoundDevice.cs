@@ -6,8 +6,8 @@ using static SDL.SDL3;
 namespace DuridaRuvir;
 
 /// <summary>
-/// The loudspeakers. The system asks for sound on a thread of its own, and goes from one device to the next by itself when the player plugs in
-/// headphones. A machine that has none when the game starts plays in silence until the next start.
+/// The loudspeakers. The system asks for sound on a thread of its own, and goes from one device to the next by itself when the player
+/// plugs in headphones. A machine that has none when the game starts plays in silence until the next start.
 /// </summary>
 internal sealed unsafe partial class SoundDevice : IDisposable
 {
@@ -19,12 +19,15 @@ internal sealed unsafe partial class SoundDevice : IDisposable
         // A kick is heard when it is seen.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "512"u8);
         if (OperatingSystem.IsLinux()) Hush();
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Fill, 0);
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Fill, 0);
         Log.Info(_stream is null ? $"No sound: {SDL_GetError()}" : $"Sound through {SDL_GetCurrentAudioDriver()}");
         if (_stream is not null) SDL_ResumeAudioStreamDevice(_stream);
     }
 
-    /// <summary>Without a sound card the system's libraries write many lines to the console at each start. The log has one that says it all.</summary>
+    /// <summary>
+    /// Without a sound card the system's libraries write many lines to the console at each start. The log has one that says it all.
+    /// </summary>
     private static void Hush()
     {
         SDL_setenv_unsafe("PIPEWIRE_DEBUG"u8, "0"u8, 0);

@@ -6,7 +6,9 @@ namespace DuridaRuvir;
 /// <summary>All fonts in use: the interface's own face, and the system's for scripts that it lacks.</summary>
 internal sealed class FontShelf(string fontAssembly)
 {
-    /// <summary>What is done to Bold, in parts of the size: thicker strokes, room added to each letter, and letters drawn this much narrower.</summary>
+    /// <summary>
+    /// What is done to Bold, in parts of the size: thicker strokes, room added to each letter, and letters drawn this much narrower.
+    /// </summary>
     public readonly record struct Weight(float Heavier, float Wider, float Narrower);
 
     /// <summary>A font file with what is done to it.</summary>
@@ -28,7 +30,9 @@ internal sealed class FontShelf(string fontAssembly)
     public Typeface FaceOf(Face face)
     {
         int i = Math.Min((int)face, 3);
-        return _faces[i] ??= Open(_files[(Face)i switch { Face.Regular => "Inter-Regular", Face.Medium => "Inter-Medium", Face.SemiBold => "Inter-SemiBold", _ => "Inter-Bold" }]);
+        return _faces[i] ??= Open(_files[
+            (Face)i switch { Face.Regular => "Inter-Regular", Face.Medium => "Inter-Medium", Face.SemiBold => "Inter-SemiBold", _ =>
+            "Inter-Bold" }]);
     }
 
     private static Typeface Open(byte[] file)
@@ -60,8 +64,10 @@ internal sealed class FontShelf(string fontAssembly)
             Rune.DecodeFromUtf16(text[to..], out var rune, out int length);
             // Marks, joiners and blanks stay with what stands before them.
             bool follows = run is not null && (rune.Value is ' ' or 0x200C or 0x200D or 0xFE0F
-                || Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark);
-            var typeface = follows ? run! : rune.Value < 128 || own.Has(rune.Value) ? own : SystemTypeface(rune.Value, IsBold(face)) ?? own;
+                || Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
+                    or UnicodeCategory.EnclosingMark);
+            var typeface = follows ? run! : rune.Value < 128 || own.Has(rune.Value) ? own
+                : SystemTypeface(rune.Value, IsBold(face)) ?? own;
             if (run is not null && !ReferenceEquals(run, typeface)) break;
             run = typeface;
             to += length;
@@ -83,10 +89,12 @@ internal sealed class FontShelf(string fontAssembly)
         try
         {
             var fonts = SKFontManager.Default;
-            var style = new SKFontStyle(bold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Medium, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+            var style = new SKFontStyle(bold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Medium, SKFontStyleWidth.Normal,
+                SKFontStyleSlant.Upright);
             var match = fonts.MatchCharacter(null, style, [], rune);
             // Without the system's own matching, look into each family; faces without serifs first.
-            match ??= fonts.FontFamilies.OrderBy(static f => f.Contains("Sans", StringComparison.OrdinalIgnoreCase) ? 0 : 1).ThenBy(static f => f, StringComparer.Ordinal)
+            match ??= fonts.FontFamilies.OrderBy(static f => f.Contains("Sans", StringComparison.OrdinalIgnoreCase) ? 0 : 1)
+                .ThenBy(static f => f, StringComparer.Ordinal)
                 .Select(f => fonts.MatchFamily(f, style)).FirstOrDefault(t => t is not null && Draws(t, rune));
             if (match is null) return null;
             using var stream = match.OpenStream(out int index);

@@ -4,8 +4,8 @@ using System.Reflection.PortableExecutable;
 namespace DuridaRuvir;
 
 /// <summary>
-/// The interface's face comes inside a package's assembly. It is read as data, never loaded as code: its resource holds an index (length of the
-/// index, version, number of entries; then path, offset and size of each) and the font files after it.
+/// The interface's face comes inside a package's assembly. It is read as data, never loaded as code: its resource holds an index (length
+/// of the index, version, number of entries; then path, offset and size of each) and the font files after it.
 /// </summary>
 internal static class InterFonts
 {

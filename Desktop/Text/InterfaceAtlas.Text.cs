@@ -31,7 +31,8 @@ internal sealed partial class InterfaceAtlas
         }
     }
 
-    private void ShapeRun(ReadOnlySpan<char> text, int from, int to, int cutIndex, float pixelSize, float tracking, List<Glyph> into, ref float pen)
+    private void ShapeRun(ReadOnlySpan<char> text, int from, int to, int cutIndex, float pixelSize, float tracking, List<Glyph> into,
+        ref float pen)
     {
         var cut = _fonts[cutIndex];
         _buffer.ClearContents();
@@ -65,11 +66,13 @@ internal sealed partial class InterfaceAtlas
     private (AtlasPlace?, Vector2) DrawGlyph(in Glyph glyph)
     {
         var cut = _fonts[glyph.Font];
-        using var font = new SKFont(cut.Typeface.Drawing, glyph.Size) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+        using var font = new SKFont(cut.Typeface.Drawing, glyph.Size) { Hinting = SKFontHinting.None, Subpixel = true,
+            LinearMetrics = true };
         using var plain = font.GetGlyphPath(glyph.Id);
         if (plain is null || plain.IsEmpty) return (null, Vector2.Zero);
         var (heavier, wider, narrower) = cut.Weight;
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = heavier * glyph.Size, StrokeMiter = 4 };
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.StrokeAndFill,
+            StrokeWidth = heavier * glyph.Size, StrokeMiter = 4 };
         using var thicker = heavier > 0 ? paint.GetFillPath(plain) : null;
         var path = thicker ?? plain;
         // Thicker strokes grow up and down too: the letters are pressed back to their height.
@@ -102,7 +105,8 @@ internal sealed partial class InterfaceAtlas
         foreach (var g in glyphs)
         {
             if (GlyphImage(g, out var offset) is { } image)
-                CopyAlpha(image, texture, (int)(pen + g.Offset.X + offset.X + 0.01f), (int)(MathF.Round(ascent * pixelSize) + g.Offset.Y + offset.Y));
+                CopyAlpha(image, texture, (int)(pen + g.Offset.X + offset.X + 0.01f),
+                    (int)(MathF.Round(ascent * pixelSize) + g.Offset.Y + offset.Y));
             pen += g.Advance;
         }
         return texture;

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace DuridaRuvir;
 
 /// <summary>
-/// Pages of white or coloured pictures for the interface: letters, icons, flags, discs and rings, each drawn once for the size it is shown in.
+/// Pages of white or coloured pictures for the interface: letters, icons, flags, discs and rings, each drawn once for the size it is shown
+/// in.
 /// </summary>
 internal sealed partial class InterfaceAtlas : IAtlas
 {
@@ -146,8 +147,10 @@ internal sealed partial class InterfaceAtlas : IAtlas
         fixed (byte* pixels = texture.Pixels)
         {
             // Opaque where it is covered, so that it does not matter that colours are multiplied by their alpha.
-            using var surface = SKSurface.Create(new SKImageInfo(texture.Width, height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
-            using var paint = new SKPaint { IsAntialias = true, Color = new SKColor((byte)(ground.R * 255), (byte)(ground.G * 255), (byte)(ground.B * 255)) };
+            using var surface = SKSurface.Create(new SKImageInfo(texture.Width, height, SKColorType.Rgba8888, SKAlphaType.Premul),
+                (nint)pixels);
+            using var paint = new SKPaint { IsAntialias = true,
+                Color = new SKColor((byte)(ground.R * 255), (byte)(ground.G * 255), (byte)(ground.B * 255)) };
             surface.Canvas.DrawRoundRect(new SKRect(0, 0, texture.Width, height), height / 5f, height / 5f, paint);
             surface.Canvas.Translate(texture.Width * 0.12f, height * 0.12f);
             Draw(art, scale * 0.76f, surface.Canvas);
@@ -158,14 +161,17 @@ internal sealed partial class InterfaceAtlas : IAtlas
     private static void Draw(VectorArt art, float scale, SKCanvas canvas)
     {
         canvas.Scale(scale);
-        if (art.CornerRadius > 0) canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, art.Width, art.Height), art.CornerRadius), SKClipOperation.Intersect, true);
+        if (art.CornerRadius > 0)
+            canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, art.Width, art.Height), art.CornerRadius),
+            SKClipOperation.Intersect, true);
         using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
         foreach (var layer in art.Layers)
         {
             using var shape = SKPath.ParseSvgPathData(layer.Path);
             if (shape is null) { Log.Error($"A layer of '{art.Name}' cannot be read: {layer.Path}"); continue; }
             var c = layer.Color ?? Color.White;
-            paint.Color = new SKColor((byte)(c.R * 255 + 0.5f), (byte)(c.G * 255 + 0.5f), (byte)(c.B * 255 + 0.5f), (byte)(c.A * layer.Alpha * 255 + 0.5f));
+            paint.Color = new SKColor((byte)(c.R * 255 + 0.5f), (byte)(c.G * 255 + 0.5f), (byte)(c.B * 255 + 0.5f),
+                (byte)(c.A * layer.Alpha * 255 + 0.5f));
             paint.IsStroke = !layer.Fill;
             paint.StrokeWidth = layer.Stroke;
             canvas.DrawPath(shape, paint);

@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace DuridaRuvir;
 
 /// <summary>
-/// What the makers of the parts in use ask to be told: <c>Resources.Load&lt;string&gt;("Notices")</c>. The fonts' own words are read from their files.
+/// What the makers of the parts in use ask to be told: <c>Resources.Load&lt;string&gt;("Notices")</c>. The fonts' own words are read from
+/// their files.
 /// </summary>
 internal static class Notices
 {
@@ -22,7 +23,8 @@ internal static class Notices
     private static readonly int[] Records = [0, 13, 14];
 
     public static void Register(FontShelf fonts) =>
-        Resources.Provide(path => path == "Notices" ? Libraries + "\n\n" + string.Join("\n", OfFont(fonts.FaceOf(Face.Regular).Drawing)) : null);
+        Resources.Provide(path => path == "Notices"
+            ? Libraries + "\n\n" + string.Join("\n", OfFont(fonts.FaceOf(Face.Regular).Drawing)) : null);
 
     private static IEnumerable<string> OfFont(SKTypeface typeface)
     {

@@ -2,7 +2,8 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// Sound in memory: 16-bit, mono or stereo. A clip may still be in the making; it then plays from where it would be by now once ready.
-/// The game's are <c>Resources.Load&lt;AudioClip[]&gt;("sound/BallKick")</c>, all variations, and <c>Resources.Load&lt;AudioClip&gt;("sound/BallKick-2")</c>, one.
+/// The game's are <c>Resources.Load&lt;AudioClip[]&gt;("sound/BallKick")</c>, all variations, and
+/// <c>Resources.Load&lt;AudioClip&gt;("sound/BallKick-2")</c>, one.
 /// </summary>
 public sealed class AudioClip
 {

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Anything the engine can destroy. A reference to a destroyed object tests as absent with <see cref="EngineObjectExtensions.Exists"/>.</summary>
+/// <summary>
+/// Anything the engine can destroy. A reference to a destroyed object tests as absent with <see cref="EngineObjectExtensions.Exists"/>.
+/// </summary>
 public abstract class EngineObject
 {
     /// <summary>True from the moment the object was destroyed.</summary>

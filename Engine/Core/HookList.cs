@@ -80,6 +80,7 @@ internal sealed class HookList(HookKinds kind)
         return KindsOfType[type] = kinds;
 
         HookKinds Has(string name, HookKinds hook, params Type[] parameters) =>
-            type.GetMethod(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, parameters)!.DeclaringType == typeof(Component) ? HookKinds.None : hook;
+            type.GetMethod(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, parameters)!.DeclaringType
+                == typeof(Component) ? HookKinds.None : hook;
     }
 }

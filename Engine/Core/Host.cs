@@ -20,7 +20,8 @@ public static class Host
 
     /// <summary>The game's folder by the system's convention.</summary>
     public static string UsualDataFolder(string name) =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), name);
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+            Environment.SpecialFolderOption.DoNotVerify), name);
 
     /// <summary>False when another running copy already uses the data folder; nothing was started then.</summary>
     public static bool Start(HostSetup setup)
@@ -47,8 +48,8 @@ public static class Host
     }
 
     /// <summary>
-    /// Makes something on a worker that will be needed soon, a Lazy value mostly. Whoever needs it earlier waits for it or makes it. It starts
-    /// when the first picture is on the screen, which it would delay.
+    /// Makes something on a worker that will be needed soon, a Lazy value mostly. Whoever needs it earlier waits for it or makes it. It
+    /// starts when the first picture is on the screen, which it would delay.
     /// </summary>
     public static void Ahead(Action work)
     {
@@ -101,7 +102,8 @@ public static class Host
             _lock = new FileStream(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             return true;
         }
-        catch (IOException e) when (e.HResult is 11 or 35 or unchecked((int)0x80070020)) // held by another program, on Linux, macOS and Windows
+        // held by another program, on Linux, macOS and Windows
+        catch (IOException e) when (e.HResult is 11 or 35 or unchecked((int)0x80070020))
         {
             return false;
         }

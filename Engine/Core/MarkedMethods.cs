@@ -27,7 +27,8 @@ internal static class MarkedMethods
         foreach (var handle in reader.CustomAttributes)
         {
             var mark = reader.GetCustomAttribute(handle);
-            if (mark.Parent.Kind == HandleKind.MethodDefinition && reader.StringComparer.Equals(NameOf(reader, mark.Constructor), attribute))
+            if (mark.Parent.Kind == HandleKind.MethodDefinition
+                && reader.StringComparer.Equals(NameOf(reader, mark.Constructor), attribute))
                 tokens.Add(MetadataTokens.GetToken(mark.Parent));
         }
         GC.KeepAlive(assembly);

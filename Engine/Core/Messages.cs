@@ -27,7 +27,9 @@ public static class Messages
     /// <summary>Type of the one argument that the method takes; null for none.</summary>
     public static Type? ArgumentOf(Type type, string method) => Lookup(type, method).ArgumentType;
 
-    /// <summary>Calls the method if the target has it, with the argument if it takes one. An exception is logged and ends that call only.</summary>
+    /// <summary>
+    /// Calls the method if the target has it, with the argument if it takes one. An exception is logged and ends that call only.
+    /// </summary>
     public static bool Call(object target, string method, object? argument = null)
     {
         var entry = Lookup(target.GetType(), method);
@@ -48,10 +50,13 @@ public static class Messages
         if (Cache.TryGetValue((type, method), out var entry)) return entry;
         MethodInfo? found = null;
         for (var t = type; t is not null && found is null; t = t.BaseType)
-            foreach (var m in t.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (m.Name == method && m.GetParameters().Length <= 1 && !m.IsGenericMethod && (found is null || m.GetParameters().Length == 0)) found = m;
+            foreach (var m in t.GetMethods(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (m.Name == method && m.GetParameters().Length <= 1 && !m.IsGenericMethod
+                    && (found is null || m.GetParameters().Length == 0)) found = m;
         var p = found?.GetParameters();
-        entry = new Entry(found is null ? null : MethodInvoker.Create(found), p is { Length: 1 }, p is { Length: 1 } ? p[0].ParameterType : null);
+        entry = new Entry(found is null ? null : MethodInvoker.Create(found), p is { Length: 1 },
+            p is { Length: 1 } ? p[0].ParameterType : null);
         return Cache[(type, method)] = entry;
     }
 }

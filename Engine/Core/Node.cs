@@ -62,7 +62,9 @@ public sealed partial class Node : EngineObject
 
     private Node? _parent;
 
-    /// <summary>Setting it keeps the local pose. Entering a live tree wakes what is active; leaving one ends routines like a deactivation.</summary>
+    /// <summary>
+    /// Setting it keeps the local pose. Entering a live tree wakes what is active; leaving one ends routines like a deactivation.
+    /// </summary>
     public Node? Parent
     {
         get => _parent;

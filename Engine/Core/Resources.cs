@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace DuridaRuvir;
 
-/// <summary>Everything that comes by path: templates, texts, bytes, pictures, clips, sounds. A missing one is null; nothing throws.</summary>
+/// <summary>
+/// Everything that comes by path: templates, texts, bytes, pictures, clips, sounds. A missing one is null; nothing throws.
+/// </summary>
 public static class Resources
 {
     private static readonly List<Assembly> Rooms = [];
@@ -23,7 +25,9 @@ public static class Resources
     /// <summary>Adds a folder with content files.</summary>
     public static void AddFolder(string folder) => Folders.Add(folder);
 
-    /// <summary>Adds a maker for a kind of resource: <c>Provide&lt;Mesh&gt;(path => ...)</c>; null when it does not know the path.</summary>
+    /// <summary>
+    /// Adds a maker for a kind of resource: <c>Provide&lt;Mesh&gt;(path => ...)</c>; null when it does not know the path.
+    /// </summary>
     public static void Provide<T>(Func<string, T?> make) where T : class
     {
         if (!Providers.TryGetValue(typeof(T), out var list)) Providers[typeof(T)] = list = [];
@@ -98,7 +102,8 @@ public static class Resources
         if (!Templates.TryGetValue(path, out var build)) return null;
         try
         {
-            return (Node)build.Invoke(null, BindingFlags.DoNotWrapExceptions, null, build.GetParameters().Length == 1 ? [path] : null, null)!;
+            return (Node)build.Invoke(null, BindingFlags.DoNotWrapExceptions, null,
+                build.GetParameters().Length == 1 ? [path] : null, null)!;
         }
         catch (Exception e)
         {
@@ -111,10 +116,12 @@ public static class Resources
     {
         var found = new Dictionary<string, MethodInfo>();
         foreach (var (mark, m) in Marked<TAttribute>())
-            if (!found.TryAdd(key(mark), m)) Log.Error($"'{key(mark)}' is built by both {found[key(mark)].DeclaringType} and {m.DeclaringType}");
+            if (!found.TryAdd(key(mark), m))
+                Log.Error($"'{key(mark)}' is built by both {found[key(mark)].DeclaringType} and {m.DeclaringType}");
         return found;
     }
 
     /// <summary>Static methods of all rooms that carry the attribute.</summary>
-    internal static IEnumerable<(TAttribute Mark, MethodInfo Method)> Marked<TAttribute>() where TAttribute : Attribute => Rooms.SelectMany(MarkedMethods.Find<TAttribute>);
+    internal static IEnumerable<(TAttribute Mark, MethodInfo Method)> Marked<TAttribute>() where TAttribute : Attribute =>
+        Rooms.SelectMany(MarkedMethods.Find<TAttribute>);
 }

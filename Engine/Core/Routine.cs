@@ -28,7 +28,8 @@ public readonly struct Routine : IEquatable<Routine>
         if (IsRunning) _state!.Stop();
     }
 
-    public WaitAwaiter GetAwaiter() => new(new Wait(WaitKind.Routine, _version, IsRunning || _state?.FailureOf(_version) is not null ? _state : null));
+    public WaitAwaiter GetAwaiter() =>
+        new(new Wait(WaitKind.Routine, _version, IsRunning || _state?.FailureOf(_version) is not null ? _state : null));
 
     public bool Equals(Routine other) => ReferenceEquals(_state, other._state) && _version == other._version;
     public override bool Equals(object? obj) => obj is Routine r && Equals(r);

@@ -3,13 +3,16 @@ using System.Reflection;
 namespace DuridaRuvir;
 
 /// <summary>
-/// Marks the static method that builds a scene: <c>[Scene("PauseScreen")] static void Layout(Scene scene)</c>. On a class it names the scene in
-/// which another class lays it out.
+/// Marks the static method that builds a scene: <c>[Scene("PauseScreen")] static void Layout(Scene scene)</c>. On a class it names the
+/// scene in which another class lays it out.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method | AttributeTargets.Class, AllowMultiple = true)]
 public sealed class SceneAttribute(string name) : Attribute { public string Name => name; }
 
-/// <summary>Marks the static method that builds a template: <c>[Template("Prefabs/Toast")] static Node Build()</c>; a string parameter receives the path.</summary>
+/// <summary>
+/// Marks the static method that builds a template: <c>[Template("Prefabs/Toast")] static Node Build()</c>; a string parameter receives the
+/// path.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class TemplateAttribute(string path) : Attribute { public string Path => path; }
 
@@ -97,7 +100,10 @@ public static class Scenes
     public static IEnumerable<string> Names => Builders.Keys;
 
     private static Dictionary<string, MethodInfo> Builders => _builders ??= Resources.Methods<SceneAttribute>(static a => a.Name);
-    /// <summary>Name of the scene that this class stands in by its mark, or lays out itself, or else one derived from it, or else the one of its name; null for none.</summary>
+    /// <summary>
+    /// Name of the scene that this class stands in by its mark, or lays out itself, or else one derived from it, or else the one of its
+    /// name; null for none.
+    /// </summary>
     public static string? LaidOutBy(Type type) =>
         type.GetCustomAttribute<SceneAttribute>()?.Name
         ?? Builders.FirstOrDefault(b => b.Value.DeclaringType == type).Key
@@ -147,7 +153,9 @@ public static class Scenes
         return scene;
     }
 
-    /// <summary>A scene as its layout makes it, before anything in it wakes: <see cref="Load"/> without the life, for whoever checks layouts.</summary>
+    /// <summary>
+    /// A scene as its layout makes it, before anything in it wakes: <see cref="Load"/> without the life, for whoever checks layouts.
+    /// </summary>
     public static Scene? LayOut(string name)
     {
         var scene = new Scene(name);

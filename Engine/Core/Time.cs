@@ -44,7 +44,9 @@ public static class Time
     private static double _passed;
     private static bool _stepped;
 
-    /// <summary>Both clocks move only with the frames (and with <see cref="Pass"/>), from this date on: the same run twice is the same.</summary>
+    /// <summary>
+    /// Both clocks move only with the frames (and with <see cref="Pass"/>), from this date on: the same run twice is the same.
+    /// </summary>
     public static void StepClocks(DateTime utcStart)
     {
         _passed = 0;

@@ -54,6 +54,7 @@ public readonly struct WaitAwaiter : ICriticalNotifyCompletion
     };
 
     public void GetResult() => RoutineState.Throw(Wait);
-    public void OnCompleted(Action continuation) => throw new InvalidOperationException("A Wait can only be awaited inside an 'async Routine' method");
+    public void OnCompleted(Action continuation) =>
+        throw new InvalidOperationException("A Wait can only be awaited inside an 'async Routine' method");
     public void UnsafeOnCompleted(Action continuation) => OnCompleted(continuation);
 }

@@ -9,7 +9,9 @@ public static partial class World
     /// <summary>Hears of each component that is about to wake. What it throws is taken for the component's own failure.</summary>
     public static Action<Component>? Waking { get; set; }
 
-    /// <summary>Applies a change of switch or parent to a tree: wakes, enables, disables. An earlier hook may switch a later node off or on again.</summary>
+    /// <summary>
+    /// Applies a change of switch or parent to a tree: wakes, enables, disables. An earlier hook may switch a later node off or on again.
+    /// </summary>
     internal static void ApplyTree(Node top, bool live)
     {
         var changed = Borrow();

@@ -6,7 +6,8 @@ namespace DuridaRuvir;
 /// </summary>
 public static partial class World
 {
-    private static readonly HookList FirstFrames = new(HookKinds.Frames), Updates = new(HookKinds.Update), LateUpdates = new(HookKinds.LateUpdate),
+    private static readonly HookList FirstFrames = new(HookKinds.Frames), Updates = new(HookKinds.Update),
+        LateUpdates = new(HookKinds.LateUpdate),
         FixedUpdates = new(HookKinds.FixedUpdate), Focusers = new(HookKinds.Focus), Quitters = new(HookKinds.Quit);
     private const double FixedStep = 1 / 60.0;
     private static double _fixedDebt;
@@ -79,7 +80,9 @@ public static partial class World
         WriteAll();
     }
 
-    /// <summary>The player could not play for a moment: the machine slept, the pad went away. Everything is as after a look elsewhere.</summary>
+    /// <summary>
+    /// The player could not play for a moment: the machine slept, the pad went away. Everything is as after a look elsewhere.
+    /// </summary>
     public static void LookAway()
     {
         if (!HasFocus) return;

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Work on files beside the frames, one after another in the order in which it was asked for: no picture waits for the disk.</summary>
+/// <summary>
+/// Work on files beside the frames, one after another in the order in which it was asked for: no picture waits for the disk.
+/// </summary>
 public static class Disk
 {
     private static readonly Lock Gate = new();

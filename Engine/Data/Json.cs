@@ -68,7 +68,9 @@ public sealed class Json
         return this[key];
     }
 
-    /// <summary>Member of an object. Setting adds or replaces; on anything else, a missing node too, the value is lost and the log says so.</summary>
+    /// <summary>
+    /// Member of an object. Setting adds or replaces; on anything else, a missing node too, the value is lost and the log says so.
+    /// </summary>
     public Json this[string key]
     {
         get => IndexOf(key) is >= 0 and var i ? _items![i] : Miss(key);
@@ -88,7 +90,9 @@ public sealed class Json
         }
     }
 
-    /// <summary>Told, on the thread that asked, when an object is asked for a member that it lacks. <see cref="Has"/> asks in silence.</summary>
+    /// <summary>
+    /// Told, on the thread that asked, when an object is asked for a member that it lacks. <see cref="Has"/> asks in silence.
+    /// </summary>
     public static Action<Json, string>? Missed { get; set; }
 
     private Json Miss(string key)
@@ -136,13 +140,15 @@ public sealed class Json
 
     /// <summary>A value's text as written, null's too; "" for everything else.</summary>
     public string AsText => _sort == Sort.Null ? "null" : _text;
-    public double AsDouble => double.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out double v) && double.IsFinite(v) ? v : AsText is "true" ? 1 : 0;
+    public double AsDouble => double.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out double v)
+        && double.IsFinite(v) ? v : AsText is "true" ? 1 : 0;
     public float AsFloat => float.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out float v) && float.IsFinite(v) ? v
         : (float)Math.Clamp(AsDouble, float.MinValue, float.MaxValue);
     public int AsInt => (int)Math.Clamp(AsLong, int.MinValue, int.MaxValue);
 
     public long AsLong =>
-        long.TryParse(AsText, NumberStyles.AllowLeadingSign | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out long v) ? v
+        long.TryParse(AsText, NumberStyles.AllowLeadingSign | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite,
+            CultureInfo.InvariantCulture, out long v) ? v
         : AsDouble is var d && Math.Abs(d) < 9e18 ? (long)d : d > 0 ? long.MaxValue : long.MinValue;
 
     public bool AsBool => AsText.Equals("true", StringComparison.OrdinalIgnoreCase) || AsDouble != 0;
@@ -307,7 +313,8 @@ public sealed class Json
                 case 'b': sb.Append('\b'); break;
                 case 'f': sb.Append('\f'); break;
                 case 'u':
-                    if (at + 4 > s.Length || !ushort.TryParse(s.AsSpan(at, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort u)) return null;
+                    if (at + 4 > s.Length || !ushort.TryParse(s.AsSpan(at, 4), NumberStyles.AllowHexSpecifier,
+                        CultureInfo.InvariantCulture, out ushort u)) return null;
                     sb.Append((char)u);
                     at += 4;
                     break;

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Small values that outlive the program, in one file of the data folder. A read sees the last write; a kill at any moment leaves the old or
-/// the new file. Keys may be a single control character.
+/// Small values that outlive the program, in one file of the data folder. A read sees the last write; a kill at any moment leaves the old
+/// or the new file. Keys may be a single control character.
 /// </summary>
 public static class Prefs
 {

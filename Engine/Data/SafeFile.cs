@@ -2,10 +2,14 @@ using System.Text;
 
 namespace DuridaRuvir;
 
-/// <summary>Files that survive a kill: temporary file, flush to disk, replace; the generation before is kept and read when the newest is damaged.</summary>
+/// <summary>
+/// Files that survive a kill: temporary file, flush to disk, replace; the generation before is kept and read when the newest is damaged.
+/// </summary>
 public static class SafeFile
 {
-    /// <summary>Told the file and the reason when the disk refuses a write, so that the player can be told. Comes on the thread that wrote.</summary>
+    /// <summary>
+    /// Told the file and the reason when the disk refuses a write, so that the player can be told. Comes on the thread that wrote.
+    /// </summary>
     public static Action<string, string>? Refused { get; set; }
 
     // Each file ends with a line that holds length and check sum of what stands before it, so that a damaged one is told from a whole one
@@ -63,12 +67,15 @@ public static class SafeFile
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.SecurityException)
         {
-            try { File.Delete(temporary); } catch (Exception x) when (x is IOException or UnauthorizedAccessException) { /* the disk is as it was */ }
+            try { File.Delete(temporary); } catch (Exception x)
+                when (x is IOException or UnauthorizedAccessException) { /* the disk is as it was */ }
             return e.Message;
         }
     }
 
-    /// <summary>On Windows nobody can move a file that another program holds, and virus scanners hold every new one for a moment.</summary>
+    /// <summary>
+    /// On Windows nobody can move a file that another program holds, and virus scanners hold every new one for a moment.
+    /// </summary>
     private static void Patiently(Action step)
     {
         for (long end = Environment.TickCount64 + (long)(Patience * 1000); ; Thread.Sleep(20))
@@ -95,26 +102,32 @@ public static class SafeFile
             if (File.Exists(path)) File.OpenHandle(path).Dispose();
             return false;
         }
-        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException or UnauthorizedAccessException) { return false; }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException
+            or UnauthorizedAccessException) { return false; }
         catch (IOException) { return true; }
     }
 
-    /// <summary>The newest whole content, or null. Waits for a file that is held; who has frames to run asks <see cref="IsHeld"/> first.</summary>
+    /// <summary>
+    /// The newest whole content, or null. Waits for a file that is held; who has frames to run asks <see cref="IsHeld"/> first.
+    /// </summary>
     public static byte[]? Read(string path, double patience = Patience)
     {
-        for (long end = Environment.TickCount64 + (long)(patience * 1000); IsHeld(path) && Environment.TickCount64 < end;) Thread.Sleep(20);
+        for (long end = Environment.TickCount64 + (long)(patience * 1000); IsHeld(path) && Environment.TickCount64 < end;)
+            Thread.Sleep(20);
         // After a kill between two renames the newest content may still have its temporary name.
         return Whole(path) ?? Whole(path + ".new") ?? Whole(path + ".old");
     }
 
-    public static string? ReadText(string path, double patience = Patience) => Read(path, patience) is { } b ? Encoding.UTF8.GetString(b) : null;
+    public static string? ReadText(string path, double patience = Patience) =>
+        Read(path, patience) is { } b ? Encoding.UTF8.GetString(b) : null;
 
     /// <summary>What is damaged is set aside, as somebody may still want to look into it.</summary>
     public static void Delete(string path)
     {
         SetAside(path);
         foreach (var ending in (ReadOnlySpan<string>)[".new", ".old", ""])
-            try { File.Delete(path + ending); } catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* read-only: it stays */ }
+            try { File.Delete(path + ending); } catch (Exception e)
+                when (e is IOException or UnauthorizedAccessException) { /* read-only: it stays */ }
     }
 
     // ---- what nobody can read
@@ -156,7 +169,8 @@ public static class SafeFile
     private static void MoveAside(string path, string file)
     {
         var name = NameAside(path);
-        try { File.Move(file, name); } catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return; /* read-only: it stays */ }
+        try { File.Move(file, name); } catch (Exception e)
+            when (e is IOException or UnauthorizedAccessException) { return; /* read-only: it stays */ }
         NoteAside(name);
     }
 

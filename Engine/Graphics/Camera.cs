@@ -136,7 +136,9 @@ public static class Graphics
     public static IGraphicsDevice? Device { get; set; }
     /// <summary>The flat shadows that casters throw.</summary>
     public static GroundShadow[] Shadows { get; set; } = [];
-    /// <summary>The crowd's own time; who is glad: 1 the player's side, -1 the guests, 0 nobody; seconds since that began, and left of it.</summary>
+    /// <summary>
+    /// The crowd's own time; who is glad: 1 the player's side, -1 the guests, 0 nobody; seconds since that began, and left of it.
+    /// </summary>
     public static Vector4 Crowd { get; set; }
     /// <summary>How bright the crowd is, in every <see cref="Shading.Crowd"/>.</summary>
     public static float CrowdLight { get; set; } = 1;

@@ -22,7 +22,8 @@ public sealed class CameraTrack : Component
         (_camera, _mirrored, _time, Enabled) = (camera, mirrored, 0, true);
         var n = camera.Node;
         // It looks at something as far away as what it will look at.
-        _start = new Key(0, n.Position, n.Position + n.Forward * Vector3.Distance(Keys[0].From, Keys[0].At), camera.FieldOfView, Ease.Linear);
+        _start = new Key(0, n.Position, n.Position + n.Forward * Vector3.Distance(Keys[0].From, Keys[0].At), camera.FieldOfView,
+            Ease.Linear);
         Move();
     }
 
@@ -39,11 +40,13 @@ public sealed class CameraTrack : Component
         var before = _start;
         foreach (var written in Keys)
         {
-            var key = _mirrored ? written with { From = written.From * new Vector3(-1, 1, 1), At = written.At * new Vector3(-1, 1, 1) } : written;
+            var key = _mirrored ? written
+                with { From = written.From * new Vector3(-1, 1, 1), At = written.At * new Vector3(-1, 1, 1) } : written;
             if (_time < key.Time)
             {
                 float t = Tween.Curve(key.Ease, (_time - before.Time) / (key.Time - before.Time));
-                Show(Vector3.Lerp(before.From, key.From, t), Vector3.Lerp(before.At, key.At, t), before.Angle + (key.Angle - before.Angle) * t);
+                Show(Vector3.Lerp(before.From, key.From, t), Vector3.Lerp(before.At, key.At, t),
+                    before.Angle + (key.Angle - before.Angle) * t);
                 return;
             }
             before = key;

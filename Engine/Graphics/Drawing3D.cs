@@ -16,7 +16,9 @@ public sealed class Texture : EngineObject
     public int Version { get; set; } = 1;
     /// <summary>Repeats outside 0 to 1 instead of clamping.</summary>
     public bool Repeat { get; set; }
-    /// <summary>Its colours are multiplied by their alpha already, as <see cref="Shading.Painted"/> wants them; a colour without alpha adds light.</summary>
+    /// <summary>
+    /// Its colours are multiplied by their alpha already, as <see cref="Shading.Painted"/> wants them; a colour without alpha adds light.
+    /// </summary>
     public bool Multiplied { get; init; }
     /// <summary>What the drawing side keeps for this picture.</summary>
     public object? Drawn { get; set; }
@@ -32,11 +34,17 @@ public sealed class Mesh
     public required string Name { get; init; }
     public required Vector3[] Positions { get; init; }
     public required Vector3[] Normals { get; init; }
-    /// <summary>sRGB, packed like <see cref="Color.Packed"/>. Its alpha byte is the recolour slot: 255 keeps the colour, 1 to 6 takes the material's _Clr1 to _Clr6, darkened by the vertex' own colour (0 is white too).</summary>
+    /// <summary>
+    /// sRGB, packed like <see cref="Color.Packed"/>. Its alpha byte is the recolour slot: 255 keeps the colour, 1 to 6 takes the
+    /// material's _Clr1 to _Clr6, darkened by the vertex' own colour (0 is white too).
+    /// </summary>
     public required uint[] Colors { get; init; }
     /// <summary>Place in the picture, 0 to 1 from its lower left corner.</summary>
     public Vector2[]? Uv { get; init; }
-    /// <summary>For a figure: the joint that carries each vertex, an index into <see cref="MeshRenderer.Bones"/>. Positions are then in that joint's space.</summary>
+    /// <summary>
+    /// For a figure: the joint that carries each vertex, an index into <see cref="MeshRenderer.Bones"/>. Positions are then in that
+    /// joint's space.
+    /// </summary>
     public byte[]? Bones { get; init; }
     /// <summary>Raised after changing positions, so that the renderer takes them again.</summary>
     public int Version { get; set; } = 1;
@@ -66,7 +74,9 @@ public enum Shading
     Flat,
     /// <summary>Added to what is behind: lamps, shafts.</summary>
     Glow,
-    /// <summary>The light is painted into the picture, which must be <see cref="Texture.Multiplied"/>: costs a fraction of the others.</summary>
+    /// <summary>
+    /// The light is painted into the picture, which must be <see cref="Texture.Multiplied"/>: costs a fraction of the others.
+    /// </summary>
     Painted,
     /// <summary>
     /// Painted people, dressed in the material's _Clr1 to _Clr6 and moved by <see cref="Graphics.Crowd"/>. The picture tells how much is
@@ -87,7 +97,9 @@ public sealed class Material
     /// <summary>Multiplied with everything; its alpha below 1 blends.</summary>
     public Color Color { get => _color; set { _color = value; Version++; } }
     public float Alpha { get => Color.A; set => Color = Color.WithAlpha(value); }
-    /// <summary>Share of its own colour that it shows without any light: lines, posts, cups; painted boards that shine in a dark stadium.</summary>
+    /// <summary>
+    /// Share of its own colour that it shows without any light: lines, posts, cups; painted boards that shine in a dark stadium.
+    /// </summary>
     public float Emission { get => _emission; set { _emission = value; Version++; } }
     public Texture? Texture { get; set; }
     public Vector2 TextureOffset { get => _textureOffset; set { _textureOffset = value; Version++; } }
@@ -97,8 +109,8 @@ public sealed class Material
     /// <summary>See-through: drawn after the solid parts and hides nothing behind it (net, veil, number on a shirt).</summary>
     public bool Blend { get; init; }
     /// <summary>
-    /// Low numbers are drawn first, and in each number solid parts before blended ones. The ground shadows come between 0 and 1. So a veil of
-    /// order 2 dims the stadium, and a solid keeper of order 5 stands in front of it undimmed.
+    /// Low numbers are drawn first, and in each number solid parts before blended ones. The ground shadows come between 0 and 1. So a veil
+    /// of order 2 dims the stadium, and a solid keeper of order 5 stands in front of it undimmed.
     /// </summary>
     public int Order { get; set; }
     /// <summary>A crowd that is always far away: nobody leaves his seat, and much air lies before it.</summary>
@@ -113,7 +125,8 @@ public sealed class Material
     private readonly Color[] _named = [Color.White, Color.White, Color.White, Color.White, Color.White, Color.White];
     /// <summary>Named colours "_Clr1" to "_Clr6".</summary>
     public Color GetColor(string name) => Slot(name) is >= 0 and var i ? _named[i] : Color;
-    public void SetColor(string name, Color color) { if (Slot(name) is >= 0 and var i) { _named[i] = color; Version++; } else Color = color; }
+    public void SetColor(string name,
+        Color color) { if (Slot(name) is >= 0 and var i) { _named[i] = color; Version++; } else Color = color; }
     public ReadOnlySpan<Color> NamedColors => _named;
     private static int Slot(string name) => name is ['_', 'C', 'l', 'r', >= '1' and <= '6' and var d] ? d - '1' : -1;
 }
@@ -141,7 +154,10 @@ public sealed class MeshRenderer : Renderer
     public bool CastsShadow { get; set; }
     /// <summary>Is never seen itself, only what it throws on the ground.</summary>
     public bool Hidden { get; set; }
-    /// <summary>Pressed flat onto the ground as a dark spot, weaker the higher it is: where boots touch the grass. As dark as its vertices are bright.</summary>
+    /// <summary>
+    /// Pressed flat onto the ground as a dark spot, weaker the higher it is: where boots touch the grass. As dark as its vertices are
+    /// bright.
+    /// </summary>
     public bool Touches { get; set; }
 }
 
@@ -150,7 +166,9 @@ public sealed class Light : Component
 {
     internal static readonly List<Light> ActiveList = [];
     public static IReadOnlyList<Light> Active => ActiveList;
-    /// <summary>Light from all sides, <see cref="Color"/> from above and <see cref="Ground"/> from below, instead of one direction.</summary>
+    /// <summary>
+    /// Light from all sides, <see cref="Color"/> from above and <see cref="Ground"/> from below, instead of one direction.
+    /// </summary>
     public bool Hemisphere { get; set; }
     public Color Color { get; set; } = Color.White;
     public Color Ground { get; set; } = Color.White;

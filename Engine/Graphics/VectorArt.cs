@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>One layer of a drawing: an SVG path, filled or stroked with round ends and joints. A null colour takes the widget's own.</summary>
+/// <summary>
+/// One layer of a drawing: an SVG path, filled or stroked with round ends and joints. A null colour takes the widget's own.
+/// </summary>
 public sealed record ArtLayer(string Path, bool Fill, Color? Color = null, float Stroke = 0, float Alpha = 1);
 
 /// <summary>

@@ -11,7 +11,8 @@ public static class Input
     private static readonly Lock Gate = new();
     private static readonly List<InputEvent> Arrived = new(64);
     private static readonly List<InputEvent> Now = new(64);
-    private static readonly bool[] Held = new bool[Enum.GetValues<Key>().Length], DownEdge = new bool[Held.Length], UpEdge = new bool[Held.Length];
+    private static readonly bool[] Held = new bool[Enum.GetValues<Key>().Length], DownEdge = new bool[Held.Length],
+        UpEdge = new bool[Held.Length];
     private static readonly double[] DownAt = new double[Held.Length];
     private static readonly string[] PadNames = ["A", "B", "X", "Y"];
     private static Vector2 _pointer;
@@ -29,7 +30,9 @@ public static class Input
         lock (Gate) Arrived.Add(e);
     }
 
-    /// <summary>The window is gone: no key is held any more, and none of them counts as let go. What was pressed just before is forgotten too.</summary>
+    /// <summary>
+    /// The window is gone: no key is held any more, and none of them counts as let go. What was pressed just before is forgotten too.
+    /// </summary>
     internal static void LetGo()
     {
         Array.Clear(Held);

@@ -9,7 +9,8 @@ public sealed partial class PlayScript
     private static partial Regex ColourMarks { get; }
 
     /// <summary>As the player reads it: without colour marks, on one line.</summary>
-    private static string Plain(string text) => string.Join(' ', ColourMarks.Replace(text, "").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
+    private static string Plain(string text) =>
+        string.Join(' ', ColourMarks.Replace(text, "").Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
 
     private static Vector2 Middle(Component c)
     {
@@ -52,7 +53,8 @@ public sealed partial class PlayScript
     private static IEnumerable<string> OpenScreens()
     {
         foreach (var scene in Scenes.Loaded)
-            if (scene.Roots.Any(static r => r.ActiveInTree) && !scene.Roots.Any(static r => r.GetBelow<UICamera>(true) is not null)) yield return scene.Name;
+            if (scene.Roots.Any(static r => r.ActiveInTree) && !scene.Roots.Any(static r => r.GetBelow<UICamera>(true) is not null))
+                yield return scene.Name;
         foreach (var canvas in All<Widget>().Select(static w => w.Node.GetAbove<UICamera>()!.Node).Distinct())
         {
             if (canvas.Scene is { } scene && scene != Scenes.Persistent) yield return scene.Name;
@@ -67,10 +69,12 @@ public sealed partial class PlayScript
     private static Button? FindButton(string name)
     {
         var all = All<Button>();
-        return all.FindLast(b => b.Node.Name == name) ?? all.FindLast(b => TextsOn(b).Any(t => t.Equals(name, StringComparison.OrdinalIgnoreCase)));
+        return all.FindLast(b => b.Node.Name == name)
+            ?? all.FindLast(b => TextsOn(b).Any(t => t.Equals(name, StringComparison.OrdinalIgnoreCase)));
     }
 
-    private static bool SeesText(string text) => All<Label>().Exists(l => Plain(l.Text).Contains(text, StringComparison.OrdinalIgnoreCase));
+    private static bool SeesText(string text) =>
+        All<Label>().Exists(l => Plain(l.Text).Contains(text, StringComparison.OrdinalIgnoreCase));
 
     private static bool IsThere(string name) => OpenScreens().Contains(name) || FindButton(name) is not null || SeesText(name);
 
@@ -81,7 +85,10 @@ public sealed partial class PlayScript
         foreach (var l in All<Label>())
             if (Plain(l.Text) is { Length: > 0 } text) sb.Append($"\ntext    {At(l)}  \"{text}\"");
         foreach (var b in All<Button>())
-            sb.Append($"\nbutton  {At(b)}  {b.Node.Name}{(b.Interactable ? "" : " (off)")}  {string.Join(" ", TextsOn(b).Select(static t => $"\"{t}\""))}".TrimEnd());
+        {
+            var texts = string.Join(" ", TextsOn(b).Select(static t => $"\"{t}\""));
+            sb.Append($"\nbutton  {At(b)}  {b.Node.Name}{(b.Interactable ? "" : " (off)")}  {texts}".TrimEnd());
+        }
         return sb.ToString();
 
         static string At(Component c) => string.Create(CultureInfo.InvariantCulture, $"{Middle(c).X + 640,5:0} {360 - Middle(c).Y,4:0}");

@@ -42,7 +42,8 @@ public sealed partial class PlayScript
         Button.LastClicked ??= before;
         if (hit is not null && hit == button.Node) yield break;
         var instead = hit ?? there.Button?.Node ?? there.Canvas?.Node;
-        Fail(line, (instead is null || instead == button.Node ? "it takes no click" : $"'{instead.Path}' lies over it") + "\n" + Describe());
+        Fail(line, (instead is null || instead == button.Node ? "it takes no click" : $"'{instead.Path}' lies over it") + "\n"
+            + Describe());
     }
 
     /// <summary>From the first place to the last; a tap has only one.</summary>

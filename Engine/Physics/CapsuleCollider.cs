@@ -17,8 +17,10 @@ public sealed class CapsuleCollider : Collider
         }
     }
 
-    internal override bool SphereCast(Vector3 origin, float radius, Vector3 direction, float length, out float distance, out Vector3 point, out Vector3 normal) =>
-        Sweep.Capsule(Node.TransformPoint(Start), Node.TransformPoint(End), Radius * ScaleOf(Node), origin, radius, direction, length, out distance, out point, out normal);
+    internal override bool SphereCast(Vector3 origin, float radius, Vector3 direction, float length, out float distance,
+        out Vector3 point, out Vector3 normal) =>
+        Sweep.Capsule(Node.TransformPoint(Start), Node.TransformPoint(End), Radius * ScaleOf(Node), origin, radius, direction, length,
+            out distance, out point, out normal);
 
     public override Vector3 ClosestPoint(Vector3 p)
     {

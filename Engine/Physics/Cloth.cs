@@ -22,7 +22,8 @@ public sealed class Cloth : Component
         for (int i = 0; i < SolverIndices.Length; i++)
         {
             int k = SolverIndices[i];
-            Solver.Positions[k] = Solver.PrevPositions[k] = Solver.RenderablePositions[k] = new Vector4(Vector3.Transform(Shape.Points[i], toWorld), 0);
+            Solver.Positions[k] = Solver.PrevPositions[k] = Solver.RenderablePositions[k] =
+                new Vector4(Vector3.Transform(Shape.Points[i], toWorld), 0);
             Solver.Velocities[k] = Solver.AngularVelocities[k] = default;
         }
     }

@@ -30,7 +30,8 @@ public sealed class ClothRenderer : Component
         var place = Node.LocalToWorld;
         bool still = place.IsIdentity, moved = false;
         Matrix4x4.Invert(place, out var toLocal);
-        for (int i = 0; i < VertexPoints.Length && !moved; i++) moved = Vector3.DistanceSquared(PlaceOf(i), mesh.Positions[i]) > Seen * Seen;
+        for (int i = 0; i < VertexPoints.Length && !moved; i++)
+            moved = Vector3.DistanceSquared(PlaceOf(i), mesh.Positions[i]) > Seen * Seen;
         if (!moved) return;
         for (int i = 0; i < VertexPoints.Length; i++) mesh.Positions[i] = PlaceOf(i);
         mesh.Version++;

@@ -87,7 +87,9 @@ public sealed partial class ClothSolver
         ball.Body.Velocity = slide + back * after;
     }
 
-    /// <summary>Parts ball and net. The heavier gives way less; an infinite <paramref name="ballWeight"/> leaves the net where it is.</summary>
+    /// <summary>
+    /// Parts ball and net. The heavier gives way less; an infinite <paramref name="ballWeight"/> leaves the net where it is.
+    /// </summary>
     private void Meet(ClothCollider ball, float ballWeight)
     {
         float radius = ball.Sphere!.Radius + Thick;
@@ -164,7 +166,8 @@ public sealed partial class ClothSolver
         float radius = ball.Sphere!.Radius + Thick;
         foreach (int t in _close)
         {
-            float gap = (p - Sweep.ClosestOnTriangle(At(_triangles[t]), At(_triangles[t + 1]), At(_triangles[t + 2]), p)).Length() - radius;
+            float gap = (p - Sweep.ClosestOnTriangle(At(_triangles[t]), At(_triangles[t + 1]), At(_triangles[t + 2]), p))
+                .Length() - radius;
             if (gap < Near && _contacts.Count < _contacts.Capacity) _contacts.Add(new ClothContact(gap, ball.Handle));
         }
     }

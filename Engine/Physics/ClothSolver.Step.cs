@@ -29,11 +29,13 @@ public sealed partial class ClothSolver
         for (int i = 0; i < indices.Length; i++)
         {
             int k = indices[i] = from + i;
-            Positions[k] = PrevPositions[k] = RenderablePositions[k] = _held[k] = new Vector4(Vector3.Transform(shape.Points[i], toWorld), 0);
+            Positions[k] = PrevPositions[k] = RenderablePositions[k] = _held[k] =
+                new Vector4(Vector3.Transform(shape.Points[i], toWorld), 0);
             _weight[k] = _ownWeight[k] = 1 / shape.PointMass;
         }
         int links = _linkA.Length;
-        (_linkA, _linkB, _linkLength) = (Grow(_linkA, links + shape.Links.Length), Grow(_linkB, links + shape.Links.Length), Grow(_linkLength, links + shape.Links.Length));
+        (_linkA, _linkB, _linkLength) = (Grow(_linkA, links + shape.Links.Length), Grow(_linkB, links + shape.Links.Length),
+            Grow(_linkLength, links + shape.Links.Length));
         foreach (var (a, b) in shape.Links)
         {
             (_linkA[links], _linkB[links]) = (from + a, from + b);

@@ -20,6 +20,8 @@ public sealed partial class ClothSolver : Component
     /// <summary>Steps ended so far.</summary>
     public int StepCount { get; private set; }
 
-    /// <summary>After a step in which the cloth came near a <see cref="ClothCollider"/>; the list is used again in the next step.</summary>
+    /// <summary>
+    /// After a step in which the cloth came near a <see cref="ClothCollider"/>; the list is used again in the next step.
+    /// </summary>
     public event Action<ClothSolver, IReadOnlyList<ClothContact>>? Collided;
 }

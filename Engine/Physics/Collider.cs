@@ -9,8 +9,11 @@ public abstract class Collider : Component
     protected internal override void WhenEnabled() => ActiveList.Add(this);
     protected internal override void WhenDisabled() => ActiveList.Remove(this);
 
-    /// <summary>First touch of a sphere that moves along a unit direction, in the world. <paramref name="distance"/> 0 for a start inside.</summary>
-    internal abstract bool SphereCast(Vector3 origin, float radius, Vector3 direction, float length, out float distance, out Vector3 point, out Vector3 normal);
+    /// <summary>
+    /// First touch of a sphere that moves along a unit direction, in the world. <paramref name="distance"/> 0 for a start inside.
+    /// </summary>
+    internal abstract bool SphereCast(Vector3 origin, float radius, Vector3 direction, float length, out float distance,
+        out Vector3 point, out Vector3 normal);
 
     /// <summary>The point of the shape nearest to a point; the point itself when it lies inside a solid shape.</summary>
     public abstract Vector3 ClosestPoint(Vector3 p);

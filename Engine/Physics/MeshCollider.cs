@@ -21,13 +21,15 @@ public sealed class MeshCollider : Collider
         }
     }
 
-    internal override bool SphereCast(Vector3 origin, float radius, Vector3 direction, float length, out float distance, out Vector3 point, out Vector3 normal)
+    internal override bool SphereCast(Vector3 origin, float radius, Vector3 direction, float length, out float distance,
+        out Vector3 point, out Vector3 normal)
     {
         var c = Place();
         distance = float.MaxValue;
         (point, normal) = (origin, -direction);
         for (int i = 0; i < c.Length && distance > 0; i += 3)
-            if (Sweep.Triangle(c[i], c[i + 1], c[i + 2], origin, radius, direction, Math.Min(length, distance), out float d, out var p, out var n) && d < distance)
+            if (Sweep.Triangle(c[i], c[i + 1], c[i + 2], origin, radius, direction, Math.Min(length, distance), out float d, out var p,
+                out var n) && d < distance)
                 (distance, point, normal) = (d, p, n);
         return distance < float.MaxValue;
     }

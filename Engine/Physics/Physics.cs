@@ -16,7 +16,8 @@ public static partial class Physics
         Nearest(origin, radius, direction, length, layerMask, null, out hit);
 
     /// <summary>The same, without the colliders of one node: a body does not meet itself.</summary>
-    internal static bool Nearest(Vector3 origin, float radius, Vector3 direction, float length, int layerMask, Node? except, out CastHit hit)
+    internal static bool Nearest(Vector3 origin, float radius, Vector3 direction, float length, int layerMask, Node? except,
+        out CastHit hit)
     {
         hit = default;
         if (!Direct(ref direction)) return false;
@@ -46,7 +47,8 @@ public static partial class Physics
         {
             var c = all[i];
             if ((layerMask & 1 << c.Node.Layer) == 0) continue;
-            if (c.SphereCast(origin, radius, direction, length, out float d, out var p, out var n)) hits[count++] = new CastHit(c, d, p, n);
+            if (c.SphereCast(origin, radius, direction, length, out float d, out var p, out var n))
+                hits[count++] = new CastHit(c, d, p, n);
         }
         return count;
     }
@@ -62,7 +64,8 @@ public static partial class Physics
         for (int i = 0; i < all.Count && count < found.Length; i++)
         {
             var c = all[i];
-            if ((layerMask & 1 << c.Node.Layer) != 0 && (c.ClosestPoint(center) - center).LengthSquared() <= radius * radius) found[count++] = c;
+            if ((layerMask & 1 << c.Node.Layer) != 0 && (c.ClosestPoint(center) - center).LengthSquared() <= radius * radius)
+                found[count++] = c;
         }
         return count;
     }

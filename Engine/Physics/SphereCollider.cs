@@ -16,8 +16,10 @@ public sealed class SphereCollider : Collider
         }
     }
 
-    internal override bool SphereCast(Vector3 origin, float radius, Vector3 direction, float length, out float distance, out Vector3 point, out Vector3 normal) =>
-        Sweep.Sphere(Node.TransformPoint(Center), Radius * ScaleOf(Node), origin, radius, direction, length, out distance, out point, out normal);
+    internal override bool SphereCast(Vector3 origin, float radius, Vector3 direction, float length, out float distance,
+        out Vector3 point, out Vector3 normal) =>
+        Sweep.Sphere(Node.TransformPoint(Center), Radius * ScaleOf(Node), origin, radius, direction, length, out distance, out point,
+            out normal);
 
     public override Vector3 ClosestPoint(Vector3 p)
     {

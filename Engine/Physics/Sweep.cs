@@ -8,7 +8,8 @@ internal static class Sweep
 {
     private const float Skin = 1e-5f;
 
-    public static bool Sphere(Vector3 center, float size, Vector3 origin, float radius, Vector3 direction, float length, out float distance, out Vector3 point, out Vector3 normal)
+    public static bool Sphere(Vector3 center, float size, Vector3 origin, float radius, Vector3 direction, float length,
+        out float distance, out Vector3 point, out Vector3 normal)
     {
         float r = size + radius;
         (distance, point, normal) = (0, origin, -direction);
@@ -26,7 +27,8 @@ internal static class Sweep
         return true;
     }
 
-    public static bool Capsule(Vector3 a, Vector3 b, float size, Vector3 origin, float radius, Vector3 direction, float length, out float distance, out Vector3 point, out Vector3 normal)
+    public static bool Capsule(Vector3 a, Vector3 b, float size, Vector3 origin, float radius, Vector3 direction, float length,
+        out float distance, out Vector3 point, out Vector3 normal)
     {
         float r = size + radius;
         (distance, point, normal) = (0, origin, -direction);
@@ -67,7 +69,8 @@ internal static class Sweep
     }
 
     /// <summary>A box around the origin of its own axes.</summary>
-    public static bool Box(Vector3 half, Vector3 origin, float radius, Vector3 direction, float length, out float distance, out Vector3 point, out Vector3 normal)
+    public static bool Box(Vector3 half, Vector3 origin, float radius, Vector3 direction, float length, out float distance,
+        out Vector3 point, out Vector3 normal)
     {
         (distance, point, normal) = (0, origin, -direction);
         var near = Vector3.Clamp(origin, -half, half);
@@ -117,14 +120,16 @@ internal static class Sweep
                 if ((k & 2) != 0) a[(axis + 2) % 3] *= -1;
                 var b = a;
                 b[axis] *= -1;
-                if (Capsule(a, b, 0, origin, radius, direction, Math.Min(length, distance), out float d, out var q, out var n) && d > 0 && d < distance)
+                if (Capsule(a, b, 0, origin, radius, direction, Math.Min(length, distance), out float d, out var q, out var n) && d > 0
+                    && d < distance)
                     (distance, point, normal) = (d, q, n);
             }
         return distance < float.MaxValue;
     }
 
     /// <summary>Both sides of a flat triangle.</summary>
-    public static bool Triangle(Vector3 a, Vector3 b, Vector3 c, Vector3 origin, float radius, Vector3 direction, float length, out float distance, out Vector3 point, out Vector3 normal)
+    public static bool Triangle(Vector3 a, Vector3 b, Vector3 c, Vector3 origin, float radius, Vector3 direction, float length,
+        out float distance, out Vector3 point, out Vector3 normal)
     {
         (distance, point, normal) = (0, origin, -direction);
         var cross = Vector3.Cross(b - a, c - a);
@@ -133,7 +138,8 @@ internal static class Sweep
         var n = cross / area;
         float height = Vector3.Dot(origin - a, n);
         if (height < 0) (n, height) = (-n, -height);
-        if (height < radius && (ClosestOnTriangle(a, b, c, origin) - origin).LengthSquared() < radius * radius - Skin * radius) return true;
+        if (height < radius && (ClosestOnTriangle(a, b, c, origin) - origin).LengthSquared() < radius * radius - Skin * radius)
+            return true;
         float approach = -Vector3.Dot(direction, n);
         if (approach <= 0 && height >= radius) return false;
         if (approach > 1e-9f && height >= radius)
@@ -155,13 +161,15 @@ internal static class Sweep
 
         void Edge(Vector3 s, Vector3 e, ref float best, ref Vector3 p, ref Vector3 m)
         {
-            if (radius > 1e-6f && Capsule(s, e, 0, origin, radius, direction, Math.Min(length, best), out float d, out var q, out var r) && d > 0 && d < best)
+            if (radius > 1e-6f && Capsule(s, e, 0, origin, radius, direction, Math.Min(length, best), out float d, out var q, out var r)
+                && d > 0 && d < best)
                 (best, p, m) = (d, q, r);
         }
     }
 
     private static bool Inside(Vector3 a, Vector3 b, Vector3 c, Vector3 cross, Vector3 p) =>
-        Vector3.Dot(Vector3.Cross(b - a, p - a), cross) >= 0 && Vector3.Dot(Vector3.Cross(c - b, p - b), cross) >= 0 && Vector3.Dot(Vector3.Cross(a - c, p - c), cross) >= 0;
+        Vector3.Dot(Vector3.Cross(b - a, p - a), cross) >= 0 && Vector3.Dot(Vector3.Cross(c - b, p - b), cross) >= 0
+            && Vector3.Dot(Vector3.Cross(a - c, p - c), cross) >= 0;
 
     public static Vector3 ClosestOnSegment(Vector3 a, Vector3 b, Vector3 p)
     {

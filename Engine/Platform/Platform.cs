@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// What the machine and the services around it offer, each behind a small interface with an answer that never pretends. "Not available" comes
-/// as a clean later answer, never inside the call that asked and never as silence.
+/// What the machine and the services around it offer, each behind a small interface with an answer that never pretends. "Not available"
+/// comes as a clean later answer, never inside the call that asked and never as silence.
 /// </summary>
 public static class Platform
 {
@@ -33,7 +33,8 @@ public sealed record HttpAnswer(int Status, byte[] Body, IReadOnlyDictionary<str
 /// <summary>Requests run beside the frames; the answer comes on the main thread, in a later frame.</summary>
 public interface IHttp
 {
-    void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer);
+    void Send(string method, string address, byte[]? body,
+        IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer);
 }
 
 public interface IDevice
@@ -61,7 +62,8 @@ public interface IDevice
 
 internal sealed class NoHttp : IHttp
 {
-    public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer) =>
+    public void Send(string method, string address, byte[]? body,
+        IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer) =>
         MainThread.Post(() => answer(new HttpAnswer(0, [], new Dictionary<string, string>(), "not available")));
 }
 

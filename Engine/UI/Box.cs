@@ -22,7 +22,8 @@ public sealed class Box : Widget
         if (Base > 0)
         {
             // Only what looks out below the box and beside its lower corners.
-            painter.Fill(new Rect(r.X, r.Y - Base, r.Width, Radius + Base), Radius, BaseColor.WithAlpha(BaseColor.A * Color.A), roundTop: false);
+            painter.Fill(new Rect(r.X, r.Y - Base, r.Width, Radius + Base), Radius, BaseColor.WithAlpha(BaseColor.A * Color.A),
+                roundTop: false);
         }
         if (Border <= 0)
         {
@@ -31,7 +32,9 @@ public sealed class Box : Widget
         }
         // The fill ends under the line, so that its colour does not show outside it.
         float b = Border / 2;
-        if (Color.A > 0) painter.Fill(new Rect(r.X + b, r.Y + b, r.Width - Border, r.Height - Border), Math.Max(0, Radius - b), Color, GradientTo, GradientDown, roundBottom: RoundBottom);
+        if (Color.A > 0)
+            painter.Fill(new Rect(r.X + b, r.Y + b, r.Width - Border, r.Height - Border), Math.Max(0, Radius - b), Color, GradientTo,
+            GradientDown, roundBottom: RoundBottom);
         painter.Frame(r, Radius, Border, BorderColor);
     }
 }

@@ -3,8 +3,9 @@ namespace DuridaRuvir;
 public enum ButtonState { Normal, Hover, Pressed, Waiting, Disabled }
 
 /// <summary>
-/// Takes clicks in the rectangle of the widget on its node (or its own size). Sends <see cref="Message"/> to <see cref="Target"/>, looked up at
-/// that moment; without a target, to the nearest component at or above it that has such a method. One click in 15 frames. Reached by mouse, keys and pad; the visible focus is drawn by whoever listens to <see cref="Look"/>.
+/// Takes clicks in the rectangle of the widget on its node (or its own size). Sends <see cref="Message"/> to <see cref="Target"/>, looked
+/// up at that moment; without a target, to the nearest component at or above it that has such a method. One click in 15 frames. Reached by
+/// mouse, keys and pad; the visible focus is drawn by whoever listens to <see cref="Look"/>.
 /// </summary>
 public sealed class Button : Component
 {
@@ -115,7 +116,8 @@ public sealed class Button : Component
         }
         for (var n = Node; n is not null; n = n.Parent)
             for (int i = 0; i < n.Components.Count; i++)
-                if (n.Components[i] is var c && c != this && Messages.Answers(c.GetType(), Message)) return Messages.Call(c, Message, ArgumentFor(c));
+                if (n.Components[i] is var c && c != this && Messages.Answers(c.GetType(), Message))
+                    return Messages.Call(c, Message, ArgumentFor(c));
         return false;
     }
 

@@ -1,6 +1,9 @@
 namespace DuridaRuvir;
 
-/// <summary>A check box or switch: the button on its node turns it (one is added where there is none). Boxes with the same <see cref="Group"/> other than 0 under one canvas are radio buttons.</summary>
+/// <summary>
+/// A check box or switch: the button on its node turns it (one is added where there is none). Boxes with the same <see cref="Group"/>
+/// other than 0 under one canvas are radio buttons.
+/// </summary>
 public sealed class CheckBox : Component, IControl
 {
     public int Group { get; set; }

@@ -36,7 +36,8 @@ public sealed class Grid : Component, ISettles
     {
         (Dirty, _rows) = (false, Node.ChildVersion);
         Layout.Collect(Node, SkipInactive, SortByName, _cells);
-        int n = _cells.Count, perLine = PerLine > 0 ? PerLine : Math.Max(1, n), lines = (n + perLine - 1) / perLine, used = Math.Min(perLine, n);
+        int n = _cells.Count, perLine = PerLine > 0 ? PerLine
+            : Math.Max(1, n), lines = (n + perLine - 1) / perLine, used = Math.Min(perLine, n);
         ContentSize = Vertical ? new(lines * CellWidth, used * CellHeight) : new(used * CellWidth, lines * CellHeight);
         var side = Layout.Share(Pivot);
         for (int i = 0; i < n; i++)

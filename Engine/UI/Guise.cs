@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// How a piece is drawn while it moves, with all that is on it: aside, larger, turned or paler than it stands. Layout and clicks know only where
-/// it stands, so that it can be pressed before it has come, and its neighbours stay.
+/// How a piece is drawn while it moves, with all that is on it: aside, larger, turned or paler than it stands. Layout and clicks know only
+/// where it stands, so that it can be pressed before it has come, and its neighbours stay.
 /// </summary>
 public sealed class Guise : Component
 {
@@ -25,7 +25,8 @@ public sealed class Guise : Component
             if (Size == 1 && Turn == 0) return way;
             var middle = new Vector3(Layout.Bounds(Node).Center, 0);
             middle = Node.Parent?.TransformPoint(middle) ?? middle;
-            return Matrix4x4.CreateTranslation(-middle) * Matrix4x4.CreateScale(Size, Size, 1) * Matrix4x4.CreateRotationZ(Turn * MathF.PI / 180)
+            return Matrix4x4.CreateTranslation(-middle) * Matrix4x4.CreateScale(Size, Size, 1)
+                * Matrix4x4.CreateRotationZ(Turn * MathF.PI / 180)
                 * Matrix4x4.CreateTranslation(middle) * way;
         }
     }

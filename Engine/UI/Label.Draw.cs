@@ -20,13 +20,15 @@ public sealed partial class Label
         _images.Clear();
         var (ascent, descent) = atlas.Metrics(Face);
         // Whole units above and below the base line keep the words of a row level.
-        float up = MathF.Round(ascent * _size), down = MathF.Round(descent * _size), lead = MathF.Floor((LineHeight * _size - up - down) / 2);
+        float up = MathF.Round(ascent * _size), down = MathF.Round(descent * _size),
+            lead = MathF.Floor((LineHeight * _size - up - down) / 2);
         float width = Width;
         for (int n = 0; n < _lines.Count; n++)
         {
             var line = _lines[n];
             float y = MathF.Round((n * LineHeight * _size + lead + up) * _pixels);
-            float x = (Align switch { TextAlign.Center => (width - line.Width) / 2, TextAlign.Right => width - line.Width, _ => 0 }) * _pixels;
+            float x = (Align switch { TextAlign.Center => (width - line.Width) / 2, TextAlign.Right => width - line.Width, _ => 0 })
+                * _pixels;
             for (int i = line.First; i < line.First + line.Count; i++)
             {
                 var g = _glyphs[i];

@@ -87,7 +87,8 @@ public sealed partial class Label
             {
                 var rest = _text.AsSpan(i, _length - i);
                 if (rest.StartsWith("[-]")) { AddTint(new Tint(n, 0, false)); i += 2; continue; }
-                if (rest.Length >= 8 && rest[7] == ']' && uint.TryParse(rest.Slice(1, 6), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint rgb))
+                if (rest.Length >= 8 && rest[7] == ']'
+                    && uint.TryParse(rest.Slice(1, 6), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint rgb))
                 {
                     AddTint(new Tint(n, (rgb & 255) << 16 | rgb & 0xFF00 | rgb >> 16, true));
                     i += 7;

@@ -10,7 +10,9 @@ public enum Overflow
     Fit,
     /// <summary>Wraps at Width; the height follows.</summary>
     Wrap,
-    /// <summary>Like Resize, but smaller where a line would be wider than the Width that was set. Breaks only where the text does.</summary>
+    /// <summary>
+    /// Like Resize, but smaller where a line would be wider than the Width that was set. Breaks only where the text does.
+    /// </summary>
     Shrink,
     /// <summary>One line, cut at Width.</summary>
     Clip,

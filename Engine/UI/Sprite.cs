@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>An icon, flag or other drawing by its path ("icon/ball", "flag/FI"). Height counts; the width follows the drawing unless it is set.</summary>
+/// <summary>
+/// An icon, flag or other drawing by its path ("icon/ball", "flag/FI"). Height counts; the width follows the drawing unless it is set.
+/// </summary>
 public sealed class Sprite : Widget
 {
     private AtlasPlace? _place;
@@ -39,6 +41,7 @@ public sealed class Sprite : Widget
         if (pixels < 1) return;
         if (pixels != _drawnFor || !ReferenceEquals(atlas, _atlas)) (_place, _drawnFor, _atlas) = (atlas.Art(Name, pixels), pixels, atlas);
         // Coins, flags and the like keep their colours; the widget's only fades them.
-        if (_place is { } place) painter.Image(LocalRect, place, _ownColors ? Color.White.WithAlpha(Color.A) : Color, Mirror, Fill, FillVertical);
+        if (_place is { } place)
+            painter.Image(LocalRect, place, _ownColors ? Color.White.WithAlpha(Color.A) : Color, Mirror, Fill, FillVertical);
     }
 }

@@ -17,7 +17,9 @@ public sealed class UICamera : Component
         UIInput.Attach();
     }
 
-    /// <summary>Every canvas whose node is active, lowest order first; the later one lies on top. Of equal orders the one opened last does.</summary>
+    /// <summary>
+    /// Every canvas whose node is active, lowest order first; the later one lies on top. Of equal orders the one opened last does.
+    /// </summary>
     public static IReadOnlyList<UICamera> Active
     {
         get
@@ -57,7 +59,9 @@ public sealed class UICamera : Component
         }
     }
 
-    /// <summary>The button that a click at this place of the canvas would reach; null when something covers it or nothing is there.</summary>
+    /// <summary>
+    /// The button that a click at this place of the canvas would reach; null when something covers it or nothing is there.
+    /// </summary>
     public static Button? ButtonAt(Vector2 place) => HitTest.At(place).Button;
 
     /// <summary>Canvas place (y up, 0 in the middle) of a point in the 3D scene; z below 0 is behind the camera.</summary>

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>The second half of a double click is meant for the button that got the first, not for what that has just opened or uncovered.</summary>
+/// <summary>
+/// The second half of a double click is meant for the button that got the first, not for what that has just opened or uncovered.
+/// </summary>
 internal static partial class UIInput
 {
     private const double EchoSecs = 0.25;
@@ -20,7 +22,8 @@ internal static partial class UIInput
 
     private static bool IsEcho(Button b, Vector2 place)
     {
-        if (_first is not { } first || ReferenceEquals(first, b) || Time.RealTime - _firstAt > EchoSecs || Input.LastDevice != _firstBy) return false;
+        if (_first is not { } first || ReferenceEquals(first, b) || Time.RealTime - _firstAt > EchoSecs || Input.LastDevice != _firstBy)
+            return false;
         if (_firstBy == InputDevice.Mouse && Vector2.DistanceSquared(place, _firstPlace) > EchoReach * EchoReach) return false;
         return b.Came > _cameBefore || !first.CanClick || first.Canvas is not { TakesTouch: true };
     }

@@ -8,7 +8,8 @@ internal static partial class UIInput
     private const int RunAfter = 12;
 
     private static readonly (Key, Key, Vector2)[] Arrows =
-        [(Key.Left, Key.PadLeft, -Vector2.UnitX), (Key.Right, Key.PadRight, Vector2.UnitX), (Key.Up, Key.PadUp, Vector2.UnitY), (Key.Down, Key.PadDown, -Vector2.UnitY)];
+        [(Key.Left, Key.PadLeft, -Vector2.UnitX), (Key.Right, Key.PadRight, Vector2.UnitX), (Key.Up, Key.PadUp, Vector2.UnitY),
+            (Key.Down, Key.PadDown, -Vector2.UnitY)];
 
     private static readonly Key[] Confirming = [Key.Enter, Key.Space, Key.PadA];
 
@@ -51,7 +52,8 @@ internal static partial class UIInput
         if (_asked is { } asked)
         {
             _asked = null;
-            if (asked is { CanClick: true, FirstFocus: true } && (Focus is not { CanClick: true } || ReferenceEquals(asked.Canvas, _focusCanvas)) && Reachable(asked)) SetFocus(asked);
+            if (asked is { CanClick: true, FirstFocus: true }
+                && (Focus is not { CanClick: true } || ReferenceEquals(asked.Canvas, _focusCanvas)) && Reachable(asked)) SetFocus(asked);
         }
         if (now != _canvases)
         {
@@ -273,7 +275,8 @@ internal static partial class UIInput
                 if (beside > 0 && beside > Math.Max(0, gap) * 3 + 40) continue;
                 if (cost < least) (best, least) = (b, cost);
             }
-            else if (ahead < -1 && beside <= 0 && -ahead - (sideways ? Math.Abs(way.Y) : Math.Abs(way.X)) * 0.5f is var reach && reach > most) (far, most) = (b, reach);
+            else if (ahead < -1 && beside <= 0 && -ahead - (sideways ? Math.Abs(way.Y) : Math.Abs(way.X)) * 0.5f is var reach
+                && reach > most) (far, most) = (b, reach);
         }
         return best ?? far;
     }
@@ -325,13 +328,16 @@ internal static partial class UIInput
         for (int i = 0; i < node.ChildCount; i++) Gather(node.Child(i), canvas);
     }
 
-    /// <summary>Nothing of another canvas, nor the ground of a pop-up, lies over it. What is scrolled out of view counts as reachable.</summary>
+    /// <summary>
+    /// Nothing of another canvas, nor the ground of a pop-up, lies over it. What is scrolled out of view counts as reachable.
+    /// </summary>
     private static bool Reachable(Button b)
     {
         if (b.Canvas is not { TakesTouch: true } canvas) return false;
         var hit = HitTest.At(b.Center);
         if (ReferenceEquals(hit.Button, b)) return true;
-        if (b.Node.GetAbove<DragPanel>() is { } panel) return HitTest.At(panel.Center) is var over && ReferenceEquals(over.Canvas, canvas) && !over.Blocked;
+        if (b.Node.GetAbove<DragPanel>() is { } panel)
+            return HitTest.At(panel.Center) is var over && ReferenceEquals(over.Canvas, canvas) && !over.Blocked;
         return ReferenceEquals(hit.Canvas, canvas) && !hit.Blocked;
     }
 

@@ -11,7 +11,9 @@ internal interface IControl
     bool Nudge(Vector2 direction) => false;
 }
 
-/// <summary>Pointer and keys of a frame, taken to buttons and panels before anything else in the frame reads them. Runs on real time.</summary>
+/// <summary>
+/// Pointer and keys of a frame, taken to buttons and panels before anything else in the frame reads them. Runs on real time.
+/// </summary>
 internal static partial class UIInput
 {
     /// <summary>A press that moves further than this drags the panel instead.</summary>

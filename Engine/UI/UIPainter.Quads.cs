@@ -16,7 +16,8 @@ public sealed partial class UIPainter
     /// A rectangle with colours clockwise from the upper left. Upright ones are cut at the clip rectangle here, so that lists that scroll
     /// need no draw call of their own.
     /// </summary>
-    private void Add(float x0, float y0, float x1, float y1, Vector2 uv0, Vector2 uv1, uint c0, uint c1, uint c2, uint c3, int page, Texture? texture)
+    private void Add(float x0, float y0, float x1, float y1, Vector2 uv0, Vector2 uv1, uint c0, uint c1, uint c2, uint c3, int page,
+        Texture? texture)
     {
         if (_clip is { } clip && _upright)
         {
@@ -36,17 +37,21 @@ public sealed partial class UIPainter
     {
         // The faded edges divide the rectangle into at most three by three parts.
         Span<float> xs = stackalloc float[4], ys = stackalloc float[4];
-        int nx = Cuts(xs, q.X, q.Z, clip.X + _soft.X, clip.Right - _soft.Z, clip.X, clip.Right), ny = Cuts(ys, q.Y, q.W, clip.Y + _soft.Y, clip.Top - _soft.W, clip.Y, clip.Top);
+        int nx = Cuts(xs, q.X, q.Z, clip.X + _soft.X, clip.Right - _soft.Z, clip.X, clip.Right),
+            ny = Cuts(ys, q.Y, q.W, clip.Y + _soft.Y, clip.Top - _soft.W, clip.Y, clip.Top);
         for (int j = 0; j + 1 < ny; j++)
             for (int i = 0; i + 1 < nx; i++)
             {
                 var (ax, ay, bx, by) = (xs[i], ys[j], xs[i + 1], ys[j + 1]);
                 if (bx <= ax || by <= ay) continue;
-                var (fa, ga, fb, gb) = ((ax - q.X) / (q.Z - q.X), (ay - q.Y) / (q.W - q.Y), (bx - q.X) / (q.Z - q.X), (by - q.Y) / (q.W - q.Y));
+                var (fa, ga, fb, gb) = ((ax - q.X) / (q.Z - q.X), (ay - q.Y) / (q.W - q.Y), (bx - q.X) / (q.Z - q.X),
+                    (by - q.Y) / (q.W - q.Y));
                 Vector2 ua = uv0 + (uv1 - uv0) * new Vector2(fa, ga), ub = uv0 + (uv1 - uv0) * new Vector2(fb, gb);
                 Push(page, texture, null,
-                    new(new(ax, ay), ua, Mix(fa, ga, Fade(ax, ay, clip))), new(new(bx, ay), new(ub.X, ua.Y), Mix(fb, ga, Fade(bx, ay, clip))),
-                    new(new(bx, by), ub, Mix(fb, gb, Fade(bx, by, clip))), new(new(ax, by), new(ua.X, ub.Y), Mix(fa, gb, Fade(ax, by, clip))));
+                    new(new(ax, ay), ua, Mix(fa, ga, Fade(ax, ay, clip))),
+                        new(new(bx, ay), new(ub.X, ua.Y), Mix(fb, ga, Fade(bx, ay, clip))),
+                    new(new(bx, by), ub, Mix(fb, gb, Fade(bx, by, clip))),
+                        new(new(ax, by), new(ua.X, ub.Y), Mix(fa, gb, Fade(ax, by, clip))));
             }
 
         uint Mix(float f, float g, float fade)
@@ -55,7 +60,8 @@ public sealed partial class UIPainter
             uint result = 0;
             for (int shift = 0; shift < 32; shift += 8)
             {
-                float top = Part(c0, shift) + (Part(c1, shift) - Part(c0, shift)) * f, low = Part(c3, shift) + (Part(c2, shift) - Part(c3, shift)) * f;
+                float top = Part(c0, shift) + (Part(c1, shift) - Part(c0, shift)) * f,
+                    low = Part(c3, shift) + (Part(c2, shift) - Part(c3, shift)) * f;
                 float v = top + (low - top) * g;
                 result |= (uint)((shift == 24 ? v * fade : v) + 0.5f) << shift;
             }

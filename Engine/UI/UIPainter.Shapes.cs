@@ -52,7 +52,8 @@ public sealed partial class UIPainter
     }
 
     /// <summary>A rectangle of one colour or a straight gradient, with rounded corners.</summary>
-    public void Fill(in Rect rect, float radius, Color color, Color? to = null, bool down = false, bool roundTop = true, bool roundBottom = true)
+    public void Fill(in Rect rect, float radius, Color color, Color? to = null, bool down = false, bool roundTop = true,
+        bool roundBottom = true)
     {
         var (a, b) = Edges(rect);
         float w = b.X - a.X, h = b.Y - a.Y;
@@ -96,7 +97,10 @@ public sealed partial class UIPainter
         Solid(b.X - t, high, b.X, low, paint);
     }
 
-    /// <summary>A drawing of the atlas stretched over the rectangle; <paramref name="part"/> is the share of it that is shown, from the left or from below.</summary>
+    /// <summary>
+    /// A drawing of the atlas stretched over the rectangle; <paramref name="part"/> is the share of it that is shown, from the left or
+    /// from below.
+    /// </summary>
     public void Image(in Rect rect, in AtlasPlace place, Color color, bool mirror = false, float part = 1, bool vertical = false)
     {
         var a = ToPixels(rect.X, rect.Top);
@@ -105,7 +109,8 @@ public sealed partial class UIPainter
         {
             // A picture made for this size is shown pixel by pixel.
             a = new Vector2(Whole(a.X), Whole(a.Y));
-            b = new Vector2(MathF.Abs(b.X - a.X - place.Width) < 1.5f ? a.X + place.Width : Whole(b.X), MathF.Abs(b.Y - a.Y - place.Height) < 1.5f ? a.Y + place.Height : Whole(b.Y));
+            b = new Vector2(MathF.Abs(b.X - a.X - place.Width) < 1.5f ? a.X + place.Width : Whole(b.X),
+                MathF.Abs(b.Y - a.Y - place.Height) < 1.5f ? a.Y + place.Height : Whole(b.Y));
         }
         var (from, to) = (place.Min, place.Max);
         if (part < 1)
@@ -170,7 +175,8 @@ public sealed partial class UIPainter
         for (int i = 0; i < Slices && i < share * Slices; i++)
         {
             Vector2 p = OnSquare(i / (float)Slices), q = OnSquare(MathF.Min(share, (i + 1) / (float)Slices));
-            Push(ring.Page, null, _clip, new(Place(m), uv, c), new(Place(m + p * r), uv + p * reach, c), new(Place(m + q * r), uv + q * reach, c), new(Place(m), uv, c));
+            Push(ring.Page, null, _clip, new(Place(m), uv, c), new(Place(m + p * r), uv + p * reach, c),
+                new(Place(m + q * r), uv + q * reach, c), new(Place(m), uv, c));
         }
         if (share >= 1) return;
         foreach (float end in (ReadOnlySpan<float>)[0, share])
@@ -179,8 +185,10 @@ public sealed partial class UIPainter
             var p = m + new Vector2(sin, -cos) * (r - t / 2);
             var disc = Round(MathF.Max(1, MathF.Round(t / 2)), 0);
             Push(disc.Page, null, _clip,
-                new(Place(p + new Vector2(-t, -t) / 2), disc.Min, c), new(Place(p + new Vector2(t, -t) / 2), new(disc.Max.X, disc.Min.Y), c),
-                new(Place(p + new Vector2(t, t) / 2), disc.Max, c), new(Place(p + new Vector2(-t, t) / 2), new(disc.Min.X, disc.Max.Y), c));
+                new(Place(p + new Vector2(-t, -t) / 2), disc.Min, c),
+                    new(Place(p + new Vector2(t, -t) / 2), new(disc.Max.X, disc.Min.Y), c),
+                new(Place(p + new Vector2(t, t) / 2), disc.Max, c),
+                    new(Place(p + new Vector2(-t, t) / 2), new(disc.Min.X, disc.Max.Y), c));
         }
 
         static Vector2 OnSquare(float turn)
@@ -233,7 +241,8 @@ public sealed partial class UIPainter
             _flat = _from.Packed;
         }
 
-        public uint At(float x, float y) => Flat ? _flat : Color.Lerp(_from, _to, Math.Clamp(((_down ? y : x) - _start) / _length, 0, 1)).Packed;
+        public uint At(float x, float y) =>
+            Flat ? _flat : Color.Lerp(_from, _to, Math.Clamp(((_down ? y : x) - _start) / _length, 0, 1)).Packed;
     }
 
     private void Solid(float x0, float y0, float x1, float y1, in Paint p)
@@ -249,7 +258,9 @@ public sealed partial class UIPainter
         var m = Middle(round);
         var (v0, v1) = lower ? (m.Y, round.Max.Y) : (round.Min.Y, m.Y);
         var (y0, y1) = lower ? (left.Y - r, left.Y) : (left.Y, left.Y + r);
-        Add(left.X, y0, left.X + r, y1, new(round.Min.X, v0), new(m.X, v1), p.At(left.X, y0), p.At(left.X + r, y0), p.At(left.X + r, y1), p.At(left.X, y1), round.Page, null);
-        Add(right.X - r, y0, right.X, y1, new(m.X, v0), new(round.Max.X, v1), p.At(right.X - r, y0), p.At(right.X, y0), p.At(right.X, y1), p.At(right.X - r, y1), round.Page, null);
+        Add(left.X, y0, left.X + r, y1, new(round.Min.X, v0), new(m.X, v1), p.At(left.X, y0), p.At(left.X + r, y0), p.At(left.X + r, y1),
+            p.At(left.X, y1), round.Page, null);
+        Add(right.X - r, y0, right.X, y1, new(m.X, v0), new(round.Max.X, v1), p.At(right.X - r, y0), p.At(right.X, y0), p.At(right.X, y1),
+            p.At(right.X - r, y1), round.Page, null);
     }
 }

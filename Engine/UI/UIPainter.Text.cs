@@ -2,7 +2,10 @@ namespace DuridaRuvir;
 
 public sealed partial class UIPainter
 {
-    /// <summary>The glyphs of a label whose upper left corner is at a place of its node's space; they were drawn at <paramref name="pixels"/> for a unit.</summary>
+    /// <summary>
+    /// The glyphs of a label whose upper left corner is at a place of its node's space; they were drawn at <paramref name="pixels"/> for a
+    /// unit.
+    /// </summary>
     internal void Glyphs(Vector2 corner, float pixels, int count, Label label)
     {
         var at = ToPixels(corner.X, corner.Y);
@@ -31,6 +34,7 @@ public sealed partial class UIPainter
     private void Glyph(in (AtlasPlace Place, Vector2 At, uint Color) g, Vector2 corner, float stretch)
     {
         var a = corner + g.At * stretch;
-        Add(a.X, a.Y, a.X + g.Place.Width * stretch, a.Y + g.Place.Height * stretch, g.Place.Min, g.Place.Max, g.Color, g.Color, g.Color, g.Color, g.Place.Page, null);
+        Add(a.X, a.Y, a.X + g.Place.Width * stretch, a.Y + g.Place.Height * stretch, g.Place.Min, g.Place.Max, g.Color, g.Color, g.Color,
+            g.Color, g.Place.Page, null);
     }
 }

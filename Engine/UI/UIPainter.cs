@@ -8,14 +8,17 @@ public record struct UIVertex(Vector2 Position, Vector2 Uv, uint Color);
 
 /// <summary>
 /// A run of quads that share a texture and a clip rectangle (pixels, y down, X and Y its upper left corner).
-/// <see cref="Texture"/> null means the atlas page <see cref="Page"/>. Colours are multiplied with the texture and blended over what is there, without any light.
+/// <see cref="Texture"/> null means the atlas page <see cref="Page"/>. Colours are multiplied with the texture and blended over what is
+/// there, without any light.
 /// </summary>
 public readonly record struct UIRun(int FirstQuad, int Quads, int Page, Texture? Texture, Rect? Clip);
 
 /// <summary>A place in the atlas: page, corner and size in 0 to 1, and the size in pixels it was drawn at.</summary>
 public readonly record struct AtlasPlace(int Page, Vector2 Min, Vector2 Max, int Width, int Height);
 
-/// <summary>Collects the quads of all canvases of a frame. Four vertices a quad, in the order top left, top right, bottom right, bottom left.</summary>
+/// <summary>
+/// Collects the quads of all canvases of a frame. Four vertices a quad, in the order top left, top right, bottom right, bottom left.
+/// </summary>
 public sealed partial class UIPainter
 {
     /// <summary>The one that is filled each frame just before <see cref="World.Draw"/>.</summary>

@@ -32,8 +32,10 @@ public abstract class Widget : Component
 
     internal static Rect RectOf(Pivot pivot, float width, float height)
     {
-        float x = pivot is Pivot.TopLeft or Pivot.Left or Pivot.BottomLeft ? 0 : pivot is Pivot.TopRight or Pivot.Right or Pivot.BottomRight ? -width : -width / 2;
-        float y = pivot is Pivot.BottomLeft or Pivot.Bottom or Pivot.BottomRight ? 0 : pivot is Pivot.TopLeft or Pivot.Top or Pivot.TopRight ? -height : -height / 2;
+        float x = pivot is Pivot.TopLeft or Pivot.Left or Pivot.BottomLeft ? 0
+            : pivot is Pivot.TopRight or Pivot.Right or Pivot.BottomRight ? -width : -width / 2;
+        float y = pivot is Pivot.BottomLeft or Pivot.Bottom or Pivot.BottomRight ? 0
+            : pivot is Pivot.TopLeft or Pivot.Top or Pivot.TopRight ? -height : -height / 2;
         return new Rect(x, y, width, height);
     }
 

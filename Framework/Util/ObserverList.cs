@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Who wants to hear of something, each once, told in the order they came. Observers may come and go while they are told, and what one of them
-/// throws is reported and keeps nobody else from hearing.
+/// Who wants to hear of something, each once, told in the order they came. Observers may come and go while they are told, and what one of
+/// them throws is reported and keeps nobody else from hearing.
 /// </summary>
 public sealed class ObserverList<T> where T : class
 {

@@ -36,7 +36,8 @@ public static partial class Util
 
     /// <summary>The list must not be empty.</summary>
     public static T GetRandomElement<T>(IReadOnlyList<T> arr) => arr[Rng.Range(0, arr.Count)];
-    public static T GetRandomValFromList<T>(IReadOnlyList<T>? arr, T defaultVal) => arr is { Count: > 0 } ? GetRandomElement(arr) : defaultVal;
+    public static T GetRandomValFromList<T>(IReadOnlyList<T>? arr, T defaultVal) =>
+        arr is { Count: > 0 } ? GetRandomElement(arr) : defaultVal;
     public static float GetRandomFloat(Vector2 fMinMax) => Rng.Range(fMinMax.X, fMinMax.Y);
     public static Vector3 GetRandomVec3(Vector2 xMinMax, Vector2 yMinMax) => new(GetRandomFloat(xMinMax), GetRandomFloat(yMinMax), 0);
 
@@ -76,7 +77,8 @@ public static partial class Util
         var pieces = csv.Trim().Split(',');
         for (int i = 0; i < pieces.Length; i++)
         {
-            if (!int.TryParse(pieces[i], NumberStyles.Integer, Inv, out int v)) Log.Error(Format("CSVToList failed for csv:{0}, at indx:{1}", csv.Trim(), i));
+            if (!int.TryParse(pieces[i], NumberStyles.Integer, Inv, out int v))
+                Log.Error(Format("CSVToList failed for csv:{0}, at indx:{1}", csv.Trim(), i));
             list.Add(v);
         }
     }

@@ -48,7 +48,8 @@ public static partial class Util
         }
     }
 
-    public static void LogExceptionFormat(string format, params object?[] args) => Log.Exception(new InvalidOperationException(Format(format, args)));
+    public static void LogExceptionFormat(string format, params object?[] args) =>
+        Log.Exception(new InvalidOperationException(Format(format, args)));
 
     // ---- texts
 
@@ -57,7 +58,8 @@ public static partial class Util
 
     [GeneratedRegex("<.*?>")]
     private static partial Regex HtmlTag();
-    public static string StripAllHtmlTags(string htmlText, string replaceWith) => HtmlTag().Replace(htmlText, replaceWith.Replace("$", "$$"));
+    public static string StripAllHtmlTags(string htmlText, string replaceWith) =>
+        HtmlTag().Replace(htmlText, replaceWith.Replace("$", "$$"));
 
     public static short FindInStringArr(string[] strArr, string str) => (short)Array.IndexOf(strArr, str);
     public static string Substring(string str, int maxLength) => str.Length > maxLength ? str[..maxLength] : str;

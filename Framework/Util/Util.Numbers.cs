@@ -27,9 +27,11 @@ public static partial class Util
     /// <summary>c0 + c1 x, kept between c2 and c3.</summary>
     public static float ComputeLinearProb(IReadOnlyList<float> c, float x) => Bound(c[0] + c[1] * x, c[2], c[3]);
     /// <summary>c0 + c1 x + c2 y + c3 z, kept between c4 and c5.</summary>
-    public static float ComputeLinearProb(IReadOnlyList<float> c, float x, float y, float z) => Bound(c[0] + c[1] * x + c[2] * y + c[3] * z, c[4], c[5]);
+    public static float ComputeLinearProb(IReadOnlyList<float> c, float x, float y, float z) =>
+        Bound(c[0] + c[1] * x + c[2] * y + c[3] * z, c[4], c[5]);
     /// <summary>c0 + c1 x + c2 x^c3, kept between c4 and c5.</summary>
-    public static float ComputeLinearPlusExpo(IReadOnlyList<float> c, float x) => Bound(c[0] + c[1] * x + c[2] * MathF.Pow(x, c[3]), c[4], c[5]);
+    public static float ComputeLinearPlusExpo(IReadOnlyList<float> c, float x) =>
+        Bound(c[0] + c[1] * x + c[2] * MathF.Pow(x, c[3]), c[4], c[5]);
 
     /// <summary>One draw against a percentage.</summary>
     public static bool IsEventProbable(float eventProbability) => eventProbability > 0 && 100 * Rng.Value <= eventProbability;

@@ -23,7 +23,8 @@ public static partial class Util
     }
 
     /// <summary>The text between two markers, trimmed; the first marker of each list that is found counts.</summary>
-    public static string FindSubStringEnclosedBy(string text, string[] A, string[]? skipPostA, string[] B, ref int endIndx, bool bNoExceptions = false, int startIndx = 0)
+    public static string FindSubStringEnclosedBy(string text, string[] A, string[]? skipPostA, string[] B, ref int endIndx,
+        bool bNoExceptions = false, int startIndx = 0)
     {
         int from = After(A, startIndx, out _);
         if (from < 0) return Fail(A);

@@ -39,8 +39,11 @@ public static partial class Util
         return null;
     }
 
-    /// <summary>Fills the list with every match, parents before children; switched-off and ignored nodes are left out with all below them.</summary>
-    public static void GetComponentsInChildren<T>(Node trans, [NotNull] ref List<T>? lstResult, bool bIncludeInactive, IReadOnlyList<Node>? transToIgnore = null) where T : class
+    /// <summary>
+    /// Fills the list with every match, parents before children; switched-off and ignored nodes are left out with all below them.
+    /// </summary>
+    public static void GetComponentsInChildren<T>(Node trans, [NotNull] ref List<T>? lstResult, bool bIncludeInactive,
+        IReadOnlyList<Node>? transToIgnore = null) where T : class
     {
         if (lstResult is null) lstResult = [];
         else lstResult.Clear();

@@ -44,7 +44,8 @@ public static partial class Util
     public static int ShadowMapResOverride { get; set; }
 
     /// <summary>There is no advertising id here: an empty one, without tracking.</summary>
-    public static void GetAndroidAdvertiserId(out string advertisingId, out bool trackingEnabled, out string error) => (advertisingId, trackingEnabled, error) = ("", false, "");
+    public static void GetAndroidAdvertiserId(out string advertisingId, out bool trackingEnabled, out string error) =>
+        (advertisingId, trackingEnabled, error) = ("", false, "");
 
     /// <summary>Collects what nobody refers to any more. Never during a kick.</summary>
     public static void GC() => System.GC.Collect();

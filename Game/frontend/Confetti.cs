@@ -25,8 +25,10 @@ public sealed class Confetti : Widget
             strips[count++] = new Strip
             {
                 At = side == 0 ? new(Rng.Range(-30f, 30f), Rng.Range(0f, 30f)) : new(0, Rng.Range(-high, high)),
-                Speed = side == 0 ? new(Rng.Range(-330f, 330f), Rng.Range(350f, 950f)) : new(side * Rng.Range(90f, 460f), Rng.Range(60f, 560f)),
-                Size = new(Rng.Range(4f, 6f), Rng.Range(9f, 15f)), Turn = Rng.Range(0f, 6f), Spin = Rng.Range(-12f, 12f), Life = Rng.Range(1.2f, 2f),
+                Speed = side == 0 ? new(Rng.Range(-330f, 330f), Rng.Range(350f, 950f))
+                    : new(side * Rng.Range(90f, 460f), Rng.Range(60f, 560f)),
+                Size = new(Rng.Range(4f, 6f), Rng.Range(9f, 15f)), Turn = Rng.Range(0f, 6f), Spin = Rng.Range(-12f, 12f),
+                    Life = Rng.Range(1.2f, 2f),
                 Color = Colors[i % Colors.Length],
             };
     }
@@ -55,7 +57,8 @@ public sealed class Confetti : Widget
             var (sin, cos) = MathF.SinCos(s.Turn);
             Vector2 along = new Vector2(sin, cos) * s.Size.Y, across = new Vector2(cos, -sin) * s.Size.X * MathF.Cos(s.Turn * 1.7f);
             var color = s.Color.WithAlpha(Math.Min(1, s.Life * 3));
-            painter.Quad(s.At - along - across, s.At - along + across, s.At + along + across, s.At + along - across, color, color, color, color);
+            painter.Quad(s.At - along - across, s.At - along + across, s.At + along + across, s.At + along - across, color, color,
+                color, color);
         }
     }
 }

@@ -31,7 +31,8 @@ public partial class GMMenu
     protected virtual bool IsInitialMenuFlow() => StatsService.Get()?.GetGMStats(gameMode)?.GetTotalStat2() is null or 0;
 
     protected virtual void UpdateCurrencyHUD() => currUI.UpdateUI();
-    protected virtual void UpdateAchievementsUI() => achievementsBadge?.SetCount(AchievementsService.Get()?.GetTotalRewardsPendingClaim(gameMode) ?? 0);
+    protected virtual void UpdateAchievementsUI() =>
+        achievementsBadge?.SetCount(AchievementsService.Get()?.GetTotalRewardsPendingClaim(gameMode) ?? 0);
 
     // ---- challenges of the day
 
@@ -39,7 +40,8 @@ public partial class GMMenu
     private void UpdateDailyChallengeUI()
     {
         if (goChallenges is null || DailyChallengeService.Get() is not { } challenges) return;
-        int points = StatsService.Get()?.GetGMStats(gameMode)?.GetTotalStat1() ?? 0, waiting = challenges.GetCoinsPendingCollection(gameMode);
+        int points = StatsService.Get()?.GetGMStats(gameMode)?.GetTotalStat1() ?? 0,
+            waiting = challenges.GetCoinsPendingCollection(gameMode);
         bool open = points > AppSettingsService.GetIntVal("DailyChallengeService.ActiveAfterTotal", 50, false);
         bool done = challenges.AllActiveChallengesCompleted(gameMode, out float percent);
         goChallenges.SetActive(open && (waiting > 0 || !done));
@@ -55,7 +57,8 @@ public partial class GMMenu
     {
         while (true)
         {
-            lblDailyChallengeTimeLeft!.textLoc = UtilExt.ConvertSecondsToReadableTime(challenges.GetSecsLeft(), bShortStrings: true, depth: 3);
+            lblDailyChallengeTimeLeft!.textLoc =
+                UtilExt.ConvertSecondsToReadableTime(challenges.GetSecsLeft(), bShortStrings: true, depth: 3);
             await Wait.RealSeconds(1);
         }
     }

@@ -2,7 +2,9 @@ namespace DuridaRuvir;
 
 public partial class GMMenu
 {
-    /// <summary>All mode menus look alike: the word of the game, its pace, the one yellow button, and what there is to do besides along the foot.</summary>
+    /// <summary>
+    /// All mode menus look alike: the word of the game, its pace, the one yellow button, and what there is to do besides along the foot.
+    /// </summary>
     public static void Layout<T>(Scene scene, Mode mode) where T : GMMenu, new()
     {
         var (s, at) = scene.Screen<T>(scene.Name, CanvasOrder.Menu);
@@ -41,7 +43,8 @@ public partial class GMMenu
 
     private void LayOutChallenges(Node at)
     {
-        var b = at.Button(ButtonKind.Plate, "", "calendar", nameof(OnBtnChallenges), 300, 72, iconSize: 32, gap: 14, padLeft: 16, left: true).At(40, 424);
+        var b = at.Button(ButtonKind.Plate, "", "calendar", nameof(OnBtnChallenges), 300, 72, iconSize: 32, gap: 14, padLeft: 16,
+            left: true).At(40, 424);
         var words = b.Content().Column(6);
         words.Heading("Daily challenges", 18);
         lblDailyChallengeTimeLeft = words.Text("", 17, color: Palette.Fog);

@@ -1,13 +1,16 @@
 namespace DuridaRuvir;
 
 /// <summary>Keeps a menu up to date while it is shown: refreshes it once after any news, however many come in one frame.</summary>
-public sealed class MenuNews : Component, PlayerProgressService.Observer, AchievementsService.Observer, EnergyService.Observer, DailyChallengeService.Observer
+public sealed class MenuNews : Component, PlayerProgressService.Observer, AchievementsService.Observer, EnergyService.Observer,
+    DailyChallengeService.Observer
 {
     private const float SecsAfterReturn = 1;
 
     public Action Refresh { get; set; } = null!;
 
-    /// <summary>What every menu has on its node: its news, its pop-ups, and the ball that turns while the progress is synchronised.</summary>
+    /// <summary>
+    /// What every menu has on its node: its news, its pop-ups, and the ball that turns while the progress is synchronised.
+    /// </summary>
     public static void Keep(BaseScreen menu, Action refresh)
     {
         menu.Node.Add<MenuNews>(n => n.Refresh = refresh);

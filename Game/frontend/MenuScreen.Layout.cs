@@ -28,7 +28,8 @@ public sealed partial class MenuScreen
 
     private static readonly string[] Games = [.. Modes.Playable.Select(static m => m.Title).Distinct()];
     /// <summary>The rows of the games. Two have room for bigger words than three.</summary>
-    private static (float Top, float Step, float Size, float Buttons) Rows => Games.Length > 2 ? (128, 104, 76, 512) : (132, 136, 104, 428);
+    private static (float Top, float Step, float Size, float Buttons) Rows =>
+        Games.Length > 2 ? (128, 104, 76, 512) : (132, 136, 104, 428);
 
     /// <summary>The names of the games, which stand there from the splash on.</summary>
     public static void LayOutWords(Node at)
@@ -59,7 +60,8 @@ public sealed partial class MenuScreen
         // Grows around its middle while it is the one to try next.
         var middle = at.Group(mode.Name).At(x + (mode.IsTurbo ? 70 : 226), top + 44 + step * Array.IndexOf(Games, mode.Title));
         var breath = middle.Breathing();
-        var button = (mode.IsTurbo ? middle.Turbo(nameof(OnBtnMode)) : middle.Relax(nameof(OnBtnMode))).Named($"{mode.Title} {mode.Pace}").At(-70, -26);
+        var button = (mode.IsTurbo ? middle.Turbo(nameof(OnBtnMode)) : middle.Relax(nameof(OnBtnMode))).Named($"{mode.Title} {mode.Pace}")
+            .At(-70, -26);
         modeButtons.Add(new ModeButton(mode.Id, button, button.Badge(), button.Badge(white: true), breath));
     }
 

@@ -17,7 +17,8 @@ public sealed partial class MenuScreen
 
     /// <summary>Rewards that wait in a mode.</summary>
     private static int GetGameModeMenuNotifications(GameMode gm) =>
-        (DailyChallengeService.Get()?.GetCoinsPendingCollection(gm) > 0 ? 1 : 0) + (AchievementsService.Get()?.GetTotalRewardsPendingClaim(gm) ?? 0);
+        (DailyChallengeService.Get()?.GetCoinsPendingCollection(gm) > 0 ? 1 : 0)
+            + (AchievementsService.Get()?.GetTotalRewardsPendingClaim(gm) ?? 0);
 
     private void UpdateGameModeButtonsUI()
     {
@@ -31,7 +32,9 @@ public sealed partial class MenuScreen
         UpdateLastPlayedBtn();
     }
 
-    /// <summary>The way back to the mode played last. Where none is known: for a new player straight into the first game, else to a choice.</summary>
+    /// <summary>
+    /// The way back to the mode played last. Where none is known: for a new player straight into the first game, else to a choice.
+    /// </summary>
     private void UpdateLastPlayedBtn()
     {
         var gm = Globals.gameModeLast;

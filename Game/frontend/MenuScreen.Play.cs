@@ -26,7 +26,8 @@ public sealed partial class MenuScreen
     }
 
     /// <summary>
-    /// Into the match. Where that is not loaded yet, a curtain comes down, behind it the match takes the stage, and it begins as the curtain rises.
+    /// Into the match. Where that is not loaded yet, a curtain comes down, behind it the match takes the stage, and it begins as the
+    /// curtain rises.
     /// </summary>
     public static void EnterMatch(GameMode gm, SubGameMode sgm)
     {
@@ -74,8 +75,8 @@ public sealed partial class MenuScreen
     }
 
     /// <summary>
-    /// Lets the match begin. Only once the mode is switched: the match sets its wait in the switch, and a release before that would be lost.
-    /// A run that had already ended shows its own screen instead and waits for nothing.
+    /// Lets the match begin. Only once the mode is switched: the match sets its wait in the switch, and a release before that would be
+    /// lost. A run that had already ended shows its own screen instead and waits for nothing.
     /// </summary>
     public static void ReleaseMatch()
     {

@@ -41,7 +41,8 @@ public sealed partial class MenuScreen : Menu
     /// <summary>The player has neither taken nor faced a kick yet.</summary>
     protected override bool IsInitialMenuFlow() => StatsService.Get() is { } s && s.GetTotalKicks() + s.GetTotalKeeps() == 0;
 
-    protected override bool IsTutorialCompleted(string afterCompletingTutorialKey) => TutorialService.IsTutorialCompleted(afterCompletingTutorialKey);
+    protected override bool IsTutorialCompleted(string afterCompletingTutorialKey) =>
+        TutorialService.IsTutorialCompleted(afterCompletingTutorialKey);
     public override bool IsAdImpressionForMenuScreen() => !TossScreen.IsActive() && !RefillStaminaScreen.IsActive();
 
     // ---- what the corners show

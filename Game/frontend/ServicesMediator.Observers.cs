@@ -1,6 +1,7 @@
 namespace DuridaRuvir;
 
-public sealed partial class ServicesMediator : UpgradesService.Observer, NotificationsService.Observer, FacebookService.Observer, PlayerProgressService.Observer,
+public sealed partial class ServicesMediator
+    : UpgradesService.Observer, NotificationsService.Observer, FacebookService.Observer, PlayerProgressService.Observer,
     LeaderboardsService.Observer, AppSettingsService.Observer, AdsService.Observer, IAPPackService.Observer, CommodityService.Observer
 {
     private const int ScoreOfVideo = 10, ScoreOfInterstitial = 5, ScoreOfAudio = 4, ScoreOfNative = 2;
@@ -39,7 +40,8 @@ public sealed partial class ServicesMediator : UpgradesService.Observer, Notific
 
     void LeaderboardsService.Observer.OnFetchTopScoresSocialWeeklySucceded(GameMode gm, IReadOnlyList<string> scores) => OnScoresFetched();
     void LeaderboardsService.Observer.OnFetchCurrWeekTopScoresSucceded(GameMode gm, IReadOnlyList<string> scores) => OnScoresFetched();
-    void LeaderboardsService.Observer.OnWeeklyLeaderboardMedalEarned(GameMode gm, int rank) => StatsService.Get()?.GetGMHSStats(gm)?.OnWeeklyLeaderboardMedalEarned(rank);
+    void LeaderboardsService.Observer.OnWeeklyLeaderboardMedalEarned(GameMode gm, int rank) =>
+        StatsService.Get()?.GetGMHSStats(gm)?.OnWeeklyLeaderboardMedalEarned(rank);
 
     private static void OnScoresFetched()
     {
@@ -67,7 +69,8 @@ public sealed partial class ServicesMediator : UpgradesService.Observer, Notific
     private static void FetchScores(GameMode gm)
     {
         if (LeaderboardsService.Get() is not { } boards) return;
-        bool friends = !boards.FriendScoresAlreadyFetched(gm) && FacebookService.IsLoggedIn(), week = !boards.WeeklyScoresAlreadyFetched(gm);
+        bool friends = !boards.FriendScoresAlreadyFetched(gm)
+            && FacebookService.IsLoggedIn(), week = !boards.WeeklyScoresAlreadyFetched(gm);
         if (!(friends || week) || !UtilExt.IsNetworkReachable() || PlayerProgressService.CheckAWSFail(null, false)) return;
         if (friends) boards.FetchFriendScores(gm, false);
         else boards.FetchTopScoresCurrWeek(gm, false);

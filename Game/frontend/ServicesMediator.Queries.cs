@@ -7,8 +7,10 @@ public sealed partial class ServicesMediator
 
     private static readonly string[] XPUpgradables =
     [
-        "BattingSPPower", "BattingSPTiming", "BattingSPFootwork", "BattingPowerupTiming", "BattingPowerupGaps", "BowlingSPRunup", "BowlingSPAction",
-        "FieldingSPAgility", "FieldingSPAnticipation", "BowlingPowerupAero", "BowlingPowerupSpeed", "FieldingPowerupReflex", "FieldingPowerupSprint",
+        "BattingSPPower", "BattingSPTiming", "BattingSPFootwork", "BattingPowerupTiming", "BattingPowerupGaps", "BowlingSPRunup",
+            "BowlingSPAction",
+        "FieldingSPAgility", "FieldingSPAnticipation", "BowlingPowerupAero", "BowlingPowerupSpeed", "FieldingPowerupReflex",
+            "FieldingPowerupSprint",
     ];
 
     // ---- upgrades and mines
@@ -28,7 +30,8 @@ public sealed partial class ServicesMediator
     private static bool IsCoachFree() => CoachesManager.Get()?.TotalCoachesAvailable() >= 1;
 
     public bool IsCollectorUnlocked(string colName) =>
-        CollectorService.Get() is { bAppSettingsEnabled: true } mines && mines.GetCollector(colName) is { } mine && GetTotalStat1() >= mine.unlocksAt;
+        CollectorService.Get() is { bAppSettingsEnabled: true } mines && mines.GetCollector(colName) is { } mine
+            && GetTotalStat1() >= mine.unlocksAt;
     public bool IsGemMineUnlocked() => IsCollectorUnlocked("GemMine");
     public bool IsGoldMineUnlocked() => IsCollectorUnlocked("GoldMine");
 
@@ -54,15 +57,18 @@ public sealed partial class ServicesMediator
         int cooldown = AppSettingsService.GetIntVal("FastForwardInnings.CoinCostCooldownSecs", 3600, false);
         int passed = (int)SecsSinceFirstLaunch - GetLastCoinsFastForwardTime();
         if (passed >= 0) return cooldown - passed;
-        UtilExt.GA_LogExceptionFormat("LastCoinsFastForwardTime:{0} is in the future. ttsfl:{1}", false, GetLastCoinsFastForwardTime(), SecsSinceFirstLaunch);
+        UtilExt.GA_LogExceptionFormat("LastCoinsFastForwardTime:{0} is in the future. ttsfl:{1}", false, GetLastCoinsFastForwardTime(),
+            SecsSinceFirstLaunch);
         SaveLastCoinsFastForwardTime();
         return cooldown;
     }
 
     // ---- experience and skill
 
-    public int ComputeXP() => (int)(AppSettingsService.GetIntVal("ProgressService.InitXP", 1, false) + XPUpgradables.Sum(GetUpgradableTotalXPGained));
-    public int ComputeSP_Batting() => (int)(GetUpgradableValue("BattingSPPower") + GetUpgradableValue("BattingSPTiming") + GetUpgradableValue("BattingSPFootwork"));
+    public int ComputeXP() =>
+        (int)(AppSettingsService.GetIntVal("ProgressService.InitXP", 1, false) + XPUpgradables.Sum(GetUpgradableTotalXPGained));
+    public int ComputeSP_Batting() =>
+        (int)(GetUpgradableValue("BattingSPPower") + GetUpgradableValue("BattingSPTiming") + GetUpgradableValue("BattingSPFootwork"));
     public int ComputeSP_Bowling() => (int)(GetUpgradableValue("BowlingSPRunup") + GetUpgradableValue("BowlingSPAction"));
     public int ComputeSP_Fielding() => (int)(GetUpgradableValue("FieldingSPAgility") + GetUpgradableValue("FieldingSPAnticipation"));
     public float GetUpgradableTotalXPGained(string upgradableKey) => Track(upgradableKey)?.GetTotalXPGained() ?? 0;
@@ -76,7 +82,8 @@ public sealed partial class ServicesMediator
         int stored = progress.GetProgress(progressIndx);
         if (stored >= computedProgress) return;
         var name = progress.GetProgressName(progressIndx);
-        UtilExt.GA_LogEvent("ProgressError", name + "Mismatch", Util.Format("{0}={1}, computedXP={2}", name, stored, computedProgress), 0, evCode: "pgEr");
+        UtilExt.GA_LogEvent("ProgressError", name + "Mismatch", Util.Format("{0}={1}, computedXP={2}", name, stored, computedProgress), 0,
+            evCode: "pgEr");
         progress.IncrementProgressIndex(progressIndx, computedProgress - stored, false);
     }
 }

@@ -32,7 +32,8 @@ public sealed class Splash2 : Splash
     /// <summary>Those a player can work on: the champion's title of an open tournament, and company only for who knows the game.</summary>
     public static IReadOnlyDictionary<string, Achievement> GetActiveAchievements(GameMode gm)
     {
-        bool social = PlayerProgressService.GetProgressLevelSafe(0) >= AppSettingsService.GetIntVal("AchievementsService.SocialAchUnlockXpLevel", 3, false);
+        bool social = PlayerProgressService.GetProgressLevelSafe(0)
+            >= AppSettingsService.GetIntVal("AchievementsService.SocialAchUnlockXpLevel", 3, false);
         return AchievementsService.Get()!.GetAchievements(gm).Where(a => a.Key switch
         {
             GlobalsBase.kStrAchConnected or GlobalsBase.kStrAchAmbassador => social,

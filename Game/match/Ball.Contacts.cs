@@ -17,11 +17,16 @@ public sealed partial class Ball
     private readonly CastHit[] racastRes = new CastHit[8];
     private bool bCollisionDetectionPending;
     private Vector3 prevLoc;
-    /// <summary>Something has turned the ball: from then on it may meet the striker too. On its way out it never does, wherever his foot follows through.</summary>
+    /// <summary>
+    /// Something has turned the ball: from then on it may meet the striker too. On its way out it never does, wherever his foot follows
+    /// through.
+    /// </summary>
     private bool turned;
     private int colMask, colMaskOnlyStriker, colMaskOnlyKeeper, layerKeeper, layerStriker, layerNet, layerPoles;
 
-    /// <summary>Sweeps the way of this frame. Called by the mode's controller after every update, when the keeper's pose of the frame is known.</summary>
+    /// <summary>
+    /// Sweeps the way of this frame. Called by the mode's controller after every update, when the keeper's pose of the frame is known.
+    /// </summary>
     public void CheckCollisionBetweenCurrentAndPrevLoc()
     {
         if (!bCollisionDetectionPending) return;
@@ -36,7 +41,10 @@ public sealed partial class Ball
     public bool CrossedInsideGoal { get; private set; }
     public Vector3 CrossedAt { get; private set; }
 
-    /// <summary>Tells of a line between the last place and this one. A net that takes the ball over finds it on the line, however long the frame was.</summary>
+    /// <summary>
+    /// Tells of a line between the last place and this one. A net that takes the ball over finds it on the line, however long the frame
+    /// was.
+    /// </summary>
     private void CrossLines(Vector3 to)
     {
         if (rigidBody.Simulated) return;
@@ -55,7 +63,9 @@ public sealed partial class Ball
         MoveShadow();
     }
 
-    /// <summary>One contact on the way to <paramref name="n"/>, which then is where the rebound leads. False when there was none.</summary>
+    /// <summary>
+    /// One contact on the way to <paramref name="n"/>, which then is where the rebound leads. False when there was none.
+    /// </summary>
     private bool CheckCollision(ref Vector3 n)
     {
         if (!Node.ActiveInTree || rigidBody.Simulated || Globals.cutsceneManager.IsActive()) return false;
@@ -65,7 +75,8 @@ public sealed partial class Ball
         CastHit hit;
         // Once out of his hands it is free of him: between arms and body it would be pushed step by step into the goal.
         if (!(Globals.keeper.IsSaveAnimActive() && !turned && KeeperSweep(n, out hit))
-            && !Physics.SphereCast(prevLoc, Radius, direction, length, turned ? colMask | colMaskOnlyStriker : colMask, out hit)) return false;
+            && !Physics.SphereCast(prevLoc, Radius, direction, length, turned ? colMask | colMaskOnlyStriker : colMask,
+                out hit)) return false;
         CrossLines(prevLoc + direction * Math.Min(hit.Distance, length));
         if (rigidBody.Simulated) return false;
         turned = true;
@@ -88,7 +99,8 @@ public sealed partial class Ball
         else if (layer == layerNet) observer2?.OnCollidedWithGoalNet();
         else if (layer == layerPoles)
         {
-            float cos = v.LengthSquared() < 1e-10f || rebound.LengthSquared() < 1e-10f ? 0 : Vector3.Dot(Vector3.Normalize(v), Vector3.Normalize(rebound));
+            float cos = v.LengthSquared() < 1e-10f || rebound.LengthSquared() < 1e-10f ? 0
+                : Vector3.Dot(Vector3.Normalize(v), Vector3.Normalize(rebound));
             SoundList.PlaySoundVariation("BallHitPole", Math.Clamp(1 - 0.5f * cos, 0.2f, 1));
             observer2?.OnCollidedWithGoalPole();
         }
@@ -133,7 +145,8 @@ public sealed partial class Ball
         {
             var (min, max) = hits[0].Collider.Bounds;
             if (Vector3.Dot(d, (min + max) / 2 - prevLoc) < 0) return false;
-            hits = racastRes.AsSpan(0, Physics.SphereCastAll(prevLoc - d * badColBbackOffDist, Radius, d, length + badColBbackOffDist, colMaskOnlyKeeper, racastRes));
+            hits = racastRes.AsSpan(0, Physics.SphereCastAll(prevLoc - d * badColBbackOffDist, Radius, d, length + badColBbackOffDist,
+                colMaskOnlyKeeper, racastRes));
             if (hits.Length == 0 || hits[0].Distance == 0) return false;
         }
         var (point, normal, count) = (Vector3.Zero, Vector3.Zero, 0);

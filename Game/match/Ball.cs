@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The ball. A kick flies a closed path that meets its target after its flight time; contacts with players, posts and net turn it and are told
-/// to the one observer, as is the crossing of a goal line. Only in the net does the physics engine take it over.
+/// The ball. A kick flies a closed path that meets its target after its flight time; contacts with players, posts and net turn it and are
+/// told to the one observer, as is the crossing of a goal line. Only in the net does the physics engine take it over.
 /// </summary>
 public sealed partial class Ball : Component
 {
@@ -57,7 +57,8 @@ public sealed partial class Ball : Component
         colMask = Layers.Mask("GoalPoles", "GoalNet");
         colMaskOnlyStriker = Layers.Mask("Striker");
         colMaskOnlyKeeper = Layers.Mask("Keeper");
-        (layerKeeper, layerStriker, layerNet, layerPoles) = (Layers.Get("Keeper"), Layers.Get("Striker"), Layers.Get("GoalNet"), Layers.Get("GoalPoles"));
+        (layerKeeper, layerStriker, layerNet, layerPoles) =
+            (Layers.Get("Keeper"), Layers.Get("Striker"), Layers.Get("GoalNet"), Layers.Get("GoalPoles"));
     }
 
     public bool IsInHand() => state == State.InHand;
@@ -71,7 +72,8 @@ public sealed partial class Ball : Component
 
     // ---- a kick
 
-    public void SetKickParams(Vector3 aToPos, Vector2 aSwingAcc, float aFlightTime) => (toPos, swingAcc, flightTime) = (aToPos, aSwingAcc, aFlightTime);
+    public void SetKickParams(Vector3 aToPos, Vector2 aSwingAcc, float aFlightTime) =>
+        (toPos, swingAcc, flightTime) = (aToPos, aSwingAcc, aFlightTime);
 
     public void BallReleased()
     {
@@ -86,7 +88,8 @@ public sealed partial class Ball : Component
         iTime = iTimeTotal = 0;
         var p = pos0 = prevLoc = Node.Position;
         float t = flightTime, half = 0.5f * t * t;
-        vel0 = new Vector3((toPos.X - p.X - half * swingAcc.X) / t, (toPos.Y - p.Y - half * (swingAcc.Y - gravityAcc)) / t, (toPos.Z - p.Z) / t);
+        vel0 = new Vector3((toPos.X - p.X - half * swingAcc.X) / t, (toPos.Y - p.Y - half * (swingAcc.Y - gravityAcc)) / t,
+            (toPos.Z - p.Z) / t);
         t1 = Never;
         goBallShadow.SetActive(true);
     }
@@ -129,7 +132,8 @@ public sealed partial class Ball : Component
     private void Bounce()
     {
         iTime -= t1;
-        var rebound = new Vector3((vel0.X + swingAcc.X * t1) * pitchSlowness, -pitchBounce * (vel0.Y + (swingAcc.Y - gravityAcc) * t1), vel0.Z * pitchSlowness);
+        var rebound = new Vector3((vel0.X + swingAcc.X * t1) * pitchSlowness, -pitchBounce * (vel0.Y + (swingAcc.Y - gravityAcc) * t1),
+            vel0.Z * pitchSlowness);
         pos0 = At(t1);
         vel0 = rebound;
         swingAcc *= ON_BOUNCE_SWING_SCALE;
@@ -137,7 +141,8 @@ public sealed partial class Ball : Component
         if (t1 < SLIDING_BOUNCE_TIME) { sliding = true; vel0.Y = 0; }
         float v = Math.Abs(rebound.Y);
         if (v >= bounceSndSpeedYMin)
-            SoundList.PlaySoundVariation(0f, "Bounce", Math.Clamp(bounceSndVolMin + (v - bounceSndSpeedYMin) / (bounceSndSpeedYMax - bounceSndSpeedYMin)
+            SoundList.PlaySoundVariation(0f, "Bounce",
+                Math.Clamp(bounceSndVolMin + (v - bounceSndSpeedYMin) / (bounceSndSpeedYMax - bounceSndSpeedYMin)
                 * (bounceSndVolMax - bounceSndVolMin), bounceSndVolMin, bounceSndVolMax));
     }
 

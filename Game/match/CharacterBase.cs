@@ -15,7 +15,9 @@ public abstract class CharacterBase : Component
     private short currentAnimIndx = -1;
     private Routine action;
 
-    /// <summary>By a result and the clip that led to it: from which second on he may answer, and how. He takes one after the other.</summary>
+    /// <summary>
+    /// By a result and the clip that led to it: from which second on he may answer, and how. He takes one after the other.
+    /// </summary>
     private readonly Dictionary<(string Result, short Clip), (float From, short[] Clips)> answers = [];
     private int answered;
 
@@ -49,10 +51,13 @@ public abstract class CharacterBase : Component
         var table = Json.Parse(Resources.Text("Text/AfterData"))!;
         foreach (var result in results)
             foreach (var row in table[result].Items)
-                answers[(result, LoadAnimation(row[0].AsText))] = (row[1].AsFloat / FramesASecond, [.. row[2].Items.Select(n => LoadAnimation(n.AsText))]);
+                answers[(result, LoadAnimation(row[0].AsText))] =
+                    (row[1].AsFloat / FramesASecond, [.. row[2].Items.Select(n => LoadAnimation(n.AsText))]);
     }
 
-    /// <summary>He takes the result his way, as soon as what he does lets him. Gives the clip's name; "" when he has no answer to it.</summary>
+    /// <summary>
+    /// He takes the result his way, as soon as what he does lets him. Gives the clip's name; "" when he has no answer to it.
+    /// </summary>
     public string Answer(string result)
     {
         if (currentAnimIndx < 0 || !answers.TryGetValue((result, currentAnimIndx), out var a)) return "";
@@ -107,7 +112,9 @@ public abstract class CharacterBase : Component
 
     public void SetOutfitColor(CricketPlayingNations.Data d) => Dress(Node, d);
 
-    /// <summary>Colours 1 to 3 of a nation go to the upper part of a figure, 4 to 6 to the lower; the figure itself knows the pattern of its shirt.</summary>
+    /// <summary>
+    /// Colours 1 to 3 of a nation go to the upper part of a figure, 4 to 6 to the lower; the figure itself knows the pattern of its shirt.
+    /// </summary>
     public static void Dress(Node figure, CricketPlayingNations.Data d)
     {
         Paint("Upper", d.Color1, d.Color2, d.Color3);

@@ -23,20 +23,24 @@ public sealed partial class GameScreen
         globals.floorCollider = floor.Add<BoxCollider>(c => (c.Size, c.Enabled) = (new Vector3(600, 5, 600), false));
         Make("Cameras/striking").Add<GameModeHelpers>();
         Make("Cameras/keeping").Add<GameModeHelpers>();
-        foreach (var rig in new[] { "striking", "keeping" }) game.Find(rig + "/CamIntro")!.Add<AnimHelperCamera>(a => a.autoPlayAll = false);
+        foreach (var rig in new[] { "striking", "keeping" })
+            game.Find(rig + "/CamIntro")!.Add<AnimHelperCamera>(a => a.autoPlayAll = false);
         game.Add("CameraFar").Add<Camera>(c => c.Enabled = false);
         game.Add("Light").Add<Light>(l => l.Intensity = 0);
 
         globals.goal1 = goal.Add<Goal>(g =>
         {
-            (g.goNet, g.goGoalPoles, g.collider) = (goal.Find("GoalNet")!, goal.Find("GoalPoles")!, goal.Find("NetCollider")!.Get<Collider>());
+            (g.goNet, g.goGoalPoles, g.collider) =
+                (goal.Find("GoalNet")!, goal.Find("GoalPoles")!, goal.Find("NetCollider")!.Get<Collider>());
             (g.goCornerL, g.goCornerR, g.goCenter) = (goal.Find("CornerL"), goal.Find("CornerR"), goal.Find("Center"));
-            (g.goCornerLStretch, g.goCornerRStretch, g.goCenterStretch) = (goal.Find("CornerLStretch"), goal.Find("CornerRStretch"), goal.Find("CenterStretch"));
+            (g.goCornerLStretch, g.goCornerRStretch, g.goCenterStretch) =
+                (goal.Find("CornerLStretch"), goal.Find("CornerRStretch"), goal.Find("CenterStretch"));
         });
         ball.Add<Rotate>();
         ball.Add<Ball>(b =>
         {
-            (b.collider, b.rigidBody, b.compRotate, b.goBallShadow) = (ball.Need<Collider>(), ball.Need<RigidBody>(), ball.Need<Rotate>(), shadow);
+            (b.collider, b.rigidBody, b.compRotate, b.goBallShadow) =
+                (ball.Need<Collider>(), ball.Need<RigidBody>(), ball.Need<Rotate>(), shadow);
             (b.netCollider, b.netBody) = (ball.Need<ClothCollider>(), ball.Need<ClothRigidBody>());
         });
         striker.Add<SlowMoManager>(SlowMoment);
@@ -52,7 +56,9 @@ public sealed partial class GameScreen
         scene.Add(game);
     }
 
-    /// <summary>The touch in less than three seconds, from just before it to the ball on its way: slow enough to see, never a still picture.</summary>
+    /// <summary>
+    /// The touch in less than three seconds, from just before it to the ball on its way: slow enough to see, never a still picture.
+    /// </summary>
     private static void SlowMoment(SlowMoManager m)
     {
         (m.SLOW_SPEED_INITRO, m.SLOW_SPEED, m.SLOW_SPEED_OUTRO) = (0.3f, 0.045f, 0.15f);
@@ -69,7 +75,8 @@ public sealed partial class GameScreen
         main.Add<Panel>();
         main.Add(new TweenAlpha { From = 0, To = 1, Duration = 0.09f, Ease = Ease.OutCubic });
         var hud = game.Add("HUD").Add<HUD>();
-        var pause = main.Add("Main").At(-640, -360).Corner(Pivot.TopRight).Square("pause", nameof(HUD.OnBtnPause), 60, iconSize: 28).At(1192, 24);
+        var pause = main.Add("Main").At(-640, -360).Corner(Pivot.TopRight).Square("pause", nameof(HUD.OnBtnPause), 60, iconSize: 28)
+            .At(1192, 24);
         (pause.Target, pause.SkipFocus) = (hud, true);
         hud.btnPause = pause;
         LayOutHelp(pause, root);
@@ -89,7 +96,8 @@ public sealed partial class GameScreen
         var skip = root.Add("pnlTapToSkip");
         var skipPanel = skip.Add("Bottom").Add("TapToSkip");
         var all = skipPanel.Add("Panel");
-        var field = all.Add("Field").Add<Button>(b => (b.Width, b.Height, b.SkipFocus, b.Message) = (4000, 4000, true, nameof(TapToSkip.OnBtnTapToSkip)));
+        var field = all.Add("Field").Add<Button>(b =>
+            (b.Width, b.Height, b.SkipFocus, b.Message) = (4000, 4000, true, nameof(TapToSkip.OnBtnTapToSkip)));
         var hint = all.Add("Canvas").At(-640, -360).Corner(Pivot.BottomLeft).Prompt("Skip").At(104, 685);
         hint.Name = "Prompt";
         var tap = skipPanel.Add<TapToSkip>(t => t.pnl = all.Add<Panel>());
@@ -111,6 +119,7 @@ public sealed partial class GameScreen
     /// <summary>A failed kick: who took it, or stood in goal, takes it badly, alone.</summary>
     private static void LayOutResultScene(Node at)
     {
-        foreach (var who in (ReadOnlySpan<string>)["out", "outKeeper"]) Resources.Instantiate("Backdrops/" + who, at)!.Add<CutSceneAnimator>();
+        foreach (var who in (ReadOnlySpan<string>)["out", "outKeeper"])
+            Resources.Instantiate("Backdrops/" + who, at)!.Add<CutSceneAnimator>();
     }
 }

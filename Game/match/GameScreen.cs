@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>The screen of the match itself: the root of the scene that holds ball, players and goal. Every screen of a run lies over it.</summary>
+/// <summary>
+/// The screen of the match itself: the root of the scene that holds ball, players and goal. Every screen of a run lies over it.
+/// </summary>
 public sealed partial class GameScreen : BaseScreen
 {
     public List<Panel> pnlsControlsAlpha = [];

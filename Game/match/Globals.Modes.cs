@@ -43,7 +43,8 @@ public sealed partial class Globals
     }
 
     /// <summary>The controller of a mode that was played since the start.</summary>
-    public static GameModeControllerBase? GetGameController(GameMode mode) => Modes.Of(mode) is { } row ? dicGMContollers.GetValueOrDefault(row.Id) : null;
+    public static GameModeControllerBase? GetGameController(GameMode mode) =>
+        Modes.Of(mode) is { } row ? dicGMContollers.GetValueOrDefault(row.Id) : null;
 
     public static void OnGameControllerDestroy(GameModeControllerBase controller)
     {
@@ -99,5 +100,6 @@ public sealed partial class Globals
     public static void LastPlayedLOMatchStatsOnAdView(int adScore) { if (GetLastPlayedLOMatchStats() is { } m) m.adScore += adScore; }
     public static void LastPlayedLOMatchStatsOnIAP(float price) { if (GetLastPlayedLOMatchStats() is { } m) m.iapSpend += price; }
     public static void LastPlayedLOMatchStatsOnHCDebitted(int amount) { if (GetLastPlayedLOMatchStats() is { } m) m.hcDebitted += amount; }
-    public static void LastPlayedLOMatchStatsOnHCCreditted(int amount) { if (GetLastPlayedLOMatchStats() is { } m) m.hcCreditted += amount; }
+    public static void LastPlayedLOMatchStatsOnHCCreditted(int amount) {
+        if (GetLastPlayedLOMatchStats() is { } m) m.hcCreditted += amount; }
 }

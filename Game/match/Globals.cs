@@ -130,7 +130,11 @@ public sealed partial class Globals : GlobalsBase
     public static void ShowStaminaToolTip()
     {
         if (EnergyService.Get() is not { } energy) return;
-        if (Button.LastClicked is { } place) UIToolTip.Show(Util.FormatUI(BaseScreen.Loc(energy.GetBalance() < energy.GetCapacity() ? "StaminaToolTip" : "StaminaToolTipFull"), BaseScreen.LocNum(energy.GetBalance()),
-            BaseScreen.LocNum(energy.GetCapacity()), BaseScreen.LocNum(Match.GetStaminaUsedPerStrokeOrBall()), BaseScreen.LocNum(energy.GetSecsPerEnergyRegeneration())), place);
+        if (Button.LastClicked is { } place)
+            UIToolTip.Show(
+            Util.FormatUI(BaseScreen.Loc(energy.GetBalance() < energy.GetCapacity() ? "StaminaToolTip" : "StaminaToolTipFull"),
+            BaseScreen.LocNum(energy.GetBalance()),
+            BaseScreen.LocNum(energy.GetCapacity()), BaseScreen.LocNum(Match.GetStaminaUsedPerStrokeOrBall()),
+                BaseScreen.LocNum(energy.GetSecsPerEnergyRegeneration())), place);
     }
 }

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// A goal and its net of cloth. The net sleeps in a saved shape while nothing touches it, so that every kick starts alike and costs nothing;
-/// it wakes when the ball crosses the line, and then the physics engine has the ball.
+/// A goal and its net of cloth. The net sleeps in a saved shape while nothing touches it, so that every kick starts alike and costs
+/// nothing; it wakes when the ball crosses the line, and then the physics engine has the ball.
 /// </summary>
 public sealed class Goal : Component
 {
@@ -57,7 +57,8 @@ public sealed class Goal : Component
 
     protected override void LateUpdate()
     {
-        if (!bUsePhysicsGoalNet || !bSleepNetOptimization || !goNet.ActiveInTree || state != GoalNetState.Reset || netUpdater.Halted || netSolver.StepCount < 1) return;
+        if (!bUsePhysicsGoalNet || !bSleepNetOptimization || !goNet.ActiveInTree || state != GoalNetState.Reset || netUpdater.Halted
+            || netSolver.StepCount < 1) return;
         if (Time.FrameCount == lastSleepFrame || !CheckIfNetParticlesAreAsleep()) return;
         int before = lastSleepFrame;
         lastSleepFrame = Time.FrameCount;

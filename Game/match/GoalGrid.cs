@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The cells of the goal as the display draws over them: the highlight, the best cell and the reward. They lie exactly on the cells of the scene,
-/// whatever the camera and the window.
+/// The cells of the goal as the display draws over them: the highlight, the best cell and the reward. They lie exactly on the cells of the
+/// scene, whatever the camera and the window.
 /// </summary>
 public sealed class GoalGrid : Component
 {

@@ -6,7 +6,8 @@ public sealed class Keeper : CharacterBase
     public interface Observer { void OnKeepFrameReached(); }
 
     public enum State { unknown = 0, Standby = 1, Ready = 2, TrySave = 3 }
-    public readonly record struct SaveData(string clipName, short iAnim, float saveFrame, int iCell, Vector3 savedBallPos, Camera? camSlowMo);
+    public readonly record struct SaveData(string clipName, short iAnim, float saveFrame, int iCell, Vector3 savedBallPos,
+        Camera? camSlowMo);
     public readonly record struct MissData(string clipName, short iAnim, float missFrame, int iCell);
 
     private const float CrossFade = 0.1f;
@@ -42,7 +43,8 @@ public sealed class Keeper : CharacterBase
         {
             string clip = row[0].AsText;
             int cell = row[2].AsInt;
-            mapSaveData[cell].Add(new SaveData(clip, LoadAnimation(clip), row[1].AsFloat, cell, savedBallTrans[cell].Position, SlowMoCam(clip)));
+            mapSaveData[cell]
+                .Add(new SaveData(clip, LoadAnimation(clip), row[1].AsFloat, cell, savedBallTrans[cell].Position, SlowMoCam(clip)));
         }
         foreach (var row in table["MissData"].Items)
             foreach (var cell in row[2].Items)
@@ -115,7 +117,8 @@ public sealed class Keeper : CharacterBase
 
     private async Routine corTrySave()
     {
-        if (UserSettings.SlowMo && camSlowMo.Exists() && Util.IsEventProbable(slowMoProb)) Globals.SlowMKeeper.SetSlowMo(keepFrameTime, camSlowMo);
+        if (UserSettings.SlowMo && camSlowMo.Exists() && Util.IsEventProbable(slowMoProb))
+            Globals.SlowMKeeper.SetSlowMo(keepFrameTime, camSlowMo);
         PlayAnimation(iAnimKeepCurr, CrossFade, trySaveDelay, false);
         await Wait.Seconds(keepFrameTime - trySaveDelay);
         observer?.OnKeepFrameReached();

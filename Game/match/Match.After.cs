@@ -29,7 +29,8 @@ public sealed partial class Match
 
     /// <summary>After this kick a screen comes, not the next kick.</summary>
     public bool ScreenFollows => bShowEndOfMatchScreenPostCutScene
-        || StatsService.Get()?.GetGMHSStats(Globals.gameMode) is { IsGameOver: true } && Globals.currGMController.OrNull()?.CanShowSaveMe() == true;
+        || StatsService.Get()?.GetGMHSStats(Globals.gameMode) is { IsGameOver: true }
+            && Globals.currGMController.OrNull()?.CanShowSaveMe() == true;
 
     private static void ShowOverHiddenGame(Action show)
     {

@@ -1,12 +1,14 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Runs the kicks of a mode one after another: starts each, takes its end, settles the result exactly once behind a fade, shows what follows
-/// and starts the next. A kick is an old "delivery" here, and its result an old pitch, out and hit type.
+/// Runs the kicks of a mode one after another: starts each, takes its end, settles the result exactly once behind a fade, shows what
+/// follows and starts the next. A kick is an old "delivery" here, and its result an old pitch, out and hit type.
 /// </summary>
-public sealed partial class Match : Component, FadeEffect.Observer, CutSceneManager.Observer, BrandPlacementService.Observer, GMMatchesStatsBase.Observer
+public sealed partial class Match
+    : Component, FadeEffect.Observer, CutSceneManager.Observer, BrandPlacementService.Observer, GMMatchesStatsBase.Observer
 {
-    public enum State { None = 0, BattingBowling = 1, PostDeliveryCutScene = 2, Replay = 3, EndOfInnings1 = 4, EndOfMatch = 5, Toss = 6, Paused = 7 }
+    public enum State { None = 0, BattingBowling = 1, PostDeliveryCutScene = 2, Replay = 3, EndOfInnings1 = 4, EndOfMatch = 5, Toss = 6,
+        Paused = 7 }
 
     private const float FadeTime = 0.25f;
 
@@ -77,7 +79,9 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
 
     // ---- into and out of a mode
 
-    /// <summary>Right after the switch to a mode: goes on with what was saved, or waits for the way into play to end and starts anew.</summary>
+    /// <summary>
+    /// Right after the switch to a mode: goes on with what was saved, or waits for the way into play to end and starts anew.
+    /// </summary>
     public void ResumeSavedMatch()
     {
         var stats = StatsService.Get();
@@ -265,7 +269,9 @@ public sealed partial class Match : Component, FadeEffect.Observer, CutSceneMana
         SetCutSceneInvoke(Delay);
     }
 
-    /// <summary>The controller tells when the ball has left the foot: one that then meets nobody settles as seen, and no kick hangs.</summary>
+    /// <summary>
+    /// The controller tells when the ball has left the foot: one that then meets nobody settles as seen, and no kick hangs.
+    /// </summary>
     public void OnBallKicked(float flightTime) => CallAfter(flightTime + StrayBallSecs, settleStrayBall);
 
     private void SettleStrayBall()

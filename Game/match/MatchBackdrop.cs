@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// What stands behind a screen in place of the match: a player in the colours of the own nation, or the goal alone. It comes at the end of the
-/// frame, when the match has done all it had to, and goes at once.
+/// What stands behind a screen in place of the match: a player in the colours of the own nation, or the goal alone. It comes at the end of
+/// the frame, when the match has done all it had to, and goes at once.
 /// </summary>
 public sealed class MatchBackdrop : Component
 {
@@ -43,7 +43,8 @@ public sealed class MatchBackdrop : Component
         // The display comes back with the next kick.
         CutSceneAnimator.ShowMatch(true);
         // A run that was over when the game began has had no kick, and so no view yet.
-        if (Globals.match.GetKickCam() is null && Globals.currGMController.OrNull() is { } mode) Globals.match.SetCurrentCamera(mode.GetMainCam());
+        if (Globals.match.GetKickCam() is null && Globals.currGMController.OrNull() is { } mode)
+            Globals.match.SetCurrentCamera(mode.GetMainCam());
         Globals.match.EnableCam1(true);
     }
 

@@ -35,7 +35,8 @@ public sealed class Striker : CharacterBase
         for (int i = 0; i < mapStrikeData.Length; i++) mapStrikeData[i] = [];
         foreach (var row in Json.Parse(Resources.Text("Text/StrikerData"))!["StrikeData"].Items)
             foreach (var cell in row[2].Items)
-                mapStrikeData[cell.AsInt].Add(new StrikeData(row[0].AsText, LoadAnimation(row[0].AsText), row[1].AsFloat, cell.AsInt, SlowMoCam(row[0].AsText)));
+                mapStrikeData[cell.AsInt].Add(
+                    new StrikeData(row[0].AsText, LoadAnimation(row[0].AsText), row[1].AsFloat, cell.AsInt, SlowMoCam(row[0].AsText)));
         iAnimIdle = LoadAnimation("idle_a");
         iAnimStrikeRight = LoadAnimation("kickRight_a");
         LoadAnswers("Scored", "Missed");

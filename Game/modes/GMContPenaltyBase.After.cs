@@ -49,7 +49,8 @@ public abstract partial class GMContPenaltyBase
         }
         Globals.striker.Answer(goal ? "Scored" : "Missed");
         // To the side where ball and keeper are.
-        Rig.Follow(IsPlayerStriking() ? "missed" : goal ? "beaten" : "saved", how, mirrored: !IsPlayerStriking() && Globals.ball.Node.Position.X > 0);
+        Rig.Follow(IsPlayerStriking() ? "missed" : goal ? "beaten" : "saved", how,
+            mirrored: !IsPlayerStriking() && Globals.ball.Node.Position.X > 0);
     }
 
     /// <summary>Successes in a row climb a scale.</summary>

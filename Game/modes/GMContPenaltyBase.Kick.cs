@@ -39,7 +39,9 @@ public abstract partial class GMContPenaltyBase
         Strike(cell);
     }
 
-    /// <summary>Kicks at once with this cell and outcome, as if they had been chosen and drawn. Keeping, a goal goes into that cell too.</summary>
+    /// <summary>
+    /// Kicks at once with this cell and outcome, as if they had been chosen and drawn. Keeping, a goal goes into that cell too.
+    /// </summary>
     public void ForceKick(int cell, bool goal)
     {
         StopAllRoutines();
@@ -59,7 +61,8 @@ public abstract partial class GMContPenaltyBase
             target = GoalCells.Position(cell);
         }
         Globals.keeper.PickKeepAnim(cell, bGoal, ref target, out float flightTime);
-        target += bGoal ? Util.GetRandomVec3(Hud.toPosDeltaXMinMaxGoal, Hud.toPosDeltaYMinMaxGoal) : Util.GetRandomVec3(Hud.toPosDeltaXMinMaxSave, Hud.toPosDeltaYMinMaxSave);
+        target += bGoal ? Util.GetRandomVec3(Hud.toPosDeltaXMinMaxGoal, Hud.toPosDeltaYMinMaxGoal)
+            : Util.GetRandomVec3(Hud.toPosDeltaXMinMaxSave, Hud.toPosDeltaYMinMaxSave);
         Globals.striker.Strike(cell, out float contact, out var swing);
         CrowdMix.KickIn(contact);
         Run(corRunUp());
@@ -79,7 +82,8 @@ public abstract partial class GMContPenaltyBase
         Globals.ball.BallPhysicsUpdate(delay);
         Globals.keeper.TrySave(delay);
         Globals.match.OnBallKicked(Globals.ball.FlightTime);
-        if (EnergyService.Get() is { } energy && energy.GetBalance() > 0) energy.ConsumeEnergy(Match.GetStaminaUsedPerStrokeOrBall(), "PnlStrTurUserKick");
+        if (EnergyService.Get() is { } energy && energy.GetBalance() > 0)
+            energy.ConsumeEnergy(Match.GetStaminaUsedPerStrokeOrBall(), "PnlStrTurUserKick");
     }
 
     public void OnKeepFrameReached() => bHandsAtBall = !bGoal;

@@ -1,12 +1,14 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// A penalty as all modes play it: two choices of the player give a chance, one draw decides, and striker, keeper and ball show what was drawn.
-/// What the ball then meets is passed on to the kick flow, which counts what was seen.
+/// A penalty as all modes play it: two choices of the player give a chance, one draw decides, and striker, keeper and ball show what was
+/// drawn. What the ball then meets is passed on to the kick flow, which counts what was seen.
 /// </summary>
-public abstract partial class GMContPenaltyBase : GameModeControllerBase, Striker.Observer, Keeper.Observer, Ball.Observer2, TapToSkip.Observer
+public abstract partial class GMContPenaltyBase
+    : GameModeControllerBase, Striker.Observer, Keeper.Observer, Ball.Observer2, TapToSkip.Observer
 {
-    public enum State { unknown = 0, Standby = 1, CellSelect = 2, ChanceSelect = 3, Striking = 4, GoalScored = 5, GoalSaved = 6, Cutscene = 7 }
+    public enum State { unknown = 0, Standby = 1, CellSelect = 2, ChanceSelect = 3, Striking = 4, GoalScored = 5, GoalSaved = 6,
+        Cutscene = 7 }
 
     /// <summary>Plays by itself; set in a template only.</summary>
     public bool auto;
@@ -65,7 +67,8 @@ public abstract partial class GMContPenaltyBase : GameModeControllerBase, Strike
     }
 
     private void AddObservers() => (Globals.striker.observer, Globals.keeper.observer, Globals.ball.observer2) = (this, this, this);
-    private static void RemoveObservers() => (Globals.striker.observer, Globals.keeper.observer, Globals.ball.observer2) = (null, null, null);
+    private static void RemoveObservers() =>
+        (Globals.striker.observer, Globals.keeper.observer, Globals.ball.observer2) = (null, null, null);
 
     protected override void WhenDestroyed()
     {

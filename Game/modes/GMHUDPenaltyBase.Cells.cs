@@ -7,7 +7,9 @@ public abstract partial class GMHUDPenaltyBase
     public int cellSeqLength = 5, seqRepeatCount = 3, rewCellShowProb, rewCellProb;
     public float delaySeqCell = 0.2f, delaySeqEnd = 0.5f;
     public List<(int type, int amount)>? rewCellRewards;
-    /// <summary>How far the ball may miss the middle of its target, in game units: gloves must still meet it, and beaten keepers must not.</summary>
+    /// <summary>
+    /// How far the ball may miss the middle of its target, in game units: gloves must still meet it, and beaten keepers must not.
+    /// </summary>
     public Vector2 toPosDeltaXMinMaxGoal = new(-0.2f, 0.2f), toPosDeltaYMinMaxGoal = new(-0.2f, 0.2f),
         toPosDeltaXMinMaxSave = new(-0.15f, 0.15f), toPosDeltaYMinMaxSave = new(-0.15f, 0.15f);
     public string sfxCell = "Bounce", sfxCellMaxChance = "Run-Scored", sfxCellRew = "CellReward",
@@ -31,7 +33,8 @@ public abstract partial class GMHUDPenaltyBase
     public int GetIndxCellMaxChance() => indxCellMaxChance;
     public bool IsMaxCellSelected() => indxCellUser == indxCellMaxChance;
     public bool IsRewCellSelected() => indxRewCell >= 0 && indxCellUser == indxRewCell;
-    public int GetCellGoalProb(int iCell) => iCell == indxRewCell ? rewCellProb : iCell == indxCellMaxChance ? Controller.specialCellProb : Controller.otherCellProb;
+    public int GetCellGoalProb(int iCell) =>
+        iCell == indxRewCell ? rewCellProb : iCell == indxCellMaxChance ? Controller.specialCellProb : Controller.otherCellProb;
     public int GetUserCellProb() => GetCellGoalProb(indxCellUser);
 
     /// <summary>A cell of the other side; the middle column counts as not left.</summary>
@@ -82,7 +85,8 @@ public abstract partial class GMHUDPenaltyBase
     public async Routine corCellSequence()
     {
         rewCell.Init(indxRewCell, grid, rewCellRewards);
-        if (hints.Exists() && indxRewCell >= 0 && IsRewardHintDue()) await corHint(GMHintsPenaltyStrSavBase.HintType.RewardCells, [grid.highlight.Node]);
+        if (hints.Exists() && indxRewCell >= 0 && IsRewardHintDue())
+            await corHint(GMHintsPenaltyStrSavBase.HintType.RewardCells, [grid.highlight.Node]);
         grid.ShowBest(indxCellMaxChance);
         HUDFPS.inst?.PerformanceCriticalSectionStart();
         // The passes follow one beat from the first cell on: no frame rate slows them down or makes one cell easier than another.

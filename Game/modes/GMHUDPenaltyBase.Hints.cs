@@ -5,8 +5,10 @@ public abstract partial class GMHUDPenaltyBase
 {
     private static readonly (string title, string text, string icon)[] HintTexts =
     [
-        ("hintGreenCell", "hintGreenCellText", "star"), ("hintArrow", "hintArrowText", "timing"), ("hintNoGameOver", "hintNoGameOverText", "goal"),
-        ("hintMysteryBox", "hintMysteryBoxText", "box"), ("hintRewardCells", "hintRewardCellsText", "coin"), ("hintHeadStart", "hintHeadStartText", "head"),
+        ("hintGreenCell", "hintGreenCellText", "star"), ("hintArrow", "hintArrowText", "timing"),
+            ("hintNoGameOver", "hintNoGameOverText", "goal"),
+        ("hintMysteryBox", "hintMysteryBoxText", "box"), ("hintRewardCells", "hintRewardCellsText", "coin"),
+            ("hintHeadStart", "hintHeadStartText", "head"),
     ];
 
     protected void LayOutHints(Node at)
@@ -18,7 +20,8 @@ public abstract partial class GMHUDPenaltyBase
         hints.background = veil.Add(new TweenAlpha { From = 0, To = 0.5f });
         var card = root.Add("Card").At(640, 560);
         card.Add<Panel>();
-        hints.twHint = card.Add(new TweenPosition { From = new Vector3(640, -760, 0), To = new Vector3(640, -560, 0), Duration = 0.2f, Ease = Ease.OutCubic });
+        hints.twHint = card.Add(new TweenPosition { From = new Vector3(640, -760, 0), To = new Vector3(640, -560, 0), Duration = 0.2f,
+            Ease = Ease.OutCubic });
         hints.panels = [.. HintTexts.Select(h =>
         {
             var panel = card.Card(580, 124);

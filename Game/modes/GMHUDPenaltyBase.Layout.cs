@@ -67,7 +67,8 @@ public abstract partial class GMHUDPenaltyBase
         grid = at.Add<GoalGrid>();
         best0(at.Add("Best"));
         var reward = at.Add("RewardCell");
-        reward.Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) = (70, 70, 8, Palette.Plate, 3, Palette.Chalk));
+        reward.Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) = (70, 70, 8, Palette.Plate, 3,
+            Palette.Chalk));
         rewCell = reward.Add<CellSelectRewCell>();
         rewCell.sprSC1 = Coin("coin");
         rewCell.sprHC = Coin("diamond");
@@ -83,7 +84,8 @@ public abstract partial class GMHUDPenaltyBase
             grid.bestStar = n.Add("Star").Add<Sprite>(s => (s.Name, s.Width, s.Height, s.Color) = ("icon/star", 44, 44, Palette.Ink));
         }
 
-        Sprite Coin(string name) => reward.Add(name, n => n.LocalPosition = new Vector3(0, 10, 0)).Add<Sprite>(s => (s.Name, s.Width, s.Height) = ("icon/" + name, 34, 34));
+        Sprite Coin(string name) => reward.Add(name, n => n.LocalPosition = new Vector3(0, 10, 0))
+            .Add<Sprite>(s => (s.Name, s.Width, s.Height) = ("icon/" + name, 34, 34));
     }
 
     private const int Bars = 25;
@@ -102,11 +104,13 @@ public abstract partial class GMHUDPenaltyBase
             int k = i - Bars / 2;
             float v = 1 - Math.Abs(k) / 12.5f, w = 34 + 92 * MathF.Pow(v, 1.15f);
             var color = k == 0 ? Palette.Sun : Color.Rgb(v > 0.72f ? 0xA9B5FF : v > 0.48f ? 0x7484F2 : v > 0.24f ? 0x4B5ACD : 0x343E9C);
-            scale.Add("Bar", n => n.LocalPosition = new Vector3(0, -k * BarStep, 0)).Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color) = (w, BarHeight, 3, color));
+            scale.Add("Bar", n => n.LocalPosition = new Vector3(0, -k * BarStep, 0))
+                .Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color) = (w, BarHeight, 3, color));
         }
         arrowReach = 12.5f * BarStep;
         arrow = scale.Add("Arrow");
         arrow.Add<Sprite>(s => (s.Name, s.Width, s.Height) = ("shape/meter-arrow", 172, 50));
-        tsChanceArrow = arrow.Add(new TweenScale { From = Vector3.One, To = new Vector3(1.12f, 1.12f, 1), Duration = 1f / 6, Style = TweenStyle.PingPong });
+        tsChanceArrow = arrow.Add(new TweenScale { From = Vector3.One, To = new Vector3(1.12f, 1.12f, 1), Duration = 1f / 6,
+            Style = TweenStyle.PingPong });
     }
 }

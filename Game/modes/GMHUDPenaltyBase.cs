@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The two choices of a kick, in every mode: a highlight runs over a few cells of the goal until a tap stops it, then an arrow swings over a
-/// meter until another does. Highlight and arrow show the true state of every frame, and a press counts at its own time.
+/// The two choices of a kick, in every mode: a highlight runs over a few cells of the goal until a tap stops it, then an arrow swings over
+/// a meter until another does. Highlight and arrow show the true state of every frame, and a press counts at its own time.
 /// </summary>
 public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
 {

@@ -101,7 +101,8 @@ public abstract class GameModeControllerBase : Component, AppSettingsService.Obs
     {
         int column = cell is >= 0 and <= 26 ? cell % 9 : 8;
         var region = column < 3 ? GoalRegion.Left : column < 6 ? GoalRegion.Center : GoalRegion.Right;
-        return region == GoalRegion.Center || !GetHUD().IsGoalCellSelectorFlipped() ? region : region == GoalRegion.Left ? GoalRegion.Right : GoalRegion.Left;
+        return region == GoalRegion.Center || !GetHUD().IsGoalCellSelectorFlipped() ? region
+            : region == GoalRegion.Left ? GoalRegion.Right : GoalRegion.Left;
     }
 
     public GoalRegion GetGoal2Region(int cell) => GetGoal1Region(cell);

@@ -15,7 +15,8 @@ public sealed class GameModeHelpers : Component
     public void Init()
     {
         cam1 = Node.Find("CameraMain")!.Need<Camera>();
-        (cam1InitPos, cam1InitRot, cam1InitParent, cam1InitAngle) = (cam1.Node.LocalPosition, cam1.Node.LocalRotation, cam1.Node.Parent, cam1.FieldOfView);
+        (cam1InitPos, cam1InitRot, cam1InitParent, cam1InitAngle) =
+            (cam1.Node.LocalPosition, cam1.Node.LocalRotation, cam1.Node.Parent, cam1.FieldOfView);
         camIntro = Node.Find("CamIntro")!.Need<AnimHelperCamera>();
         foreach (var w in Node.GetAllBelow<CameraTrack>(includeInactive: true)) ways[w.Node.Name] = w;
     }
@@ -33,7 +34,8 @@ public sealed class GameModeHelpers : Component
     /// <summary>Sends the main camera on a way; one that belongs to the clip that is played goes before the usual one.</summary>
     public void Follow(string usual, string clip = "", bool mirrored = false)
     {
-        if (!ways.TryGetValue(clip, out var next) && !ways.TryGetValue(usual, out next) || ReferenceEquals(way, next) && next.Enabled) return;
+        if (!ways.TryGetValue(clip, out var next) && !ways.TryGetValue(usual, out next) || ReferenceEquals(way, next) && next.Enabled)
+            return;
         way?.Halt();
         way = next;
         way.Start(cam1, mirrored);

@@ -19,7 +19,9 @@ public readonly record struct LevelData
     public int rewCellConfigIndx { get; init; }
     public float lossesDeltaCenti { get; init; }
 
-    /// <summary>[cells, 1/100 s a cell, other chance, 1/100 s a sweep, price factor, [reward chance, reward list], after a loss].</summary>
+    /// <summary>
+    /// [cells, 1/100 s a cell, other chance, 1/100 s a sweep, price factor, [reward chance, reward list], after a loss].
+    /// </summary>
     public LevelData(int i, int score, Json arr)
     {
         iLevel = i;
@@ -37,7 +39,8 @@ public readonly record struct LevelData
     private static readonly List<RewardCellConfig> lstTmpRCC = [];
 
     /// <summary>One of the kinds of reward cell that this level may show; none when no kind fits.</summary>
-    public RewardCellConfig? GetRewardCellConfig(int levelNum, Dictionary<string, RewardCellConfig> mapRewCellConfigs, List<List<string>> levelRewConfigKeysArr)
+    public RewardCellConfig? GetRewardCellConfig(int levelNum,
+        Dictionary<string, RewardCellConfig> mapRewCellConfigs, List<List<string>> levelRewConfigKeysArr)
     {
         lstTmpRCC.Clear();
         if (rewCellConfigIndx >= 0 && rewCellConfigIndx < levelRewConfigKeysArr.Count)

@@ -15,12 +15,17 @@ public enum Family
     PenShootout,
 }
 
-/// <summary>One mode of play: a row of <see cref="Modes.All"/>. Its name is that of its settings, its statistics, its menu's scene and its template.</summary>
+/// <summary>
+/// One mode of play: a row of <see cref="Modes.All"/>. Its name is that of its settings, its statistics, its menu's scene and its
+/// template.
+/// </summary>
 public sealed record Mode(GameMode Id, string Title, Side Side, Pace Pace, Family Family)
 {
     /// <summary>Makes the mode's statistics.</summary>
     public required Func<Mode, GMStatsBase> Statistics { get; init; }
-    /// <summary>Builds the mode's controller with its display in play. A mode without one cannot be played yet and stands in no menu.</summary>
+    /// <summary>
+    /// Builds the mode's controller with its display in play. A mode without one cannot be played yet and stands in no menu.
+    /// </summary>
     public Func<Mode, Node>? Hud { get; init; }
     /// <summary>Lays out the mode's own menu.</summary>
     public required Action<Scene, Mode> Menu { get; init; }
@@ -34,9 +39,13 @@ public sealed record Mode(GameMode Id, string Title, Side Side, Pace Pace, Famil
     public bool IsTurbo => Pace == Pace.Turbo;
 
     /// <summary>Whether the coming kick is the player's own. In a shoot-out the sides take turns.</summary>
-    public bool IsPlayerStriking => Side == Side.Both ? Globals.currGMController.OrNull()?.IsPlayerStriking() ?? true : Side == Side.Strikes;
+    public bool IsPlayerStriking =>
+        Side == Side.Both ? Globals.currGMController.OrNull()?.IsPlayerStriking() ?? true : Side == Side.Strikes;
 
-    /// <summary>A setting ("HeadStart") of the mode itself, or else of its family at this pace, of the family, or of all modes. What it holds comes from that one place.</summary>
+    /// <summary>
+    /// A setting ("HeadStart") of the mode itself, or else of its family at this pace, of the family, or of all modes. What it holds comes
+    /// from that one place.
+    /// </summary>
     /// <param name="settings">Another document than the one in force.</param>
     public Json Setting(string key, Json? settings = null)
     {

@@ -7,7 +7,8 @@ public static class Modes
     [
         new(GameMode.VuvodidOzavudUrovo, "Strike", Side.Strikes, Pace.Turbo, Family.PenStrSav)
         {
-            Statistics = static m => new GMStatsPenaltyStrike(m), Hud = GMHUDPenaltyStrike.Layout, Menu = GMMenu.Layout<GMMenu>, Lesson = 2,
+            Statistics = static m => new GMStatsPenaltyStrike(m), Hud = GMHUDPenaltyStrike.Layout,
+                Menu = GMMenu.Layout<GMMenu>, Lesson = 2,
         },
         new(GameMode.PenaltyStrikeRelax, "Strike", Side.Strikes, Pace.Relax, Family.PenStrSav)
         {
@@ -15,19 +16,23 @@ public static class Modes
         },
         new(GameMode.PenaltySaveTurbo, "Save", Side.Keeps, Pace.Turbo, Family.PenStrSav)
         {
-            Statistics = static m => new GMStatsPenaltySave(m), Hud = GMHUDPenaltySave.Layout, Menu = GMMenu.Layout<GMMenu>, Backdrop = "keep", Lesson = 3,
+            Statistics = static m => new GMStatsPenaltySave(m), Hud = GMHUDPenaltySave.Layout, Menu = GMMenu.Layout<GMMenu>,
+                Backdrop = "keep", Lesson = 3,
         },
         new(GameMode.PenaltySaveRelax, "Save", Side.Keeps, Pace.Relax, Family.PenStrSav)
         {
-            Statistics = static m => new GMStatsPenaltySave(m), Hud = GMHUDPenaltySave.Layout, Menu = GMMenu.Layout<GMMenu>, Backdrop = "save",
+            Statistics = static m => new GMStatsPenaltySave(m), Hud = GMHUDPenaltySave.Layout, Menu = GMMenu.Layout<GMMenu>,
+                Backdrop = "save",
         },
         new(GameMode.PenaltyShootoutTurbo, "Shoot-out", Side.Both, Pace.Turbo, Family.PenShootout)
         {
-            Statistics = static m => new GMStatsPenaltyShootout(m), Hud = GMHUDPenaltyShootout.Layout, Menu = GMMenu.Layout<GMMenuShootout>, Lesson = 1,
+            Statistics = static m => new GMStatsPenaltyShootout(m), Hud = GMHUDPenaltyShootout.Layout,
+                Menu = GMMenu.Layout<GMMenuShootout>, Lesson = 1,
         },
         new(GameMode.PenaltyShootoutRelax, "Shoot-out", Side.Both, Pace.Relax, Family.PenShootout)
         {
-            Statistics = static m => new GMStatsPenaltyShootout(m), Hud = GMHUDPenaltyShootout.Layout, Menu = GMMenu.Layout<GMMenuShootout>,
+            Statistics = static m => new GMStatsPenaltyShootout(m), Hud = GMHUDPenaltyShootout.Layout,
+                Menu = GMMenu.Layout<GMMenuShootout>,
         },
     ];
 
@@ -35,8 +40,8 @@ public static class Modes
     public static readonly Mode[] Playable = [.. All.Where(static m => m.Hud is not null)];
 
     /// <summary>
-    /// The row of a mode; null for none. The newcomer's first run has no row of its own: it is one of the first mode. Asked in every frame of
-    /// a menu, so it allocates nothing.
+    /// The row of a mode; null for none. The newcomer's first run has no row of its own: it is one of the first mode. Asked in every frame
+    /// of a menu, so it allocates nothing.
     /// </summary>
     public static Mode? Of(GameMode gm)
     {

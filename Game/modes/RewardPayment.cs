@@ -18,7 +18,8 @@ public static class RewardPayment
     public static async Routine corPay(eCurrency currency, int amount, string source, IRewardPiece? piece, Action? paid = null)
     {
         bool coins = currency == eCurrency.SC1;
-        int capacity = coins ? CommodityService.GetSC1Capacity() : CommodityService.GetHCCapacity(), balance = coins ? CommodityService.GetSC1Balance() : CommodityService.GetHCBalance();
+        int capacity = coins ? CommodityService.GetSC1Capacity()
+            : CommodityService.GetHCCapacity(), balance = coins ? CommodityService.GetSC1Balance() : CommodityService.GetHCBalance();
         // A capacity below 1 counts as unlimited.
         int fits = capacity < 1 ? amount : Math.Clamp(capacity - balance, 0, amount);
         if (fits > 0) Credit(coins, fits, source);

@@ -1,6 +1,7 @@
 namespace DuridaRuvir;
 
-// The ladder of scores worth reaching: rewards every few points, a special one every larger step, and the scores of friends and of the week's best.
+// The ladder of scores worth reaching: rewards every few points, a special one every larger step, and the scores of friends and of the
+// week's best.
 public abstract partial class GMHSStatsBase
 {
     /// <summary>Ranks of the week's list that become milestones.</summary>
@@ -12,7 +13,9 @@ public abstract partial class GMHSStatsBase
     private readonly List<Milestone> milestoneStack = [];
     private Milestone? milestoneSplNext;
     private bool bRebuildMilestoneStack;
-    /// <summary>Scores up to which rewards were handed out to be paid. What was never paid is handed out again after the next start.</summary>
+    /// <summary>
+    /// Scores up to which rewards were handed out to be paid. What was never paid is handed out again after the next start.
+    /// </summary>
     private int handedTo, specialHandedTo;
 
     public int GetMilestoneSplEveryN() => milestoneSplEveryN;
@@ -38,7 +41,8 @@ public abstract partial class GMHSStatsBase
         {
             var word = entry[0].AsText;
             if (word is not ("SC" or "HC")) Log.Error("ReadAlternatingRewards, Unknown eMilestoneType: " + word);
-            rewards.Add(new Milestone { type = word == "HC" ? eMilestoneType.Diamionds : eMilestoneType.Coins, amount = Math.Max(0, entry[1].AsInt) });
+            rewards.Add(new Milestone { type = word == "HC" ? eMilestoneType.Diamionds : eMilestoneType.Coins,
+                amount = Math.Max(0, entry[1].AsInt) });
         }
         return rewards;
     }
@@ -80,7 +84,8 @@ public abstract partial class GMHSStatsBase
     private void AddWeek(IReadOnlyList<string>? lines, int s)
     {
         for (int i = 0; lines is not null && i < lines.Count && i < WeeklyRanks[^1]; i++)
-            if (WeeklyRanks.Contains(i + 1) && int.TryParse(lines[i].Split(',')[0], NumberStyles.Integer, CultureInfo.InvariantCulture, out int r) && r > s)
+            if (WeeklyRanks.Contains(i + 1)
+                && int.TryParse(lines[i].Split(',')[0], NumberStyles.Integer, CultureInfo.InvariantCulture, out int r) && r > s)
                 milestoneStack.Add(new Milestone { runs = r, type = eMilestoneType.TopWeekly, friendData = lines[i], amount = i + 1 });
     }
 
@@ -96,7 +101,8 @@ public abstract partial class GMHSStatsBase
         if (count <= 2 && milestoneRews.Count > 0)
         {
             int start = n + Math.Max(n * (s / n), highest);
-            for (int at = start; at <= start + 2 * n; at += n) milestoneStack.Add(new Milestone(milestoneRews[at / n % milestoneRews.Count]) { runs = at });
+            for (int at = start; at <= start + 2 * n; at += n)
+                milestoneStack.Add(new Milestone(milestoneRews[at / n % milestoneRews.Count]) { runs = at });
         }
         milestoneStack.Sort(static (a, b) => b.runs.CompareTo(a.runs));
         if (milestoneSplNext is null && milestoneRewsSpl.Count > 0)
@@ -142,7 +148,8 @@ public abstract partial class GMHSStatsBase
     }
 
     public void GetFirstMilestoneCoinsDiamonds(out int coins, out int diamonds) => LastOfEach(milestoneRews, out coins, out diamonds);
-    public void GetFirstSpecialMilestoneCoinsDiamonds(out int coins, out int diamonds) => LastOfEach(milestoneRewsSpl, out coins, out diamonds);
+    public void GetFirstSpecialMilestoneCoinsDiamonds(out int coins, out int diamonds) =>
+        LastOfEach(milestoneRewsSpl, out coins, out diamonds);
 
     private static void LastOfEach(List<Milestone> rewards, out int coins, out int diamonds)
     {

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Statistics of an endless mode: the run in progress, the runs that went far, the weekly medals and the ladder of milestones.</summary>
+/// <summary>
+/// Statistics of an endless mode: the run in progress, the runs that went far, the weekly medals and the ladder of milestones.
+/// </summary>
 public abstract partial class GMHSStatsBase(Mode mode) : GMStatsBase(mode)
 {
     private static readonly string[] MedalKeys = ["WeeklyLBGoldMedals", "WeeklyLBSilverMedals", "WeeklyLBBronzeMedals"];
@@ -70,7 +72,8 @@ public abstract partial class GMHSStatsBase(Mode mode) : GMStatsBase(mode)
         PlayerProgressService.SaveNow();
     }
 
-    public void SubmitPrevHSMatchScore() => LeaderboardsService.Get()?.SubmitHighScore(gm, innStats.GetStat1(), innStats.GetHeadStart(), innStats.GetStat1TransStr(),
+    public void SubmitPrevHSMatchScore() =>
+        LeaderboardsService.Get()?.SubmitHighScore(gm, innStats.GetStat1(), innStats.GetHeadStart(), innStats.GetStat1TransStr(),
         PlayerProgressService.GetSocialId(), PlayerProgressService.GetSocialName(true), false);
 
     // ---- scores and medals

@@ -6,7 +6,8 @@ public abstract partial class GMMatchesStatsBase : GMStatsBase
     private readonly TournamentStats[] arrTourStats;
 
     protected GMMatchesStatsBase(Mode mode) : base(mode) =>
-        arrTourStats = [.. Enumerable.Range((int)SubGameMode.PenaltyShootout03, 5).Select(sgm => new TournamentStats(this, (SubGameMode)sgm))];
+        arrTourStats = [.. Enumerable.Range((int)SubGameMode.PenaltyShootout03, 5)
+            .Select(sgm => new TournamentStats(this, (SubGameMode)sgm))];
 
     public Json Setting(string key) => mode.Setting(key);
 
@@ -86,7 +87,8 @@ public abstract partial class GMMatchesStatsBase : GMStatsBase
     {
         if (Setting("SubmitProgressAsScore") is { IsMissing: false, AsBool: false }) return;
         int score = Total(static t => t.TotalWon * t.KicksASide);
-        LeaderboardsService.Get()?.SubmitHighScore(gm, score, 0, Util.ToString(score), PlayerProgressService.GetSocialId(), PlayerProgressService.GetSocialName(true), false);
+        LeaderboardsService.Get()?.SubmitHighScore(gm, score, 0, Util.ToString(score), PlayerProgressService.GetSocialId(),
+            PlayerProgressService.GetSocialName(true), false);
     }
 
     // ---- keeping

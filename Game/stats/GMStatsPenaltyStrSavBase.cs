@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Statistics of the four endless modes. A point is a goal for the striker and a save for the keeper, an attempt a kick taken or faced; both are
-/// counted by the third of the goal that the kick went to.
+/// Statistics of the four endless modes. A point is a goal for the striker and a save for the keeper, an attempt a kick taken or faced;
+/// both are counted by the third of the goal that the kick went to.
 /// </summary>
 public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
 {
@@ -79,7 +79,8 @@ public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
         UtilExt.GA_LogEvent("Out", "", Util.Format(bStriking
                 ? "mgoals:{0}, mkicks:{1}, mouts:{2}, mcurrouts:{3}, topSc:{4}, curWkTopSc:{5}, truns:{6}, tballs:{7}, gptm:{8}, gm:{9}"
                 : "msaves:{0}, mkeeps:{1}, mouts:{2}, mcurrouts:{3}, topSc:{4}, curWkTopSc:{5}, tsaves:{6}, tkeeps:{7}, gptm:{8}, gm:{9}",
-            GetCurrStat1(), GetCurrStat2(), innStats.Outs, innStats.CurrOuts, GetTopScore(), LeaderboardsService.Get()?.GetWeeklyHighScore(gm) ?? 0,
+            GetCurrStat1(), GetCurrStat2(), innStats.Outs, innStats.CurrOuts, GetTopScore(),
+                LeaderboardsService.Get()?.GetWeeklyHighScore(gm) ?? 0,
             GetTotalStat1(), GetTotalStat2(), TimerService.GetTotalUpdateTimeAllSessionsString(), gm), 0, logToFB: true, evCode: "OuHS");
         RateMeService.Get()?.OnEngagementEvent("HSOut");
         SoundList.StopSoundGoodStrikeCheer(0);

@@ -7,8 +7,10 @@ public abstract partial class InnStatsHS
     private static readonly int[] CoinBaseCosts = [10, 30, 100, 300, 1000, 3000, 10000, 30000, 90000];
     private static readonly int[] VideoBaseCosts = [1, 2, 3, 4, 5, 6, 7, 8, 9];
 
-    public int GetContinueDiamondCost() => GetContinueCost(nContinueWithDiamonds, "ContinueBaseCost", "ContinueRunsCostEq", DiamondBaseCosts);
-    public int GetContinueCoinsCost() => GetContinueCost(nContinueWithCoins, "ContinueBaseCoinsCost", "ContinueRunsCoinsCostEq", CoinBaseCosts);
+    public int GetContinueDiamondCost() =>
+        GetContinueCost(nContinueWithDiamonds, "ContinueBaseCost", "ContinueRunsCostEq", DiamondBaseCosts);
+    public int GetContinueCoinsCost() =>
+        GetContinueCost(nContinueWithCoins, "ContinueBaseCoinsCost", "ContinueRunsCoinsCostEq", CoinBaseCosts);
     public int GetContinueAdCost() => GetContinueCost(nContinueWithVideo, "ContinueBaseAdCost", "ContinueRunsAdCostEq", VideoBaseCosts);
 
     private int GetContinueCost(int nContinues, string keyBaseCost, string keyRunsCostEq, int[] defaultBaseCost)

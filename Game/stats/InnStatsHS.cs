@@ -9,7 +9,8 @@ public abstract partial class InnStatsHS
     private readonly string keyPoints, keyAttempts;
     private readonly int[] pointsIn = new int[3];
 
-    private int nContinueWithDiamonds, nContinueWithVideo, nContinueWithCoins, headStart, earnedDiamonds, earnedCoins, milestonesPaidTo, specialPaidTo,
+    private int nContinueWithDiamonds, nContinueWithVideo, nContinueWithCoins, headStart, earnedDiamonds, earnedCoins, milestonesPaidTo,
+        specialPaidTo,
         rewardedKick;
     private bool playerTypeBasedRewAdAvailable = true;
 
@@ -34,7 +35,9 @@ public abstract partial class InnStatsHS
     public void OnPointIn(GoalRegion gr) => pointsIn[(int)gr]++;
     public int GetHeadStart() => headStart;
     public int GetTotalContinueWithHC() => nContinueWithDiamonds;
-    /// <summary>Scores up to which the milestones and the special ones are paid. A game that is killed before it could pay owes the rest.</summary>
+    /// <summary>
+    /// Scores up to which the milestones and the special ones are paid. A game that is killed before it could pay owes the rest.
+    /// </summary>
     public int MilestonesPaidTo => milestonesPaidTo;
     public int SpecialPaidTo => specialPaidTo;
     public bool IsVideoRewardAvailable() => playerTypeBasedRewAdAvailable;

@@ -7,8 +7,8 @@ public sealed partial class MatchStats
     private const float CountsFrom = 50;
 
     /// <summary>
-    /// Pays the match, counts it and makes room for the next, all in one save. A step that fails is reported and holds up no other: the match
-    /// is never paid twice, and never lost.
+    /// Pays the match, counts it and makes room for the next, all in one save. A step that fails is reported and holds up no other: the
+    /// match is never paid twice, and never lost.
     /// </summary>
     public void OnLOMatchCompleted()
     {
@@ -37,7 +37,8 @@ public sealed partial class MatchStats
 
         Try(() => tStats.LogDetails("MatchEnd"));
         if (state == MatchFinishState.Won)
-            Try(() => AchievementsService.Get()?.UpdateProgress(tStats.GetGameMode(), $"PS{tStats.KicksASide:00}Champ", tStats.GetTotalMatchesWon()));
+            Try(() => AchievementsService.Get()?.UpdateProgress(tStats.GetGameMode(), $"PS{tStats.KicksASide:00}Champ",
+                tStats.GetTotalMatchesWon()));
         Try(() => RateMeService.Get()?.OnEngagementEvent("LOMatch" + state));
         Try(tStats.gmMStats.SubmitProgressAsScore);
     }

@@ -83,7 +83,8 @@ public sealed partial class MatchStats(TournamentStats tournament)
 
     // ---- taking back the last one
 
-    private static readonly int[] UndoDiamonds = [1, 3, 10, 30, 100, 300, 1000, 3000, 9000], UndoCoins = [10, 30, 100, 300, 1000, 3000, 10000, 30000, 90000],
+    private static readonly int[] UndoDiamonds = [1, 3, 10, 30, 100, 300, 1000, 3000, 9000],
+        UndoCoins = [10, 30, 100, 300, 1000, 3000, 10000, 30000, 90000],
         UndoVideos = [1, 2, 3, 4, 5, 6, 7, 8, 9];
 
     public int GetUndoHCCost() => GetContinueCost(undos[0], "BaseHCCost", UndoDiamonds);

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// How a tournament is won: three times against each of the 30 best nations without the player's own, the weakest first. Whoever wants to know
-/// the next opponent, the level or how far it is asks here, so that all agree, also after the player has changed his country.
+/// How a tournament is won: three times against each of the 30 best nations without the player's own, the weakest first. Whoever wants to
+/// know the next opponent, the level or how far it is asks here, so that all agree, also after the player has changed his country.
 /// </summary>
 public sealed class NationLadder
 {

@@ -11,7 +11,9 @@ public sealed class TeamShootoutStats : KickTallies
     public void Keep(Ledger l) => KeepTallies(l);
 }
 
-/// <summary>The score of a shoot-out. Team A kicks first, then they take turns; it ends as soon as one side cannot catch up any more.</summary>
+/// <summary>
+/// The score of a shoot-out. Team A kicks first, then they take turns; it ends as soon as one side cannot catch up any more.
+/// </summary>
 public sealed class ShootoutStats(int kicksASide)
 {
     public readonly TeamShootoutStats teamShootoutStatsA = new(), teamShootoutStatsB = new();

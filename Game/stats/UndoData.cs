@@ -6,7 +6,8 @@ public sealed class UndoData
     public bool bGoal, bTeamAStriking, bAvailable;
     public GoalRegion gr;
 
-    public void KickResult(bool goal, GoalRegion region, bool teamAStriking) => (bGoal, gr, bTeamAStriking, bAvailable) = (goal, region, teamAStriking, true);
+    public void KickResult(bool goal, GoalRegion region, bool teamAStriking) =>
+        (bGoal, gr, bTeamAStriking, bAvailable) = (goal, region, teamAStriking, true);
     public void Clear() => bAvailable = false;
 
     private int[] Data => [bGoal ? 1 : 0, bTeamAStriking ? 1 : 0, (int)gr];

@@ -9,7 +9,8 @@ public class FigureTests
     [Fact]
     public void No_joint_tears_in_any_clip() => Fresh.Run(() =>
     {
-        var players = new[] { "keeper", "striker" }.ToDictionary(static who => who, static who => Resources.Instantiate("Characters/" + who, Scenes.Persistent.Add("Players"))!);
+        var players = new[] { "keeper", "striker" }
+            .ToDictionary(static who => who, static who => Resources.Instantiate("Characters/" + who, Scenes.Persistent.Add("Players"))!);
         // Shorts grow longest, over the thigh of who squats deep; a corner on a wrong joint would be farther off.
         var worst = (Stretch: 0f, Where: "");
         foreach (var path in ClipArt.Paths.Where(static p => !p.EndsWith("_m", StringComparison.Ordinal)))
@@ -20,7 +21,8 @@ public class FigureTests
             {
                 who.Need<Animation>().Sample(clip, t);
                 foreach (var part in (string[])["Upper", "Lower"])
-                    if (Widest(who.Find(part)!.Need<MeshRenderer>(), $"{path} at {t:0.0}, {part}") is var w && w.Stretch > worst.Stretch) worst = w;
+                    if (Widest(who.Find(part)!.Need<MeshRenderer>(), $"{path} at {t:0.0}, {part}") is var w && w.Stretch > worst.Stretch)
+                        worst = w;
             }
         }
         Assert.True(worst.Stretch is > 0.05f and < 0.2f, $"{worst.Where}: {worst.Stretch:0.000} m longer");
@@ -52,7 +54,8 @@ public class FigureTests
             {
                 var look = new FigureLook { Role = role, Nation = code };
                 var (upper, lower) = FigureMesh.Build(look);
-                Assert.True(upper.TriangleCount is > 1800 and < 3400 && (role == Role.Coach || lower.TriangleCount > 50), $"{code}, {role}: {upper.TriangleCount} and {lower.TriangleCount}");
+                Assert.True(upper.TriangleCount is > 1800 and < 3400 && (role == Role.Coach || lower.TriangleCount > 50),
+                    $"{code}, {role}: {upper.TriangleCount} and {lower.TriangleCount}");
             }
     });
 
@@ -62,7 +65,8 @@ public class FigureTests
         Scenes.Load("Splash");
         Fresh.Play("until Settings\nwait 1");
         Assert.Equal("US", Worn());
-        Fresh.Play("press Settings\nuntil Country\nwait 0.5\npress Country\nuntil CountrySelect\nwait 0.5\npress Brazil\nwait 0.5\npress Yes\nwait 0.5");
+        Fresh.Play("press Settings\nuntil Country\nwait 0.5\npress Country\nuntil CountrySelect\nwait 0.5\npress Brazil\nwait "
+            + "0.5\npress Yes\nwait 0.5");
         Assert.Equal("BR", Worn());
 
         // Code of the nation whose shirt, in colour and in pattern, the man behind the menu wears.

@@ -49,7 +49,8 @@ public class KeeperTests
             if (bone is not (Joint.HandL or Joint.HandR)) continue;
             var point = mesh.Bones![bone].TransformPoint(mesh.Mesh.Positions[i]);
             var shape = mesh.Bones[bone].Need<BoxCollider>();
-            Assert.True((shape.ClosestPoint(point) - point).Length() < 0.075f * Metre, $"a corner of the glove is {point - shape.ClosestPoint(point)} beyond its shape");
+            Assert.True((shape.ClosestPoint(point) - point).Length() < 0.075f * Metre,
+                $"a corner of the glove is {point - shape.ClosestPoint(point)} beyond its shape");
         }
     });
 
@@ -72,7 +73,8 @@ public class KeeperTests
                 {
                     var ball = Spot + way * (t / time) + new Vector3(0, Physics.Gravity / 2 * t * (time - t), 0);
                     Pose(keeper, clip, t * 30);
-                    Assert.True(Physics.Overlap(ball, BallRadius, mask, found) == 0, $"{clip}, cell {cell.AsInt}: touched by {found[0]?.Node.Name} at {t * 30:0.0}");
+                    Assert.True(Physics.Overlap(ball, BallRadius, mask, found) == 0,
+                        $"{clip}, cell {cell.AsInt}: touched by {found[0]?.Node.Name} at {t * 30:0.0}");
                 }
             }
         Assert.All(rows, static n => Assert.True(n >= 2));

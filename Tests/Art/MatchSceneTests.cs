@@ -10,7 +10,8 @@ public class MatchSceneTests
         Scenes.Load("MatchGallery");
         var keeper = Scenes.FindNode("/Gallery/keeper")!.Need<Animation>();
         var striker = Scenes.FindNode("/Gallery/striker")!.Need<Animation>();
-        foreach (var (who, clip) in ((Animation, string)[])[(keeper, "keeper@save_26"), (keeper, "keeper@idle_a"), (striker, "striker@kickRight_a")])
+        foreach (var (who, clip) in ((Animation, string)[])[(keeper, "keeper@save_26"), (keeper, "keeper@idle_a"),
+            (striker, "striker@kickRight_a")])
             who.AddClip(Resources.Load<Clip>("Animations/" + clip)!);
         Input.Push(new InputEvent(InputKind.Text, Key.None, default, Time.RealTime, Text: "shoot 1 1 25"));
         Run();
@@ -37,10 +38,13 @@ public class MatchSceneTests
             Assert.NotNull(n.GetBelow<Camera>());
             n.DestroyNow();
         }
-        foreach (var (who, table, part) in ((string, string, string)[])[("keeper", "KeeperData", "SaveData"), ("keeper", "KeeperData", "MissData"), ("striker", "StrikerData", "StrikeData")])
+        foreach (var (who, table, part) in ((string, string, string)[])[("keeper", "KeeperData", "SaveData"),
+            ("keeper", "KeeperData", "MissData"), ("striker", "StrikerData", "StrikeData")])
             foreach (var row in Json.Parse(Resources.Text("Text/" + table))![part].Items)
-                Assert.True(Resources.Load<Clip>($"Animations/{who}@{row[0].AsText}") is { } c && c.Length > row[1].AsFloat / 30, $"{row}");
-        foreach (var name in (string[])["keeper@idle_a", "keeper@distract_a", "keeper@newHighScorePoses", "striker@idle_a", "striker@newHighScorePoses"])
+                Assert.True(Resources.Load<Clip>($"Animations/{who}@{row[0].AsText}") is { } c
+                    && c.Length > row[1].AsFloat / 30, $"{row}");
+        foreach (var name in (string[])["keeper@idle_a", "keeper@distract_a", "keeper@newHighScorePoses", "striker@idle_a",
+            "striker@newHighScorePoses"])
             Assert.NotNull(Resources.Load<Clip>("Animations/" + name));
         Assert.Null(Resources.Load<Clip>("Animations/keeper@nothing"));
     });

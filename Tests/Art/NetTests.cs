@@ -55,7 +55,8 @@ public class NetTests
             {
                 var mouth = new Mouth();
                 int touches = 0;
-                mouth.Net.Collided += (_, contacts) => touches += contacts.Any(static c => c.Distance < 0.01 && c.Owner?.Name == "d_Ball") ? 1 : 0;
+                mouth.Net.Collided += (_, contacts) =>
+                    touches += contacts.Any(static c => c.Distance < 0.01 && c.Owner?.Name == "d_Ball") ? 1 : 0;
                 foreach (float x in (float[])[-17, 5])
                     foreach (float y in (float[])[0.6f, 11.5f])
                     {
@@ -68,7 +69,8 @@ public class NetTests
                             Fresh.Steps();
                             var p = ball.Position - new Vector3(0, 0, Metres.GoalLine);
                             deepest = Math.Min(deepest, p.Z);
-                            Assert.True(MathF.Abs(p.X) < 21 && p.Y is > 0.5f and < 15 && p.Z is > -14 and < 0.5f, $"({x}, {y}) was at {p} after {i} frames");
+                            Assert.True(MathF.Abs(p.X) < 21 && p.Y is > 0.5f and < 15 && p.Z is > -14 and < 0.5f,
+                                $"({x}, {y}) was at {p} after {i} frames");
                         }
                         Assert.True(touches > 0, $"({x}, {y}) was never told");
                         Assert.True(deepest < -5.2f, $"({x}, {y}) only came to {deepest}");

@@ -2,7 +2,9 @@ namespace Tests.Art;
 
 public partial class SoundTests
 {
-    /// <summary>Clip, channels, samples of each, mean and highest level in dB: as they were when the sounds were tuned to each other.</summary>
+    /// <summary>
+    /// Clip, channels, samples of each, mean and highest level in dB: as they were when the sounds were tuned to each other.
+    /// </summary>
     private const string Figures = """
         BallKick-1 1 26460 -22.31 -2.28
         BallKick-2 1 26460 -22.38 -2.38

@@ -38,8 +38,10 @@ public partial class SoundTests
             double rms = 10 * Math.Log10(sum / clip.Samples.Length), top = 20 * Math.Log10(peak);
             int length = clip.Samples.Length / clip.Channels;
             var found = string.Create(CultureInfo.InvariantCulture, $"{clip.Name} {clip.Channels} {length} {rms:0.00} {top:0.00}");
-            if (clip.Channels != int.Parse(want[1]) || length != int.Parse(want[2]) || Math.Abs(clip.Length * clip.SampleRate - length) > 0.5
-                || Math.Abs(rms - double.Parse(want[3], CultureInfo.InvariantCulture)) > 0.02 || Math.Abs(top - double.Parse(want[4], CultureInfo.InvariantCulture)) > 0.05)
+            if (clip.Channels != int.Parse(want[1]) || length != int.Parse(want[2])
+                || Math.Abs(clip.Length * clip.SampleRate - length) > 0.5
+                || Math.Abs(rms - double.Parse(want[3], CultureInfo.InvariantCulture)) > 0.02
+                    || Math.Abs(top - double.Parse(want[4], CultureInfo.InvariantCulture)) > 0.05)
                 wrong.Add($"{found}, not {row.Trim()}");
             // Music goes on where it began: the step over the joint is no larger than those that the music is full of.
             if (clip.Name.StartsWith("Music", StringComparison.Ordinal))
@@ -67,7 +69,8 @@ public partial class SoundTests
         var whole = File.ReadAllBytes(file);
         var bent = whole.ToArray();
         bent[100_000] ^= 4;
-        foreach (var damaged in (byte[][])[bent, whole[..^1]]) // one clip, and a file that was cut short: all are made again, the same as before
+        // one clip, and a file that was cut short: all are made again, the same as before
+        foreach (var damaged in (byte[][])[bent, whole[..^1]])
         {
             File.WriteAllBytes(file, damaged);
             Fresh.Run(() => now = Print(Listen()), Data.Value);

@@ -28,7 +28,8 @@ public class MachineTests
                 using var body = new StreamReader(c.Request.InputStream);
                 c.Response.StatusCode = c.Request.Url.AbsolutePath == "/missing" ? 404 : 200;
                 c.Response.AddHeader("X-Kind", "test");
-                c.Response.Close(System.Text.Encoding.UTF8.GetBytes($"{c.Request.HttpMethod} {await body.ReadToEndAsync()} {c.Request.Headers["X-Mine"]}"), true);
+                c.Response.Close(System.Text.Encoding.UTF8.GetBytes($"{c.Request.HttpMethod} {await body.ReadToEndAsync()} "
+                    + $"{c.Request.Headers["X-Mine"]}"), true);
             }
         });
 
@@ -36,7 +37,8 @@ public class MachineTests
         HttpAnswer Ask(string method, string to, string? body = null, double timeout = 10)
         {
             HttpAnswer? got = null;
-            http.Send(method, to, body is null ? null : System.Text.Encoding.UTF8.GetBytes(body), new Dictionary<string, string> { ["X-Mine"] = "yes" }, timeout, a => got = a);
+            http.Send(method, to, body is null ? null : System.Text.Encoding.UTF8.GetBytes(body),
+                new Dictionary<string, string> { ["X-Mine"] = "yes" }, timeout, a => got = a);
             Assert.Null(got);
             for (int i = 0; got is null && i < 2000; i++) { Thread.Sleep(5); Fresh.Steps(); }
             return got ?? throw new TimeoutException(to);
@@ -82,7 +84,8 @@ public class MachineTests
         {
             log.Write("The net is torn", LogKind.Warning);
             for (int i = 0; i < 20_000; i++)
-                foreach (var who in (string[])["keeper", "striker"]) log.Write($"No {who} at {i * 0.7}\n{new string('x', 500)}", LogKind.Exception);
+                foreach (var who in (string[])["keeper", "striker"])
+                    log.Write($"No {who} at {i * 0.7}\n{new string('x', 500)}", LogKind.Exception);
         }
         var text = File.ReadAllText(Path.Combine(folder, "log.txt"));
         Assert.Contains("The net is torn", text);

@@ -62,7 +62,8 @@ public class PictureTests
         Assert.Equal(picture.Pixels[..20], back.Pixels[..20]);
         Assert.Equal((3, 2), codec.Decode(codec.EncodeJpeg(picture, 90)) is { } jpeg ? (jpeg.Width, jpeg.Height) : default);
         // One red dot as GIF and as WebP.
-        Assert.Equal("FF0000", codec.Decode(Convert.FromBase64String("R0lGODlhAQABAPAAAP8AAP///yH5BAAAAAAALAAAAAABAAEAAAICRAEAOw=="))?.At(0, 0).Hex);
+        Assert.Equal("FF0000",
+            codec.Decode(Convert.FromBase64String("R0lGODlhAQABAPAAAP8AAP///yH5BAAAAAAALAAAAAABAAEAAAICRAEAOw=="))?.At(0, 0).Hex);
 
         Assert.Null(codec.Decode([]));
         Assert.Null(codec.Decode("no picture"u8.ToArray()));

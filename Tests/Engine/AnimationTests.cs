@@ -9,7 +9,8 @@ public class AnimationTests
     private static Clip Make(string name, bool loop, params (float Time, float Up, float Degrees)[] keys) => new()
     {
         Name = name, Loop = loop, Length = keys[^1].Time, Times = [.. keys.Select(static k => k.Time)],
-        Hips = [.. keys.Select(static k => new Vector3(0, k.Up, 0))], Joints = [.. keys.Select(static k => new[] { Turn(k.Degrees), Turn(-k.Degrees) })],
+        Hips = [.. keys.Select(static k => new Vector3(0, k.Up, 0))],
+            Joints = [.. keys.Select(static k => new[] { Turn(k.Degrees), Turn(-k.Degrees) })],
     };
 
     private static (Animation Player, Node Hips) Figure()

@@ -14,7 +14,8 @@ public class DataTests
     [InlineData("{\"a\":1,\"b\":2,\"a\":3}", "{\"a\":3,\"b\":2}")]
     [InlineData("\"\\u0006\\ud83d\\ude00 \\/ \\\" \\ud800\"", "\"\\u0006\U0001F600 / \\\" \\ud800\"")]
     [InlineData("\"as it is: 10 %, \u00e9\"", null)]
-    public void A_document_keeps_order_and_text(string text, string? written) => Assert.Equal(written ?? text, Json.Parse(text)!.ToString());
+    public void A_document_keeps_order_and_text(string text, string? written) =>
+        Assert.Equal(written ?? text, Json.Parse(text)!.ToString());
 
     [Theory]
     [InlineData("")]
@@ -117,7 +118,8 @@ public class DataTests
     {
         var doc = Json.Parse("""{"Sticker":{"name":"","else":[1]},"z":0}""")!;
         new Sticker().Keep(Ledger.To(doc));
-        Assert.Equal("""{"Sticker":{"name":"Ébène","else":[1],"count":3,"page":2,"shine":0.1,"since":1E-07,"rare":true,"opened":"20260302120000"},"z":0}""", doc.ToString());
+        Assert.Equal(
+            """{"Sticker":{"name":"Ébène","else":[1],"count":3,"page":2,"shine":0.1,"since":1E-07,"rare":true,"opened":"20260302120000"},"z":0}""", doc.ToString());
 
         var read = new Sticker { Count = 0, Page = 0, Shine = 0, Since = 0, Rare = false, Name = "", Opened = null };
         read.Keep(Ledger.From(doc));
@@ -149,7 +151,8 @@ public class DataTests
         }, data);
         Fresh.Run(() =>
         {
-            Assert.Equal(("line\nbreak \u0001 \ud800", 0.1f, int.MinValue, false), (Prefs.GetText("\u0006"), Prefs.GetFloat("\""), Prefs.GetInt("n"), Prefs.Has("gone")));
+            Assert.Equal(("line\nbreak \u0001 \ud800", 0.1f, int.MinValue, false),
+                (Prefs.GetText("\u0006"), Prefs.GetFloat("\""), Prefs.GetInt("n"), Prefs.Has("gone")));
             Prefs.Delete("n");
         }, data);
         Fresh.Run(() =>

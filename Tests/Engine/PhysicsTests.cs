@@ -15,7 +15,8 @@ public class PhysicsTests
         return kind switch
         {
             "sphere" => n.Add<SphereCollider>(static c => (c.Center, c.Radius) = (new Vector3(0.5f, 0, 0), 1.4f)),
-            "capsule" => n.Add<CapsuleCollider>(static c => (c.Start, c.End, c.Radius) = (new Vector3(0, -2, 0), new Vector3(0, 2, 0.5f), 0.5f)),
+            "capsule" =>
+                n.Add<CapsuleCollider>(static c => (c.Start, c.End, c.Radius) = (new Vector3(0, -2, 0), new Vector3(0, 2, 0.5f), 0.5f)),
             "box" => n.Add<BoxCollider>(static c => c.Size = new Vector3(4, 1, 2)),
             _ => n.Add<MeshCollider>(static c => c.Mesh = new Mesh
             {
@@ -35,7 +36,8 @@ public class PhysicsTests
             int hits = 0;
             for (int i = 0; i < 3000; i++)
             {
-                Vector3 from = Somewhere(dice, 6) + shape.Node.Position, way = Vector3.Normalize(Somewhere(dice, 4) + shape.Node.Position - from);
+                Vector3 from = Somewhere(dice, 6) + shape.Node.Position,
+                    way = Vector3.Normalize(Somewhere(dice, 4) + shape.Node.Position - from);
                 float radius = i % 10 == 0 ? 0.02f : (float)dice.NextDouble();
                 bool hit = Physics.SphereCast(from, radius, way, 8, Layers.All, out var h);
                 float start = Gap(from, radius);
@@ -49,7 +51,8 @@ public class PhysicsTests
                     continue;
                 }
                 float end = hit ? h.Distance - 0.01f : 8;
-                for (float t = 0; t < end; t += 0.1f) Assert.True(Gap(from + way * t, radius) > -0.002f, $"{kind} {i}: goes through at {t} of {end}");
+                for (float t = 0; t < end; t += 0.1f)
+                    Assert.True(Gap(from + way * t, radius) > -0.002f, $"{kind} {i}: goes through at {t} of {end}");
                 if (!hit) continue;
                 hits++;
                 var at = from + way * h.Distance;
@@ -63,7 +66,8 @@ public class PhysicsTests
             float Gap(Vector3 p, float radius) => (shape.ClosestPoint(p) - p).Length() - radius;
         }
 
-        static Vector3 Somewhere(Random dice, float size) => (new Vector3((float)dice.NextDouble(), (float)dice.NextDouble(), (float)dice.NextDouble()) * 2 - Vector3.One) * size;
+        static Vector3 Somewhere(Random dice, float size) =>
+            (new Vector3((float)dice.NextDouble(), (float)dice.NextDouble(), (float)dice.NextDouble()) * 2 - Vector3.One) * size;
     });
 
     /// <summary>The ball lies at the board, far from the middle of the pitch.</summary>
@@ -74,7 +78,8 @@ public class PhysicsTests
         box.Position = new Vector3(20, 3, -110);
         box.Add<BoxCollider>(static c => c.Size = new Vector3(10, 6, 1));
         var ball = new Vector3(21, 1, -110 + 0.5f + 0.55f);
-        foreach (var (way, meets) in ((Vector3, bool)[])[(new(0, 0, -1), true), (new(3, 0, -1), true), (new(1, 0, 0), false), (new(0, 0, 1), false)])
+        foreach (var (way, meets) in ((Vector3, bool)[])[(new(0, 0, -1), true), (new(3, 0, -1), true), (new(1, 0, 0), false),
+            (new(0, 0, 1), false)])
         {
             Assert.Equal((way, meets), (way, Physics.SphereCast(ball, 0.55f, way, 5, Layers.All, out var hit)));
             if (meets) Assert.True(hit.Distance < 0.001f && hit.Normal.Z > 0.999f);
@@ -137,7 +142,8 @@ public class PhysicsTests
             n.LocalPosition = new Vector3(0, -1, 0);
             n.Add<BoxCollider>(static c => c.Size = new Vector3(400, 2, 400));
         });
-        Scenes.Persistent.Add("Post", static n => n.Add<CapsuleCollider>(static c => (c.Start, c.End, c.Radius) = (new Vector3(20, 0, 0), new Vector3(20, 12, 0), 0.3f)));
+        Scenes.Persistent.Add("Post", static n =>
+            n.Add<CapsuleCollider>(static c => (c.Start, c.End, c.Radius) = (new Vector3(20, 0, 0), new Vector3(20, 12, 0), 0.3f)));
         var ball = Scenes.Persistent.Add("Ball", static n => n.LocalPosition = new Vector3(0, 5, 0));
         ball.Add<SphereCollider>(static c => c.Radius = 0.55f);
         var body = ball.Add<RigidBody>(static b => (b.Radius, b.Velocity) = (0.55f, new Vector3(140, 0, 0)));

@@ -99,7 +99,8 @@ public class PlayScriptTests
             if (Input.Released(Key.Escape)) Told.Add("Escape");
             if (Input.Released(Key.PadX)) Told.Add("PadX");
             if (Input.Pressed(Key.MouseLeft)) _from = Input.Pointer;
-            if (Input.Released(Key.MouseLeft)) Told.Add(FormattableString.Invariant($"dragged {Input.Pointer.X - _from.X:0} {Input.Pointer.Y - _from.Y:0}"));
+            if (Input.Released(Key.MouseLeft))
+                Told.Add(FormattableString.Invariant($"dragged {Input.Pointer.X - _from.X:0} {Input.Pointer.Y - _from.Y:0}"));
         }
     }
 

@@ -18,7 +18,8 @@ public class TweenTests
             Time.TimeScale = 0;
             var t = New(new TweenPosition
             {
-                From = new Vector3(0.1f, 0, 0), To = new Vector3(0.7f, 0, 0), Duration = 0.3f, Delay = 0.2f, Ease = ease, Finished = () => ended++,
+                From = new Vector3(0.1f, 0, 0), To = new Vector3(0.7f, 0, 0), Duration = 0.3f, Delay = 0.2f, Ease = ease,
+                    Finished = () => ended++,
             });
             t.PlayForwards();
             Assert.Equal(t.From, t.Node.LocalPosition);

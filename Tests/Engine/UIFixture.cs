@@ -28,7 +28,8 @@ internal static class UIFixture
     }
 
     public static void Mouse(InputKind kind, float x, float y) =>
-        Input.Push(new InputEvent(kind, kind == InputKind.Move ? Key.None : Key.MouseLeft, Screen.ToPixels(new Vector2(x, y)), Time.RealTime));
+        Input.Push(new InputEvent(kind, kind == InputKind.Move ? Key.None : Key.MouseLeft, Screen.ToPixels(new Vector2(x, y)),
+            Time.RealTime));
 
     public static string Click(float x, float y)
     {

@@ -6,7 +6,8 @@ namespace Tests;
 public class UIFocusTests
 {
     private static string Focused(params Node[] canvases) =>
-        string.Join(" ", canvases.SelectMany(static c => c.GetAllBelow<Button>()).Where(static b => b.HasFocus).Select(static b => b.Node.Name));
+        string.Join(" ", canvases.SelectMany(static c => c.GetAllBelow<Button>()).Where(static b => b.HasFocus)
+            .Select(static b => b.Node.Name));
 
     [Fact]
     public void Arrows_move_to_what_the_eye_expects_and_wrap_in_the_row() => Fresh.Run(() =>
@@ -21,7 +22,8 @@ public class UIFocusTests
         }
         Button(menu, "Again", -414, -144, 372, 72).FirstFocus = true;
         float x = -600;
-        foreach (var (name, w) in new[] { ("Upgrades", 136f), ("Achievements", 171f), ("Leaderboards", 170f), ("Statistics", 134f), ("Info", 60f) })
+        foreach (var (name, w) in new[] { ("Upgrades", 136f), ("Achievements", 171f), ("Leaderboards", 170f), ("Statistics", 134f),
+            ("Info", 60f) })
         {
             Button(menu, name, x + w / 2, -294, w, 60);
             x += w + 12;
@@ -30,13 +32,15 @@ public class UIFocusTests
         Fresh.Steps(2);
         Assert.Equal("", Focused(menu)); // the mouse points by itself
         var way = new List<string>();
-        foreach (var key in new[] { Key.Down, Key.Down, Key.Right, Key.Right, Key.Up, Key.Right, Key.Up, Key.Up, Key.Left, Key.Up, Key.Left, Key.Down })
+        foreach (var key in new[] { Key.Down, Key.Down, Key.Right, Key.Right, Key.Up, Key.Right, Key.Up, Key.Up, Key.Left, Key.Up,
+            Key.Left, Key.Down })
         {
             Press(key);
             way.Add(Focused(menu));
         }
         // The first key only shows where the focus is.
-        Assert.Equal(["Again", "Achievements", "Leaderboards", "Statistics", "Turbo2", "Relax2", "Relax1", "Relax0", "Turbo0", "Statistics", "Leaderboards", "Turbo0"], way);
+        Assert.Equal(["Again", "Achievements", "Leaderboards", "Statistics", "Turbo2", "Relax2", "Relax1", "Relax0", "Turbo0",
+            "Statistics", "Leaderboards", "Turbo0"], way);
 
         Clicks.Clear();
         Press(Key.Enter);

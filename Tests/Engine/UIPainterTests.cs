@@ -97,7 +97,8 @@ public class UIPainterTests
     [InlineData("nearly", Overflow.Fit, 54, 54, 21.6)]
     [InlineData("much too long", Overflow.Fit, 70, 64, 38.4)]
     [InlineData("much too long", Overflow.Clip, 75, 70, 24)]
-    public void A_text_tells_its_size_as_soon_as_it_is_set(string text, Overflow overflow, float width, float printedWidth, float printedHeight) => Fresh.Run(() =>
+    public void A_text_tells_its_size_as_soon_as_it_is_set(string text, Overflow overflow, float width, float printedWidth,
+        float printedHeight) => Fresh.Run(() =>
     {
         TextTools.Atlas = new Atlas();
         var label = Canvas("Menu").Add("Text").Add<Label>(l => (l.Size, l.Overflow, l.Width) = (20, overflow, width));

@@ -50,7 +50,9 @@ public class AnalyticsTests
         Assert.Equal(["category", "action", "label1", "label2", "label3", "val"], p.Keys); // 45 characters of category fit a value
         Assert.Equal(new string('b', 100), p["label3"].AsText);
         Assert.Equal(("0.1588", "INR"), (advert["params"]["value"].AsText, advert["params"]["currency"].AsText));
-        Assert.Equal((100, 50, "True"), (failure["params"]["description1"].AsText.Length, failure["params"]["description2"].AsText.Length, failure["params"]["isFatal"].AsText));
+        Assert.Equal((100, 50, "True"),
+            (failure["params"]["description1"].AsText.Length, failure["params"]["description2"].AsText.Length,
+            failure["params"]["isFatal"].AsText));
         Assert.Equal("ScrOpn_Upgrades", screen["event"].AsText);
         Assert.EndsWith("oUpg", UtilExt.GetPrevEvCodesCSV());
     });
@@ -118,7 +120,8 @@ public class AnalyticsTests
     {
         var data = Fresh.Folder();
         var ran = new List<string>();
-        File.WriteAllText(Path.Combine(data, "crashDet.txt"), "start 20260101000000 Safe\nend 20260101000000 Safe\nstart 20260101000001 Risky\n");
+        File.WriteAllText(Path.Combine(data, "crashDet.txt"),
+            "start 20260101000000 Safe\nend 20260101000000 Safe\nstart 20260101000001 Risky\n");
         for (int launch = 1; launch <= 2; launch++)
             Fresh.Run(() =>
             {

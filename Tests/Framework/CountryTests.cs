@@ -31,11 +31,13 @@ public class CountryTests
         UISettings.LoadAndShow(null);
 
         // The first choice is free and has no way back.
-        Plays("until Settings\nwait 0.5\npress Country\nuntil CountrySelect\nwait 0.5\nkey Escape\nwait 0.5\nsee Your country\npress Brazil\nwait 0.5\npress Yes\nwait 0.5\nsee Settings");
+        Plays("until Settings\nwait 0.5\npress Country\nuntil CountrySelect\nwait 0.5\nkey Escape\nwait 0.5\nsee Your country\npress "
+            + "Brazil\nwait 0.5\npress Yes\nwait 0.5\nsee Settings");
         Assert.Equal(("Brazil", 150), Player());
 
         // Looking around, changing one's mind and choosing the same again cost nothing.
-        Plays("press Country\nwait 0.5\npress No\nwait 0.5\npress Country\nwait 0.5\npress Yes\nuntil CountrySelect\nwait 0.5\npress Spain\nwait 0.5\npress No\nwait 0.5\npress Brazil\nwait 0.5\npress Yes\nwait 0.5\nsee Settings");
+        Plays("press Country\nwait 0.5\npress No\nwait 0.5\npress Country\nwait 0.5\npress Yes\nuntil CountrySelect\nwait 0.5\npress "
+            + "Spain\nwait 0.5\npress No\nwait 0.5\npress Brazil\nwait 0.5\npress Yes\nwait 0.5\nsee Settings");
         Assert.Equal(("Brazil", 150), Player());
 
         Plays("press Country\nwait 0.5\npress Yes\nuntil CountrySelect\nwait 0.5\npress S\nwait 0.5\npress Scotland\nwait 0.4");

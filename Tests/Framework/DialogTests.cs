@@ -28,7 +28,8 @@ public class DialogTests
     {
         var (dialogs, asker, heard) = (DialogService.Get(), new Asker(), new List<string>());
         Time.TimeScale = 0.5f;
-        dialogs.ShowMessge("Quit?", "", MessageBoxType.YesNo, "Quit", asker, bPauseResumeTimeScale: true, callback: r => heard.Add("callback " + r));
+        dialogs.ShowMessge("Quit?", "", MessageBoxType.YesNo, "Quit", asker, bPauseResumeTimeScale: true, callback: r =>
+            heard.Add("callback " + r));
         dialogs.ShowMessge("Lost", "", MessageBoxType.OK, "Lost", asker);
         Assert.Equal((true, 0f), (dialogs.IsDialogActive(), Time.TimeScale));
         Press("msgYes");
@@ -78,7 +79,8 @@ public class DialogTests
         MessageResponse? answer = null;
         DialogService.Get().ShowMessge("Title", "Body", kind, r => answer = r);
         Fresh.Steps(20);
-        var shown = Scenes.Persistent.Roots.SelectMany(static r => r.GetAllBelow<Button>()).Where(static b => b.Node.ActiveInTree && b.Message.Length > 0).Select(static b => b.Node.Name);
+        var shown = Scenes.Persistent.Roots.SelectMany(static r => r.GetAllBelow<Button>())
+            .Where(static b => b.Node.ActiveInTree && b.Message.Length > 0).Select(static b => b.Node.Name);
         Assert.Equal(buttons.Split(' ', StringSplitOptions.RemoveEmptyEntries).Order(), shown.Order());
         UIFixture.Press(Key.Escape);
         Fresh.Steps(20);

@@ -102,7 +102,8 @@ public class EconomyTests
             Player.ArrivesAndIsReady();
             Fresh.Steps(1);
             Assert.Equal(30, EnergyService.Get()!.GetBalance());
-            Assert.Equal((2, 110f, 50), (Track("AimPowerup").GetLevel(), Track("AimPowerup").value, Track("AimPowerup").GetPurchaseCost()));
+            Assert.Equal((2, 110f, 50), (Track("AimPowerup").GetLevel(), Track("AimPowerup").value,
+                Track("AimPowerup").GetPurchaseCost()));
             Assert.Equal(5, PlayerProgressService.Get()!.GetProgress(0));
         }, data);
     }
@@ -169,7 +170,9 @@ public class EconomyTests
         _ = Localization.instance;
         var tracks = UpgradesService.Get()!.GetUpgradablesEnumerable().ToArray();
         Assert.Equal(8, tracks.Length);
-        Assert.All(tracks, static t => Assert.Equal((-1, true), (t.valueIncrAddToProgressIndx, BaseScreen.LocHas(t.name) && BaseScreen.LocHas(t.valueDescription) && BaseScreen.LocHas(t.valueDetails))));
+        Assert.All(tracks, static t =>
+            Assert.Equal((-1, true), (t.valueIncrAddToProgressIndx,
+            BaseScreen.LocHas(t.name) && BaseScreen.LocHas(t.valueDescription) && BaseScreen.LocHas(t.valueDetails))));
         CommodityService.DebitHC(Purse.Diamonds, "no help from diamonds");
         for (bool progress = true; progress;)
         {

@@ -23,14 +23,17 @@ public class LayoutTests
         {
             if (Scenes.Load(name) is { } scene)
             {
-                var screen = scene.Roots.Select(static r => r.GetBelow<BaseScreen>(includeInactive: true)).FirstOrDefault(static s => s is not null);
+                var screen = scene.Roots.Select(static r => r.GetBelow<BaseScreen>(includeInactive: true))
+                    .FirstOrDefault(static s => s is not null);
                 float pace = Time.TimeScale;
                 screen?.Show();
                 Fresh.Steps(30);
                 foreach (var root in scene.Roots)
                 {
                     faults.AddRange(root.GetAllBelow<Component>().SelectMany(EmptyFields).Select(f => $"{name}: {f} is empty"));
-                    faults.AddRange(root.GetAllBelow<Button>(includeInactive: true).Where(static b => b.Message.Length > 0 && !IsAnswered(b)).Select(b => $"{name}: nobody answers {b.Message} of {b.Node.Path}"));
+                    faults.AddRange(root.GetAllBelow<Button>(includeInactive: true)
+                        .Where(static b => b.Message.Length > 0 && !IsAnswered(b))
+                        .Select(b => $"{name}: nobody answers {b.Message} of {b.Node.Path}"));
                 }
                 screen?.Hide(false);
                 Fresh.Steps(20);
@@ -55,11 +58,13 @@ public class LayoutTests
         var (faults, left) = (new List<string>(), new List<string>());
         foreach (var name in SceneNames)
         {
-            var screens = Scenes.Load(name)?.Roots.SelectMany(static r => r.GetAllBelow<BaseScreen>(includeInactive: true)).ToArray() ?? [];
+            var screens = Scenes.Load(name)?.Roots.SelectMany(static r => r.GetAllBelow<BaseScreen>(includeInactive: true))
+                .ToArray() ?? [];
             foreach (var screen in screens)
             {
                 screen.Show();
-                if (Time.TimeScale != (screen is LoadingAPScreen ? 0 : 1)) faults.Add($"{screen.screenName}: time runs at {Time.TimeScale}");
+                if (Time.TimeScale != (screen is LoadingAPScreen ? 0 : 1))
+                    faults.Add($"{screen.screenName}: time runs at {Time.TimeScale}");
                 Fresh.Steps(30);
                 if (screen.Node.GetAllBelow<Button>().Exists(static b => b.Node.Name is "Back" or "Close"))
                 {
@@ -75,7 +80,8 @@ public class LayoutTests
         }
         Fresh.TakeErrors();
         Assert.True(faults.Count == 0, string.Join("\n", faults));
-        foreach (var name in (string[])["Settings", "RefillStamina", "DialogNeedMoreCoins", "DialogNeedMoreDiamonds", "CSHScreen"]) Assert.Contains(name, left);
+        foreach (var name in (string[])["Settings", "RefillStamina", "DialogNeedMoreCoins", "DialogNeedMoreDiamonds", "CSHScreen"])
+            Assert.Contains(name, left);
     });
 
     private static readonly NullabilityInfoContext Nullability = new();
@@ -84,8 +90,10 @@ public class LayoutTests
     private static IEnumerable<string> EmptyFields(Component c)
     {
         for (var type = c.GetType(); type != typeof(Component); type = type.BaseType!)
-            foreach (var f in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (f.FieldType.IsSubclassOf(typeof(EngineObject)) && f.GetValue(c) is null && Nullability.Create(f).ReadState == NullabilityState.NotNull)
+            foreach (var f in type.GetFields(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (f.FieldType.IsSubclassOf(typeof(EngineObject)) && f.GetValue(c) is null
+                    && Nullability.Create(f).ReadState == NullabilityState.NotNull)
                     yield return $"{c.GetType().Name}.{f.Name}";
     }
 

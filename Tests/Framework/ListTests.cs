@@ -66,7 +66,8 @@ public class ListTests
                 if (y <= -Height || y - RowHeight >= 0) continue;
                 var there = seen.Where(s => Math.Abs(s.Place.X - x) < 1 && Math.Abs(s.Place.Y - y) < 1).Select(static s => s.Text)
                     .Where(name => (Items[i] == Own) == (name == Own?.Name)).ToArray();
-                if (there.Length != 1 || there[0] != Items[i].Name) Fault($"'{string.Join(" and ", there)}' at {x}, {y} instead of {Items[i].Name}");
+                if (there.Length != 1 || there[0] != Items[i].Name)
+                    Fault($"'{string.Join(" and ", there)}' at {x}, {y} instead of {Items[i].Name}");
             }
             if (seen.Select(static s => s.Text).Distinct().Count() != seen.Length) Fault("an item stands there twice");
             float most = Math.Max(0, (Items.Length + _columns - 1) / _columns * RowHeight - Height);

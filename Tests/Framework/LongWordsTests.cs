@@ -34,7 +34,8 @@ public partial class LongWordsTests
     {
         TextTools.Atlas = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
         if (!longer) return;
-        var texts = Resources.Text("Localization/English")!.Split('\n').Select(static l => l.Split(" #=# ")).Where(static l => l.Length == 2);
+        var texts = Resources.Text("Localization/English")!.Split('\n').Select(static l => l.Split(" #=# "))
+            .Where(static l => l.Length == 2);
         WordsTests.Languages(("Long", string.Join('\n', texts.Select(static l => $"{l[0]} #=# {Longer(l[1])}"))));
         Prefs.SetText("Language", "Long");
     }
@@ -142,14 +143,16 @@ public partial class LongWordsTests
         int opened = 0;
         foreach (var opening in WordsLintTests.Sources().SelectMany(static f => Openings().Matches(File.ReadAllText(f))))
         {
-            var texts = Keys().Matches(opening.Groups[2].Value).SelectMany(static m => m.Groups.Values.Skip(1)).Where(static g => g.Success)
+            var texts = Keys().Matches(opening.Groups[2].Value).SelectMany(static m => m.Groups.Values.Skip(1))
+                .Where(static g => g.Success)
                 .Select(static g => Regex.Replace(BaseScreen.Loc(g.Value), @"\{\d\}", "12 345")).ToArray();
             if (texts.Length == 0) continue;
             opened++;
             switch (opening.Groups[1].Value)
             {
                 case "ShowMessge":
-                    DialogService.Get().ShowMessge(texts[0], string.Join("\n", texts.Skip(1)), MessageBoxType.YesNoCancel, null, null, bDontShowAgainEnabled: true);
+                    DialogService.Get().ShowMessge(texts[0], string.Join("\n", texts.Skip(1)), MessageBoxType.YesNoCancel, null, null,
+                        bDontShowAgainEnabled: true);
                     break;
                 case "MessageToast.Show": MessageToast.Show(texts[0], texts[^1], aHoldSecs: 10); break;
                 default: UIToolTip.Show(texts[^1], MenuScreen.instance!.Node.FindDeep("Strike Turbo")!); break;

@@ -8,7 +8,8 @@ public class OptionsTests
 
     private static string[] Chosen() =>
     [
-        $"{UserSettings.Sound}", $"{UserSettings.Music}", $"{UserSettings.SlowMo}", $"{UserSettings.TimingHint}", UserSettings.GetGraphicsQualitySettingName(),
+        $"{UserSettings.Sound}", $"{UserSettings.Music}", $"{UserSettings.SlowMo}", $"{UserSettings.TimingHint}",
+            UserSettings.GetGraphicsQualitySettingName(),
         UserSettings.GetShadowSettingName(), UserSettings.GetAntiAliasSettingName(),
     ];
 

@@ -176,11 +176,13 @@ public class ProgressTests
         Fresh.Run(() =>
         {
             Player.ArrivesAndIsReady();
-            PlayerProgressService.Get()!.ProgressFromString("""{"Commodities":{"Diamonds":"31","Lives":[]},"ProgressIndices":7,"Upgradables":"x","Energy":[1],"Stats":{"PenaltySaveTurbo":3},"TotalIAPSpend":"much"}""");
+            PlayerProgressService.Get()!.ProgressFromString(
+                """{"Commodities":{"Diamonds":"31","Lives":[]},"ProgressIndices":7,"Upgradables":"x","Energy":[1],"Stats":{"PenaltySaveTurbo":3},"TotalIAPSpend":"much"}""");
             Assert.Equal((31, 0, 240), (Diamonds, CommodityService.GetSC1Balance(), EnergyService.Get()!.GetBalance()));
             Player.Saves();
             var doc = PlayerProgressService.GetProgressJson()!;
-            foreach (var node in (Json[])[doc["ProgressIndices"], doc["Upgradables"], doc["Energy"], doc["Stats"]["PenaltySaveTurbo"]["innStats"]]) Assert.True(node.IsObject);
+            foreach (var node in (Json[])[doc["ProgressIndices"], doc["Upgradables"], doc["Energy"],
+                doc["Stats"]["PenaltySaveTurbo"]["innStats"]]) Assert.True(node.IsObject);
             // A text that is no document changes nothing.
             PlayerProgressService.Get()!.ProgressFromString("{\"Commodities\":");
             Assert.Equal(31, Diamonds);
@@ -316,7 +318,8 @@ public class ProgressTests
             Fresh.Play("until damaged and cannot be read\nwait 1\npress Yes\nwait 1\npress OK\nwait 1\npress OK\nwait 1");
             Assert.True(left);
         }, data);
-        Assert.Equal(["damaged preferences.json", "damaged preferences.json.old", "damaged " + Store, "damaged " + Store + ".old"], Aside());
+        Assert.Equal(["damaged preferences.json", "damaged preferences.json.old", "damaged " + Store, "damaged " + Store + ".old"],
+            Aside());
         Fresh.Run(() =>
         {
             Player.ArrivesAndIsReady();
@@ -329,7 +332,8 @@ public class ProgressTests
     {
         Player.ArrivesAndIsReady();
         Player.GetsSettings(Tracks);
-        PlayerProgressService.Get()!.ProgressFromString("""{"Commodities":{"Diamonds":-7,"Lives":-1},"Energy":{"balance":-3},"Upgradables":{"Whistle":{"level":3,"timeUpgradeStarted":1,"balance":-2}}}""");
+        PlayerProgressService.Get()!.ProgressFromString(
+            """{"Commodities":{"Diamonds":-7,"Lives":-1},"Energy":{"balance":-3},"Upgradables":{"Whistle":{"level":3,"timeUpgradeStarted":1,"balance":-2}}}""");
         Assert.Equal((20, 5, 1), (Diamonds, CommodityService.GetSC1Balance(), Whistle.GetBalance()));
         Assert.True(EnergyService.Get()!.GetBalance() > 0);
         Assert.Equal((3, 20f), (Whistle.GetLevel(), Whistle.GetValue()));
@@ -354,6 +358,7 @@ public class ProgressTests
     public void A_level_is_the_band_that_the_progress_stands_in(int[] thresholds, int progress, int level, int threshold, int toNext)
     {
         var index = new PlayerProgressService.ProgressIndex("XP", progress, thresholds);
-        Assert.Equal((level, threshold, toNext), (index.GetBandIndx() + 1, index.GetBandThreshold(), index.GetPointsNeededToProgressToNextLevel()));
+        Assert.Equal((level, threshold, toNext),
+            (index.GetBandIndx() + 1, index.GetBandThreshold(), index.GetPointsNeededToProgressToNextLevel()));
     }
 }

@@ -3,8 +3,8 @@ using DuridaRuvir;
 namespace Tests;
 
 /// <summary>
-/// Everything.json is a player with a value of its own in every field that is kept, and one row of each table. Whoever keeps a new field gives
-/// it a value there.
+/// Everything.json is a player with a value of its own in every field that is kept, and one row of each table. Whoever keeps a new field
+/// gives it a value there.
 /// </summary>
 public class SavedFieldsTests
 {
@@ -26,7 +26,8 @@ public class SavedFieldsTests
         Player.GetsSettings(Settings);
         Player.Saves();
         var everything = Json.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Framework", "Everything.json")))!;
-        var (newcomer, player, next) = (KeptAfterReading(Json.NewObject()), KeptAfterReading(everything), KeptAfterReading(Json.NewObject()));
+        var (newcomer, player, next) =
+            (KeptAfterReading(Json.NewObject()), KeptAfterReading(everything), KeptAfterReading(Json.NewObject()));
 
         var faults = new List<string>();
         FindForgotten(everything, player, newcomer, "", faults);
@@ -34,7 +35,9 @@ public class SavedFieldsTests
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     });
 
-    /// <summary>A screen hears nothing while it is hidden: it would miss the load, and write a new player's values over what was kept.</summary>
+    /// <summary>
+    /// A screen hears nothing while it is hidden: it would miss the load, and write a new player's values over what was kept.
+    /// </summary>
     [Fact]
     public void Only_services_keep_fields()
     {
@@ -42,7 +45,8 @@ public class SavedFieldsTests
         var keepers = typeof(Service).Assembly.GetTypes().Concat(typeof(GameServices).Assembly.GetTypes()).Where(Keeps).ToList();
         Assert.Contains(typeof(StatsService), keepers);
         var others = string.Join(", ", keepers.Where(static t => !t.IsSubclassOf(typeof(Service))).Select(static t => t.Name));
-        Assert.True(others.Length == 0, $"Saved fields live in services. What these keep belongs into the Keep of the service of their subject: {others}");
+        Assert.True(others.Length == 0,
+            $"Saved fields live in services. What these keep belongs into the Keep of the service of their subject: {others}");
 
         bool Keeps(Type t)
         {
@@ -69,7 +73,8 @@ public class SavedFieldsTests
             if (given[key].IsObject && kept[key].IsObject) FindForgotten(given[key], kept[key], newcomer[key], at, faults);
             else if (kept[key].ToString() != value) faults.Add($"{at}: {value} came back as {(kept.Has(key) ? kept[key] : "nothing")}");
             else if (AlwaysTheSame.Contains(key)) continue;
-            else if (newcomer[key].ToString() == value) faults.Add($"{at}: every new player has {value}; give it another value in Everything.json");
+            else if (newcomer[key].ToString() == value)
+                faults.Add($"{at}: every new player has {value}; give it another value in Everything.json");
             else if (value is not ("true" or "false") && given.Items.Count(i => i.ToString() == value) > 1)
                 faults.Add($"{at}: another field beside it is {value} too; give it a value of its own in Everything.json");
         }
@@ -82,7 +87,8 @@ public class SavedFieldsTests
     {
         foreach (var key in after.Keys)
             if (before[key].IsObject && after[key].IsObject) FindLeftOvers(before[key], after[key], $"{path}/{key}", faults);
-            else if (before[key].ToString() != after[key].ToString()) faults.Add($"{path}/{key}: {after[key]} is left for the next player");
+            else if (before[key].ToString() != after[key].ToString())
+                faults.Add($"{path}/{key}: {after[key]} is left for the next player");
     }
 
     /// <summary>Rows of one table have the same.</summary>

@@ -7,7 +7,8 @@ namespace Tests.Framework;
 public partial class SettingsKeysTests
 {
     /// <summary>A key written out as the argument of a getter, or of a method's own short name for one.</summary>
-    [GeneratedRegex("""\b(?:JsonArrTo\w+\(\w+, |(?:Get\w+Val(?:_PS)?|GetJson(?:Node|Arr)|Setting|Int|Float|Bool)\()"([\w%]+(?:\.[\w%]+)*)"[,)]""")]
+    [GeneratedRegex(
+        """\b(?:JsonArrTo\w+\(\w+, |(?:Get\w+Val(?:_PS)?|GetJson(?:Node|Arr)|Setting|Int|Float|Bool)\()"([\w%]+(?:\.[\w%]+)*)"[,)]""")]
     private static partial Regex Asked();
 
     [Fact]

@@ -104,7 +104,8 @@ public class SettingsTests
     {
         Services.Start();
         Player.GetsSettings("""{"Energy":{"RefillPercent":35,"EffectiveUsageCost":[3]},"Upgradables":[]}""");
-        Assert.Equal((35, 240, 1, 0), (Int("Energy.RefillPercent"), Int("Energy.FirstLaunchBalance"), Rows("Energy.EffectiveUsageCost"), Rows("Upgradables")));
+        Assert.Equal((35, 240, 1, 0),
+            (Int("Energy.RefillPercent"), Int("Energy.FirstLaunchBalance"), Rows("Energy.EffectiveUsageCost"), Rows("Upgradables")));
         Player.GetsSettings("{}");
         Assert.Equal((20, 5), (Int("Energy.RefillPercent"), Rows("Energy.EffectiveUsageCost")));
 
@@ -173,7 +174,8 @@ public class SettingsTests
         {
             "no JSON" => "{\"build_version\":",
             "other version" => Document(5, doc => doc["build_version"] = "0.0.1"),
-            "first launches only" => Document(5, doc => doc["AnalyticsService"]["ABNTest"] = Json.Parse("""{"ForFirstLaunchOnly":true}""")!),
+            "first launches only" =>
+                Document(5, doc => doc["AnalyticsService"]["ABNTest"] = Json.Parse("""{"ForFirstLaunchOnly":true}""")!),
             "too large" => Document(5, static doc => doc["Ballast"] = new string('x', 1 << 20)),
             _ => Document(5),
         });
@@ -235,7 +237,8 @@ public class SettingsTests
     public void A_test_that_is_over_does_not_pull_for_ever() => Fresh.Run(() =>
     {
         using var server = StartWithServer();
-        Publish(server, "1", Document(5, doc => doc["AnalyticsService"]["ABNTest"] = Json.Parse("""{"SetActive":false,"CurrentVariant":"B"}""")!));
+        Publish(server, "1", Document(5, doc =>
+            doc["AnalyticsService"]["ABNTest"] = Json.Parse("""{"SetActive":false,"CurrentVariant":"B"}""")!));
         Services.Start();
         Services.FramesUntil(() => AppSettingsService.GetIntVal(Key) == 5, "the document takes effect");
         Fresh.Steps(200);
@@ -247,9 +250,12 @@ public class SettingsTests
     public void A_running_test_leads_to_the_players_own_variant() => Fresh.Run(() =>
     {
         using var server = StartWithServer();
-        Publish(server, "1", Document(5, doc => doc["AnalyticsService"]["ABNTest"] = Json.Parse("""{"SetActive":"yes","TotalVariants":3}""")!));
+        Publish(server, "1", Document(5, doc =>
+            doc["AnalyticsService"]["ABNTest"] = Json.Parse("""{"SetActive":"yes","TotalVariants":3}""")!));
         for (int k = 1; k <= 3; k++)
-            Publish(server, "v" + k, Document(10 + k, doc => doc["AnalyticsService"]["ABNTest"] = Json.Parse($$"""{"SetActive":"yes","TotalVariants":3,"CurrentVariant":"{{k}}"}""")!), k + "/");
+            Publish(server, "v" + k, Document(10 + k, doc =>
+                doc["AnalyticsService"]["ABNTest"] = Json.Parse($$"""{"SetActive":"yes","TotalVariants":3,"CurrentVariant":"{{k}}"}""")!),
+                k + "/");
         Services.Start();
         PlayerProgressService.Initialize();
         int variant = AppSettingsService.GetAbnVariant(PlayerProgressService.GetCachedIdentityId(), 3, 100);
@@ -279,7 +285,9 @@ public class SettingsTests
         AppSettingsService.filePathBase = "";
         server.Files["time"] = Encoding.UTF8.GetBytes(answer);
         Services.Start();
-        AppSettingsService.m_Instance.ApplyNewAppSettings(Document(1, doc => doc["TimerService"] = Json.Parse($$$"""{"ServerTime":{"URL":" {{{server.Address}}}time ","Key":"now.at","FetchDelay":1}}""")!), "test");
+        AppSettingsService.m_Instance.ApplyNewAppSettings(
+            Document(1, doc => doc["TimerService"] = Json.Parse(
+            $$$"""{"ServerTime":{"URL":" {{{server.Address}}}time ","Key":"now.at","FetchDelay":1}}""")!), "test");
         var clock = new Clock();
         var timer = TimerService.m_Instance;
         timer.AddObserver(clock);
@@ -323,11 +331,15 @@ public class SettingsTests
             {"n":100,"s":" (7) ","one":1.0,"half":1.5,"word":"abc","empty":"","yes":" TRUE ","no":1,"o":{"x":{"y":"deep"}},"a":[10,"20.5",30],
              "X-Android":5,"X":7,"Y":7,"Z-Android":"abc","F-Android":"1.5"}
             """)!;
-        Assert.Equal((100, -7, 1, 9, 9, 9, 9, 9), (Int("n"), Int("s"), Int("one"), Int("half"), Int("word"), Int("empty"), Int("o"), Int("none.at.all")));
-        Assert.Equal((1.5f, 100f), (AppSettingsService.GetFloatVal("half", 0, true, doc), AppSettingsService.GetFloatVal("n", 0, true, doc)));
-        Assert.Equal((true, false), (AppSettingsService.GetBoolVal("yes", false, true, doc), AppSettingsService.GetBoolVal("no", false, true, doc)));
+        Assert.Equal((100, -7, 1, 9, 9, 9, 9, 9),
+            (Int("n"), Int("s"), Int("one"), Int("half"), Int("word"), Int("empty"), Int("o"), Int("none.at.all")));
+        Assert.Equal((1.5f, 100f), (AppSettingsService.GetFloatVal("half", 0, true, doc),
+            AppSettingsService.GetFloatVal("n", 0, true, doc)));
+        Assert.Equal((true, false), (AppSettingsService.GetBoolVal("yes", false, true, doc),
+            AppSettingsService.GetBoolVal("no", false, true, doc)));
         Assert.Equal("deep", AppSettingsService.GetStringVal("o.x.y", "", true, doc));
-        Assert.Equal(Platform.Version, AppSettingsService.GetStringVal("build_version", "", true, doc["none"])); // no such node: the whole document counts
+        // no such node: the whole document counts
+        Assert.Equal(Platform.Version, AppSettingsService.GetStringVal("build_version", "", true, doc["none"]));
         Assert.Null(AppSettingsService.GetJsonArr("o", true, doc));
         Assert.Equal((10, 9, 9, 30, 10), (At(0), At(1), At(5), At(5, true), At(-1, true)));
         Assert.Equal(20.5f, AppSettingsService.GetArrayVal("a", 1, 0f, true, doc));
@@ -357,7 +369,9 @@ public class SettingsTests
     {
         Platform.Device = new TestDevice();
         Services.Start();
-        var text = Document(5, doc => doc["Overrides"] = Json.Parse($$"""[{"Condition":"{{condition}}","kvp":[{"key":"Test.Value","newVal":8},{"key":"New.Deep.Key","newVal":[1]}]}]""")!);
+        var text = Document(5, doc =>
+            doc["Overrides"] = Json.Parse(
+            $$"""[{"Condition":"{{condition}}","kvp":[{"key":"Test.Value","newVal":8},{"key":"New.Deep.Key","newVal":[1]}]}]""")!);
         Assert.True(AppSettingsService.m_Instance.ApplyNewAppSettings(text, "test"));
         Assert.Equal(holds ? 8 : 5, AppSettingsService.GetIntVal(Key));
         Assert.Equal(holds ? 1 : 0, AppSettingsService.GetJsonArr("New.Deep.Key")?.Count ?? 0);
@@ -372,7 +386,8 @@ public class SettingsTests
             // From noise to one letter for ever, across every limit of runs, repeats and distances.
             var bytes = new byte[i < 600 ? i : dice.Next(40_000)];
             int letters = 1 << dice.Next(9);
-            for (int at = 0; at < bytes.Length; at++) bytes[at] = (byte)(dice.Next(20) == 0 ? dice.Next(256) : at > 9000 ? bytes[at - 8192 - i % 3] : dice.Next(letters));
+            for (int at = 0; at < bytes.Length; at++)
+                bytes[at] = (byte)(dice.Next(20) == 0 ? dice.Next(256) : at > 9000 ? bytes[at - 8192 - i % 3] : dice.Next(letters));
             Assert.Equal(bytes, bytes.Length == 0 ? [] : UtilCompression.DecompressBytes(UtilCompression.CompressBytes(bytes)));
         }
     }
@@ -383,7 +398,8 @@ public class SettingsTests
         var text = string.Concat(Enumerable.Range(0, 400).Select(i => "settings " + i % 7));
         var block = UtilCompression.CompressBytes(Encoding.UTF8.GetBytes(text));
         Assert.Equal(text, UtilCompression.DecompressBytesToStringUTF8(block));
-        Assert.Equal("abcabcabcabc", UtilCompression.DecompressBytesToStringUTF8([2, (byte)'a', (byte)'b', (byte)'c', 7 << 5, 0, 2])); // three letters, then nine from three back
+        // three letters, then nine from three back
+        Assert.Equal("abcabcabcabc", UtilCompression.DecompressBytesToStringUTF8([2, (byte)'a', (byte)'b', (byte)'c', 7 << 5, 0, 2]));
         var dice = new Random(1);
         int refused = 0;
         for (int i = 0; i < 3000; i++)

@@ -4,7 +4,8 @@ namespace Tests.Framework;
 
 public class SoundTests
 {
-    private static AudioSource Music => Scenes.FindComponent<SoundManager>()!.Node.Components.OfType<AudioSource>().Single(static a => a.IsMusic);
+    private static AudioSource Music =>
+        Scenes.FindComponent<SoundManager>()!.Node.Components.OfType<AudioSource>().Single(static a => a.IsMusic);
     /// <summary>Loudness of the music as a share of its full one.</summary>
     private static double Level => Math.Round(Music.Volume / 0.3f, 2);
     private static void Wait(double seconds) => Fresh.Steps((int)Math.Round(seconds * 60));
@@ -107,7 +108,8 @@ public class SoundTests
         Wait(1.2);
         Assert.Equal(0, Loudness());
 
-        static double Loudness() => SoundManager.Get()!.Node.Children.Select(static n => n.Need<AudioSource>()).Where(static a => a.IsPlaying).Sum(static a => (double)a.Volume);
+        static double Loudness() => SoundManager.Get()!.Node.Children.Select(static n => n.Need<AudioSource>())
+            .Where(static a => a.IsPlaying).Sum(static a => (double)a.Volume);
     });
 
     [Fact]
@@ -116,7 +118,8 @@ public class SoundTests
         Start();
         Scenes.Persistent.Add("Sounds", static n => n.Add<SoundList>(static s =>
         {
-            foreach (var name in (string[])["twice", "twice", "after"]) s.svList.Add(new SoundVariation { name = name, clips = [Clip(name, 2)] });
+            foreach (var name in (string[])["twice", "twice", "after"])
+                s.svList.Add(new SoundVariation { name = name, clips = [Clip(name, 2)] });
         }));
         SoundList.PlaySoundVariation("after");
         Assert.Contains(SoundManager.Get()!.Node.Children, static n => n.Need<AudioSource>() is { IsPlaying: true, Clip.Name: "after" });

@@ -38,7 +38,8 @@ public class StartUpTests
             Fresh.Run(() =>
             {
                 Scenes.Load("TestSplash");
-                Fresh.StepUntil(static () => Menu.instance is { Node.ActiveInTree: true, uiCam.Visible: true } && PlayerProgressService.IsInitialized(), 10);
+                Fresh.StepUntil(static () => Menu.instance is { Node.ActiveInTree: true, uiCam.Visible: true }
+                    && PlayerProgressService.IsInitialized(), 10);
                 seconds.Add(Time.RealTime);
                 Fresh.Steps(2);
                 Assert.Equal(["SplashBackdrop"], Scenes.Find("TestSplash")!.Roots.Select(static r => r.Name));
@@ -79,7 +80,8 @@ public class StartUpTests
     [Theory]
     [InlineData(403, 720, 640, 360)]
     [InlineData(400, 720, 1778, 1000)]
-    public void A_background_picture_grows_with_a_window_that_is_very_tall(int width, int height, int pictureWidth, int pictureHeight) => Fresh.Run(() =>
+    public void A_background_picture_grows_with_a_window_that_is_very_tall(int width, int height, int pictureWidth, int pictureHeight) =>
+        Fresh.Run(() =>
     {
         Screen.SetSize(width, height);
         var picture = Scenes.Persistent.Add("Ground").Add("Picture").Add<Sprite>(static s => (s.Width, s.Height) = (640, 360));

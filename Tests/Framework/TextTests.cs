@@ -75,7 +75,8 @@ public class TextTests
         Services.Start();
         var opened = new List<string>();
         Platform.OpenAddress = a => { opened.Add(a); return true; };
-        foreach (var url in (string[])["file:///etc/passwd", "/bin/sh", "steam://run/1", "javascript:alert(1)", "", "https://example.org/a?b=c"]) UtilExt.OpenURL(url);
+        foreach (var url in (string[])["file:///etc/passwd", "/bin/sh", "steam://run/1", "javascript:alert(1)", "",
+            "https://example.org/a?b=c"]) UtilExt.OpenURL(url);
         UtilExt.LaunchEmail("a@example.org", "50 % & more", "Hello,\nyou");
         Fresh.Steps(20);
         Assert.Equal(["https://example.org/a?b=c", "mailto:a@example.org?subject=50%20%25%20%26%20more&body=Hello%2C%0Ayou"], opened);
@@ -93,7 +94,8 @@ public class TextTests
             Assert.NotNull(Resources.Load<VectorArt>("flag/" + n.fileName));
         });
         Assert.Equal("US", nations.GetNationData("??").countryCode);
-        var few = new CricketPlayingNations("US,United States,\nFR, France ,\nXX,short,f,,,,1,1,1,2,3,4\nFR,Again,\n\nDE,Germany,,,,,0,0,2,255,0,0,0,0,0,FR,1");
+        var few = new CricketPlayingNations(
+            "US,United States,\nFR, France ,\nXX,short,f,,,,1,1,1,2,3,4\nFR,Again,\n\nDE,Germany,,,,,0,0,2,255,0,0,0,0,0,FR,1");
         Assert.Equal(["US", "FR", "DE"], few.map.Keys);
         Assert.Equal(("France", 999), (few.map["FR"].fileName, few.map["FR"].worldRank));
     });
@@ -105,7 +107,8 @@ public class TextTests
         Fresh.Run(() =>
         {
             Services.Start();
-            Assert.Equal(("Fast", 225f, false, 2), (UserSettings.PlaySpeed, UserSettings.GetSwipeSpeedFactor(), UserSettings.PowerSaver, UserSettings.Shadows));
+            Assert.Equal(("Fast", 225f, false, 2),
+                (UserSettings.PlaySpeed, UserSettings.GetSwipeSpeedFactor(), UserSettings.PowerSaver, UserSettings.Shadows));
             UserSettings.SetNextPlaySpeed();
             UserSettings.SetNextSwipeSpeed();
             UserSettings.SetNextShadows();
@@ -117,7 +120,8 @@ public class TextTests
         Fresh.Run(() =>
         {
             Services.Start();
-            Assert.Equal(("VerySlow", "Fast", 0, false), (UserSettings.PlaySpeed, UserSettings.SwipeSpeed, UserSettings.Shadows, UserSettings.Sound));
+            Assert.Equal(("VerySlow", "Fast", 0, false),
+                (UserSettings.PlaySpeed, UserSettings.SwipeSpeed, UserSettings.Shadows, UserSettings.Sound));
             Assert.Equal(("0.2", "0.2"), (UserSettings.ControlsAlpha, Prefs.GetText("ControlsAlpha")));
         }, data);
     }

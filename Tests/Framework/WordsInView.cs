@@ -57,7 +57,8 @@ internal static class WordsInView
     {
         var r = pieces[at].Room;
         for (int i = at + 1; i < pieces.Count; i++)
-            if (pieces[i].Widget is Box { Alpha: > 0.9f } or Picture && pieces[i].Room is var o && o.Contains(r.Center) && o.Width >= r.Width)
+            if (pieces[i].Widget is Box { Alpha: > 0.9f } or Picture && pieces[i].Room is var o && o.Contains(r.Center)
+                && o.Width >= r.Width)
                 return true;
         return false;
     }

@@ -20,23 +20,31 @@ public partial class WordsLintTests
         }
 
         foreach (var file in Sources())
-            foreach (System.Text.RegularExpressions.Match m in Spoken().Matches(File.ReadAllText(file))) Need(m.Groups[1].Value, Path.GetFileName(file));
-        foreach (var tip in Resources.Text("Text/LoadingTips_Config")!.Split('\n', StringSplitOptions.TrimEntries)) Need(tip, "LoadingTips_Config");
-        foreach (var option in UserSettings.ShadowSettingNames.Concat(UserSettings.AntiAliasSettingNames).Concat(Util.GetQualitySettingNames())) Need(option, "UserSettings");
+            foreach (System.Text.RegularExpressions.Match m in Spoken().Matches(File.ReadAllText(file)))
+                Need(m.Groups[1].Value, Path.GetFileName(file));
+        foreach (var tip in Resources.Text("Text/LoadingTips_Config")!.Split('\n', StringSplitOptions.TrimEntries))
+            Need(tip, "LoadingTips_Config");
+        foreach (var option in UserSettings.ShadowSettingNames.Concat(UserSettings.AntiAliasSettingNames)
+            .Concat(Util.GetQualitySettingNames())) Need(option, "UserSettings");
         foreach (var (name, root) in Layouts())
             foreach (var words in root.GetAllBelow<UILocalize>(includeInactive: true))
                 if (words.Enabled && !words.locNumbers) Need(words.key.Length > 0 ? words.key : words.Get<Label>()!.Text, name);
 
-        var twice = Resources.Text("Localization/English")!.Split('\n').Where(static l => l.Contains(" #=# ")).Select(static l => l.Split(" #=# ")[0]).CountBy(static k => k).Where(static k => k.Value > 1);
+        var twice = Resources.Text("Localization/English")!.Split('\n').Where(static l => l.Contains(" #=# "))
+            .Select(static l => l.Split(" #=# ")[0]).CountBy(static k => k).Where(static k => k.Value > 1);
         foreach (var (key, _) in twice) missing.Add(key, "written twice");
-        Assert.True(missing.Count == 0, "Whatever the player reads has a line \"key #=# text\" in Content/Localization/English.txt. These have none, or two:\n" + string.Join("\n", missing.Select(static m => $"{m.Key}   ({m.Value})")));
+        Assert.True(missing.Count == 0,
+            "Whatever the player reads has a line \"key #=# text\" in Content/Localization/English.txt. These have none, or two:\n"
+            + string.Join("\n", missing.Select(static m => $"{m.Key}   ({m.Value})")));
     });
 
     internal static IEnumerable<string> Sources()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(folder.FullName, "Penalty.slnx"))) folder = folder.Parent!;
-        return new[] { "Framework", "Game" }.SelectMany(room => Directory.EnumerateFiles(Path.Combine(folder.FullName, room), "*.cs", SearchOption.AllDirectories)).Where(static f => !f.Contains("obj"));
+        return new[] { "Framework", "Game" }
+            .SelectMany(room => Directory.EnumerateFiles(Path.Combine(folder.FullName, room), "*.cs", SearchOption.AllDirectories))
+            .Where(static f => !f.Contains("obj"));
     }
 
     /// <summary>Every scene and template that players see, built but not awake.</summary>

@@ -15,10 +15,14 @@ public class WordsTests
     [Fact]
     public void Texts_are_read_by_key_with_the_settings_own_over_them() => Fresh.Run(() =>
     {
-        Languages(("English", "\uFEFFfirst #=# One\r\n\r\n\tbroken #=# Two\\nlines\n//hidden #=# x\nno marker#=# x\ntwice #=# old\ntwice #=# new\nempty #=# \n"));
-        Assert.Equal("One|Two\nlines|hidden|no marker|new|empty|EMPTY_KEY", string.Join("|", ((string[])["first", "broken", "hidden", "no marker", "twice", "empty", ""]).Select(static k => BaseScreen.Loc(k))));
+        Languages(("English", "\uFEFFfirst #=# One\r\n\r\n\tbroken #=# Two\\nlines\n//hidden #=# x\nno marker#=# x\ntwice #=# "
+            + "old\ntwice #=# new\nempty #=# \n"));
+        Assert.Equal("One|Two\nlines|hidden|no marker|new|empty|EMPTY_KEY",
+            string.Join("|", ((string[])["first", "broken", "hidden", "no marker", "twice", "empty", ""])
+            .Select(static k => BaseScreen.Loc(k))));
         Services.Start();
-        Player.GetsSettings("""{"Localization":{"strings":[{"key":"first","English":"","Finnish":""},{"key":"twice","English":"newest","Finnish":"uusin"},{"key":"","English":"nobody","Finnish":""}]}}""");
+        Player.GetsSettings(
+            """{"Localization":{"strings":[{"key":"first","English":"","Finnish":""},{"key":"twice","English":"newest","Finnish":"uusin"},{"key":"","English":"nobody","Finnish":""}]}}""");
         Assert.Equal("One newest", BaseScreen.Loc("first") + " " + BaseScreen.Loc("twice"));
         // A language chosen later gets them too.
         Languages(("Finnish", "first #=# Yksi\ntwice #=# vanha"));
@@ -64,7 +68,8 @@ public class WordsTests
         Languages(("English", "hello #=# Hello"), ("Finnish", "hello #=# Moi"));
         var canvas = new Node("Canvas");
         canvas.Add<UICamera>();
-        var (plain, written) = (canvas.Add("a").Add<Label>(static l => l.Text = "hello"), canvas.Add("b").Add<Label>(static l => l.Text = "hello"));
+        var (plain, written) = (canvas.Add("a").Add<Label>(static l => l.Text = "hello"),
+            canvas.Add("b").Add<Label>(static l => l.Text = "hello"));
         plain.Node.Add<UILocalize>();
         written.Node.Add<UILocalize>();
         Scenes.Persist(canvas);

@@ -104,13 +104,16 @@ public class ChoiceTests
         // score: level, passes, one cell's time and the arrow's, chance of a reward cell, whether a miss ends the run
         foreach (var (score, level, passes, cell, arrow, reward, ends) in ((int, int, int, float, float, int, bool)[])
             [
-                (0, 1, 7, 0.2f, 0, 0, false), (3, 1, 7, 0.2f, 0, 0, true), (5, 2, 13, 0.114f, 0, 0, true), (10, 3, 8, 0.18f, 1, 0, false), (13, 3, 8, 0.18f, 1, 0, true),
-                (19, 3, 13, 0.108f, 0.6f, 0, true), (20, 4, 7, 0.17f, 0.9f, 25, true), (54, 4, 7, 0.17f, 0.9f, 25, true), (55, 4, 7, 0.17f, 0.9f, 25, true), (56, 4, 12, 0.102f, 0.54f, 25, true),
+                (0, 1, 7, 0.2f, 0, 0, false), (3, 1, 7, 0.2f, 0, 0, true), (5, 2, 13, 0.114f, 0, 0, true), (10, 3, 8, 0.18f, 1, 0, false),
+                    (13, 3, 8, 0.18f, 1, 0, true),
+                (19, 3, 13, 0.108f, 0.6f, 0, true), (20, 4, 7, 0.17f, 0.9f, 25, true), (54, 4, 7, 0.17f, 0.9f, 25, true),
+                    (55, 4, 7, 0.17f, 0.9f, 25, true), (56, 4, 12, 0.102f, 0.54f, 25, true),
             ])
         {
             Trial.Score(score);
             Controller.SetLevelConfig();
-            Assert.Equal((score, level, passes, reward, ends), (score, Controller.GetLevelNum(), Hud.seqRepeatCount, Hud.rewCellShowProb, Controller.CanShowSaveMe()));
+            Assert.Equal((score, level, passes, reward, ends),
+                (score, Controller.GetLevelNum(), Hud.seqRepeatCount, Hud.rewCellShowProb, Controller.CanShowSaveMe()));
             Assert.Equal((cell, arrow), (MathF.Round(Hud.delaySeqCell, 4), MathF.Round(Hud.arrowPeriod, 4)));
         }
     });
@@ -159,20 +162,24 @@ public class ChoiceTests
                     if (busy && Busy() && lines.Count > 6 && GC.GetAllocatedBytesForCurrentThread() > before) wasteful++;
                     robot.Play(Hud);
                     if (Run.GetTotalStat2() == kicks) continue;
-                    lines.Add(string.Create(CultureInfo.InvariantCulture, $"{Time.FrameCount} {Hud.GetGoalCellSelected()} {Hud.GetChanceArrowPercentSel()} {Run.GetTotalStat1()} {Globals.ball.Node.Position}"));
+                    lines.Add(string.Create(CultureInfo.InvariantCulture,
+                        $"{Time.FrameCount} {Hud.GetGoalCellSelected()} {Hud.GetChanceArrowPercentSel()} {Run.GetTotalStat1()} "
+                        + $"{Globals.ball.Node.Position}"));
                     if (!Run.IsGameOver) continue;
                     Fresh.Steps(200);
                     BaseScreen.CloseAllScreens();
                     GameScreen.LoadAndShow(null);
                     Globals.match.StartNewMatch();
                 }
-                // Something may happen for the first time, and a collection counts memory that nobody took; play that allocates does so in hundreds of frames.
+                // Something may happen for the first time, and a collection counts memory that nobody took; play that allocates does so in
+                // hundreds of frames.
                 Assert.InRange(wasteful, 0, 10);
                 told = string.Join('\n', lines);
             }, seed: seed);
             return told;
         }
 
-        static bool Busy() => Hud.CellShown >= 0 || Hud.ArrowSwings || Controller.GetState() == GMContPenaltyBase.State.Striking && !Globals.ball.IsInHand() && !Globals.match.IsDeliveryResultPending();
+        static bool Busy() => Hud.CellShown >= 0 || Hud.ArrowSwings || Controller.GetState() == GMContPenaltyBase.State.Striking
+            && !Globals.ball.IsInHand() && !Globals.match.IsDeliveryResultPending();
     }
 }

@@ -22,7 +22,8 @@ public class FailingScreenTests
     {
         bool fails = !Failed.Contains(typeof(T));
         BaseScreen.Open<T>(MenuScreen.instance);
-        Fresh.StepUntil(static () => BaseScreen.Instance<T>() is { Node.ActiveInTree: true } || DialogService.Get().IsDialogActive(), 10, typeof(T).Name);
+        Fresh.StepUntil(static () => BaseScreen.Instance<T>() is { Node.ActiveInTree: true } || DialogService.Get().IsDialogActive(), 10,
+            typeof(T).Name);
         Fresh.Steps(30);
         Assert.Equal((typeof(T), fails, false), (typeof(T), DialogService.Get().IsDialogActive(), UtilExt.bActivityIndicatorActive));
         if (fails)

@@ -57,7 +57,8 @@ public class KeptTests
         }, atOffer);
 
         // Score, kicks, price of playing on, stamina.
-        static (int, int, int, int) State() => (Run.GetCurrStat1(), Run.GetCurrStat2(), Run.GetContinueDiamondCost(), EnergyService.Get()!.GetBalance());
+        static (int, int, int, int) State() =>
+            (Run.GetCurrStat1(), Run.GetCurrStat2(), Run.GetContinueDiamondCost(), EnergyService.Get()!.GetBalance());
     }
 
     [Fact]

@@ -105,14 +105,18 @@ public class KickFlowTests
             Fresh.StepUntil(static () => Globals.SlowMStriker.GetState() == SlowMoManager.SlowMoManagerState.SlowSpeed, 4);
             Assert.False(Globals.match.GetKickCam()!.Enabled);
             Restart(paused);
-            Assert.True(Globals.match.GetKickCam()!.Enabled && Controller.hud.pnlInfo.Node.ActiveInTree && !Globals.tapToSkip.pnl.Node.ActiveInTree);
+            Assert.True(Globals.match.GetKickCam()!.Enabled && Controller.hud.pnlInfo.Node.ActiveInTree
+                && !Globals.tapToSkip.pnl.Node.ActiveInTree);
 
             UserSettings.TimingHint = true;
-            _ = Controller.hud.hints!.Run(Controller.hud.hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.RewardCells, null, [Controller.hud.grid.highlight.Node]));
+            _ = Controller.hud.hints!.Run(
+                Controller.hud.hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.RewardCells, null,
+                [Controller.hud.grid.highlight.Node]));
             Fresh.Steps(30);
             Assert.Equal((0, false), (Time.TimeScale, Globals.hudUICam.Enabled));
             Restart(paused);
-            Assert.True(Globals.hudUICam.Enabled && Controller.hud.grid.highlight.Node.ActiveSelf && !Controller.hud.hints.Node.ActiveSelf);
+            Assert.True(Globals.hudUICam.Enabled && Controller.hud.grid.highlight.Node.ActiveSelf
+                && !Controller.hud.hints.Node.ActiveSelf);
             UserSettings.TimingHint = false;
         }
 
@@ -156,7 +160,8 @@ public class KickFlowTests
     [Fact]
     public void A_lost_kick_counts_once_whenever_the_game_is_killed()
     {
-        string data = Fresh.Folder(), drawn = Fresh.Folder(), counted = Fresh.Folder(), saved = Fresh.Folder(), left = Fresh.Folder(), second = Fresh.Folder();
+        string data = Fresh.Folder(), drawn = Fresh.Folder(), counted = Fresh.Folder(), saved = Fresh.Folder(), left = Fresh.Folder(),
+            second = Fresh.Folder();
         Fresh.Run(() =>
         {
             KickTests.Enter(GameMode.VuvodidOzavudUrovo);

@@ -37,7 +37,8 @@ public class LessonsTests
         Fresh.Play("key Enter\nwait 1\nsee More stamina\nkey Enter\nwait 1.5\nsee It costs coins\nkey Enter\nwait 1.5\nsee He is at work");
         Assert.Equal(0, CommodityService.GetSC1Balance());
         Fresh.Play("key Enter\nwait 1.5\nsee Diamonds buy\nkey Enter\nwait 4.5\nsee it lasts for ever\nkey Enter\nwait 1");
-        Assert.Equal((0, 0, 2), (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance(), UpgradesService.Get()!.GetUpradable("EnergyCapacity")!.GetLevel()));
+        Assert.Equal((0, 0, 2), (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance(),
+            UpgradesService.Get()!.GetUpradable("EnergyCapacity")!.GetLevel()));
         Assert.True(TutorialService.IsTutorialCompleted("ActionPhase_Upgrade") && !UITutorial.HasMessage);
     });
 }

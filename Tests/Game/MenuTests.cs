@@ -11,7 +11,8 @@ public class MenuTests
         Fresh.Play("until Settings\nwait 0.5");
     }
 
-    private static Button Find(string name) => MenuScreen.instance!.Node.GetAllBelow<Button>(includeInactive: true).Single(b => b.Node.Name == name);
+    private static Button Find(string name) =>
+        MenuScreen.instance!.Node.GetAllBelow<Button>(includeInactive: true).Single(b => b.Node.Name == name);
     private static bool IsMarkedNew(string mode) => Find(mode).Node.GetAllBelow<Label>().Exists(static l => l.Text == "New");
     private static bool Beckons(string mode) => Find(mode).Node.Parent!.Need<Breath>().Enabled;
 
@@ -25,8 +26,10 @@ public class MenuTests
             Assert.True(IsMarkedNew("Strike Turbo") && Beckons("Shoot-out Turbo") && !Beckons("Save Turbo"));
             Fresh.Play("press Play\nuntil pause\nrepeat 24\nwait 0.5\nkey Space\nend");
             Assert.True(StatsService.Get()!.GetTotalKicks() > 0);
-            Fresh.Play("until pause\nwait 0.5\npress pause\nwait 0.5\npress Menu\nuntil Back\nwait 0.5\nsee Strike\npress Back\nuntil Settings\nwait 0.5\nsee Strike Turbo");
-            Assert.True(!IsMarkedNew("Strike Turbo") && !Beckons("Strike Turbo") && Beckons("Shoot-out Turbo") && IsMarkedNew("Strike Relax"));
+            Fresh.Play("until pause\nwait 0.5\npress pause\nwait 0.5\npress Menu\nuntil Back\nwait 0.5\nsee Strike\npress Back\nuntil "
+                + "Settings\nwait 0.5\nsee Strike Turbo");
+            Assert.True(!IsMarkedNew("Strike Turbo") && !Beckons("Strike Turbo") && Beckons("Shoot-out Turbo")
+                && IsMarkedNew("Strike Relax"));
             Assert.Equal(GameMode.None, Globals.gameMode);
             Fresh.TakeErrors();
         }, data);
@@ -54,7 +57,8 @@ public class MenuTests
         {
             Globals.ClearLastPlayedGameMode();
             Start();
-            Fresh.Play("press Play\nuntil Best score\nwait 0.5\npress Practice\nwait 0.5\nsee Best score\nkey Escape\nuntil Settings\nwait 0.5\npress Play\nuntil Best score\nwait 0.5\npress Best score\nuntil pause");
+            Fresh.Play("press Play\nuntil Best score\nwait 0.5\npress Practice\nwait 0.5\nsee Best score\nkey Escape\nuntil "
+                + "Settings\nwait 0.5\npress Play\nuntil Best score\nwait 0.5\npress Best score\nuntil pause");
             Assert.Equal((GameMode.HighScore, 1), (Globals.gameMode, Time.TimeScale));
             Fresh.TakeErrors();
         }, data);
@@ -66,11 +70,13 @@ public class MenuTests
         Start();
         UserSettings.TimingHint = false;
         foreach (var (name, mode) in new[]
-            { ("Strike Turbo", GameMode.VuvodidOzavudUrovo), ("Save Relax", GameMode.PenaltySaveRelax), ("Strike Relax", GameMode.PenaltyStrikeRelax), ("Save Turbo", GameMode.PenaltySaveTurbo) })
+            { ("Strike Turbo", GameMode.VuvodidOzavudUrovo), ("Save Relax", GameMode.PenaltySaveRelax),
+                ("Strike Relax", GameMode.PenaltyStrikeRelax), ("Save Turbo", GameMode.PenaltySaveTurbo) })
         {
             Fresh.Play($"press {name}\nuntil Back\nwait 0.5\npress Play\nwait 4");
             Assert.Equal((mode, mode, 1, true), (Globals.gameMode, Globals.gameModeLast, Time.TimeScale, Globals.hudUICam.Enabled));
-            Fresh.Play("until pause\nwait 1\npress pause\nwait 0.5\npress Menu\nuntil Back\nwait 0.5\npress Back\nuntil Settings\nwait 0.5");
+            Fresh.Play("until pause\nwait 1\npress pause\nwait 0.5\npress Menu\nuntil Back\nwait 0.5\npress Back\nuntil Settings\nwait "
+                + "0.5");
             Assert.Equal((GameMode.None, 1), (Globals.gameMode, BaseScreen.GetTotalActiveScreens()));
         }
         Fresh.TakeErrors();
@@ -117,8 +123,11 @@ public class MenuTests
     {
         Player.ArrivesAndIsReady();
         Assert.False(PowerupBar.IsThere());
-        (string Key, int Level)[] all = [("BattingPowerupTiming", 9), ("BattingPowerupGaps", 1), ("BowlingPowerupAero", 4), ("BowlingPowerupSpeed", 1), ("FieldingPowerupReflex", 5), ("FieldingPowerupSprint", 6)];
-        Player.GetsSettings("{\"Upgradables\":[" + string.Join(",", all.Select(static p => $$"""{"Key":"{{p.Key}}","UnlockAtXP":{{p.Level}},"InitBalance":2,"MaxBalance":5,"Upgrades":[]}""")) + "]}");
+        (string Key, int Level)[] all = [("BattingPowerupTiming", 9), ("BattingPowerupGaps", 1), ("BowlingPowerupAero", 4),
+            ("BowlingPowerupSpeed", 1), ("FieldingPowerupReflex", 5), ("FieldingPowerupSprint", 6)];
+        Player.GetsSettings("{\"Upgradables\":["
+            + string.Join(",", all.Select(static p =>
+            $$"""{"Key":"{{p.Key}}","UnlockAtXP":{{p.Level}},"InitBalance":2,"MaxBalance":5,"Upgrades":[]}""")) + "]}");
         var bar = PowerupBar.Build(Scenes.Persistent.Add("Menu"), "");
         bar.UpdateUI();
         var tiles = bar.Node.GetAllBelow<Button>();

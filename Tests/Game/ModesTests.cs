@@ -11,7 +11,8 @@ public class ModesTests
         foreach (var mode in Modes.All)
         {
             Assert.Equal((mode, mode.Id), (Modes.Of(mode.Id), StatsService.Get()!.GetGMStats(mode.Id)!.GetGameMode()));
-            Assert.Equal(mode.Id, Scenes.LayOut(Modes.SceneOf(mode.Id))!.Roots.Select(static r => r.GetBelow<GMMenu>(includeInactive: true)).Single(static m => m is not null)!.gameMode);
+            Assert.Equal(mode.Id, Scenes.LayOut(Modes.SceneOf(mode.Id))!.Roots.Select(static r =>
+                r.GetBelow<GMMenu>(includeInactive: true)).Single(static m => m is not null)!.gameMode);
             var controller = Resources.LayOut(Modes.TemplateOf(mode.Id))?.Get<GameModeControllerBase>();
             Assert.Equal(mode.Hud is null ? null : mode, controller?.mode);
         }

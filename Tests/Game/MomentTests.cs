@@ -43,13 +43,16 @@ public class MomentTests
                 }
                 if (decided == 0 && Globals.match.IsDeliveryResultPending()) decided = Time.GameTime;
                 // One press too early counts for nothing, the next goes on.
-                if (taps && decided > 0 && Kicks == kicks && Time.GameTime - decided is > 0.2 and < 0.22 or > 0.4 and < 0.42) Controller.hud.OnTapToSelect();
+                if (taps && decided > 0 && Kicks == kicks && Time.GameTime - decided is > 0.2 and < 0.22 or > 0.4 and < 0.42)
+                    Controller.hud.OnTapToSelect();
                 Assert.True(Time.GameTime - pressed < 10);
             }
             double took = Time.GameTime - pressed, joy = Time.GameTime - decided;
-            Assert.True(taps ? joy is > 1.5 and < 2 : took < 4.8 && joy > 2.1, $"{took:0.00} s from the press, {joy:0.00} s from the result");
+            Assert.True(taps ? joy is > 1.5 and < 2 : took < 4.8 && joy > 2.1,
+                $"{took:0.00} s from the press, {joy:0.00} s from the result");
             var steps = (sounds + kick).Split(' ');
-            Assert.Equal(sounds + kick, string.Join(' ', heard.Select(h => Array.Find(steps, s => h.StartsWith(s, StringComparison.Ordinal))).Where(static s => s is not null)));
+            Assert.Equal(sounds + kick, string.Join(' ',
+                heard.Select(h => Array.Find(steps, s => h.StartsWith(s, StringComparison.Ordinal))).Where(static s => s is not null)));
         }
     });
 
@@ -91,7 +94,8 @@ public class MomentTests
                     hidden++;
                     if (Globals.ball.Node.Position.Z < HalfWay) late++;
                 }
-                if (hidden > 12 || late > 0) faults.Add($"cell {cell} {(goal ? "goal" : "save")}: {hidden} frames, {late} in the second half");
+                if (hidden > 12 || late > 0)
+                    faults.Add($"cell {cell} {(goal ? "goal" : "save")}: {hidden} frames, {late} in the second half");
                 Globals.cutsceneManager.Abort();
                 Globals.match.StartNewMatch();
             }

@@ -13,7 +13,9 @@ public class MovesTests
         Fresh.Play("until Settings\nwait 0.5");
     }
 
-    private static BaseScreen[] InSight() => [.. Scenes.Loaded.SelectMany(static s => s.Roots).SelectMany(static r => r.GetAllBelow<BaseScreen>()).Where(static s => s is not GameScreen)];
+    private static BaseScreen[] InSight() =>
+        [.. Scenes.Loaded.SelectMany(static s => s.Roots).SelectMany(static r => r.GetAllBelow<BaseScreen>())
+        .Where(static s => s is not GameScreen)];
 
     private static void Strike(Button b, Key key)
     {
@@ -40,7 +42,9 @@ public class MovesTests
         for (; InSight() is [var same] && same == old; Host.Frame()) Assert.True(++frames <= 6, $"{button} takes longer than 0.1 s");
         var now = InSight().Single();
         // From its first picture on each of its buttons can be pressed. What is scrolled out of view is not there yet.
-        var deaf = now.Node.GetAllBelow<Button>().Where(static b => b is { Interactable: true } && b.Node.GetAbove<DragPanel>() is null && UICamera.ButtonAt(b.Center)?.Node.Path != b.Node.Path);
+        var deaf = now.Node.GetAllBelow<Button>()
+            .Where(static b => b is { Interactable: true } && b.Node.GetAbove<DragPanel>() is null
+            && UICamera.ButtonAt(b.Center)?.Node.Path != b.Node.Path);
         Assert.Equal([], deaf.Select(static b => b.Node.Path));
         if (key == Key.MouseLeft) Strike(b, key);
         else Press(key);
@@ -73,7 +77,8 @@ public class MovesTests
         Fresh.Play("press Strike Turbo\nwait 0.5\npress Back\nwait 0.5\npress Settings\nwait 0.5");
         var faults = new List<string>();
         int pressed = 0;
-        foreach (var screen in (BaseScreen[])[MenuScreen.instance!, Scenes.FindComponent<GMMenu>(includeInactive: true)!, UISettings.instance!])
+        foreach (var screen in (BaseScreen[])[MenuScreen.instance!, Scenes.FindComponent<GMMenu>(includeInactive: true)!,
+            UISettings.instance!])
             foreach (var b in screen.Node.GetAllBelow<Button>(includeInactive: true).Where(static b => !b.SkipFocus))
             {
                 BaseScreen.HideAllActiveScreens();
@@ -88,7 +93,8 @@ public class MovesTests
                 var place = Screen.ToPixels(b.Center);
                 for (int i = 0; i < 2; i++)
                 {
-                    foreach (var kind in (InputKind[])[InputKind.Down, InputKind.Up]) Input.Push(new InputEvent(kind, key, place, Time.RealTime));
+                    foreach (var kind in (InputKind[])[InputKind.Down, InputKind.Up])
+                        Input.Push(new InputEvent(kind, key, place, Time.RealTime));
                     Fresh.Steps(between);
                 }
                 pressed++;

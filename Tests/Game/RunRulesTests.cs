@@ -27,7 +27,8 @@ public class RunRulesTests
     }
 
     private static void UntilPlayerChooses() =>
-        Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect && Hud.CellShown >= 0 && BaseScreen.GetTotalActiveScreens() == 1, 30);
+        Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect && Hud.CellShown >= 0
+            && BaseScreen.GetTotalActiveScreens() == 1, 30);
 
     /// <summary>The player stops the ring on a cell of his choice, and the arrow, if there is one, in the middle or near an end.</summary>
     private static void Chooses(Func<int, bool> cell, bool middle = true)
@@ -175,7 +176,10 @@ public class RunRulesTests
         }
     }
 
-    /// <summary>The settings name the rewards in turn: every five points 2 diamonds, 80 coins, 40, 1 diamond, 60 coins, 50; at 25 there are 5 diamonds more.</summary>
+    /// <summary>
+    /// The settings name the rewards in turn: every five points 2 diamonds, 80 coins, 40, 1 diamond, 60 coins, 50; at 25 there are 5
+    /// diamonds more.
+    /// </summary>
     [Fact]
     public void A_milestone_pays_its_own_sum_at_its_own_score() => Fresh.Run(static () =>
     {
@@ -284,7 +288,9 @@ public class RunRulesTests
         Scenes.Persistent.Add("Next").Add<Hand>().Run(Trial.corEnter(GameMode.PenaltySaveTurbo));
         Fresh.StepUntil(static () => Globals.gameMode == GameMode.PenaltySaveTurbo, 5);
         UntilPlayerChooses();
-        Assert.Equal((0, 0, 1, false, 0), (Run.GetTopScore(), Run.GetCurrStat1(), Controller.GetLevelNum(), Controller.IsHeadStartAvailable(), Controller.GetCoinHeadStartCooldownTimeLeft()));
+        Assert.Equal((0, 0, 1, false, 0),
+            (Run.GetTopScore(), Run.GetCurrStat1(), Controller.GetLevelNum(), Controller.IsHeadStartAvailable(),
+            Controller.GetCoinHeadStartCooldownTimeLeft()));
         Trial.Score(26);
         Globals.match.StartNewMatch();
         Assert.True(Controller.IsHeadStartAvailable());
@@ -338,5 +344,7 @@ public class RunRulesTests
         Assert.Equal(part, Pays("Add"));
     });
 
-    private static string LocalFile() => Directory.GetFiles(Platform.DataFolder).First(static f => Path.GetFileName(f).StartsWith("progress", StringComparison.OrdinalIgnoreCase));
+    private static string LocalFile() =>
+        Directory.GetFiles(Platform.DataFolder)
+        .First(static f => Path.GetFileName(f).StartsWith("progress", StringComparison.OrdinalIgnoreCase));
 }

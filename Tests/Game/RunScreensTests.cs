@@ -2,7 +2,9 @@ using DuridaRuvir;
 
 namespace Tests;
 
-/// <summary>What a run leads to: the pause, the offer to play on, the celebration, the milestones and the rest for tired players.</summary>
+/// <summary>
+/// What a run leads to: the pause, the offer to play on, the celebration, the milestones and the rest for tired players.
+/// </summary>
 public class RunScreensTests
 {
     private static GMHSStatsBase Stats => StatsService.Get()!.GetCurrGMHSStats()!;
@@ -22,8 +24,10 @@ public class RunScreensTests
 
     private static void UntilPlayerChooses()
     {
-        Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect && Globals.pnlMain.Alpha == 1 && !BaseScreen.IsAnyScreenTweening(), 20);
-        Assert.Equal((1, 1, true), (Time.TimeScale, BaseScreen.GetTotalActiveScreens(), Globals.hudUICam is { Visible: true, Enabled: true }));
+        Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect && Globals.pnlMain.Alpha == 1
+            && !BaseScreen.IsAnyScreenTweening(), 20);
+        Assert.Equal((1, 1, true), (Time.TimeScale, BaseScreen.GetTotalActiveScreens(),
+            Globals.hudUICam is { Visible: true, Enabled: true }));
         Assert.True(Globals.striker.Node.ActiveInTree && Globals.keeper.Node.ActiveInTree && Globals.ball.Node.ActiveInTree);
     }
 
@@ -74,7 +78,8 @@ public class RunScreensTests
         static void LooksAway()
         {
             World.SetFocus(false);
-            foreach (var kind in new[] { InputKind.Down, InputKind.Up }) Input.Push(new InputEvent(kind, Key.Space, default, Time.RealTime));
+            foreach (var kind in new[] { InputKind.Down, InputKind.Up })
+                Input.Push(new InputEvent(kind, Key.Space, default, Time.RealTime));
             double time = Time.GameTime;
             Fresh.Steps(600);
             Assert.Equal(time, Time.GameTime);
@@ -92,7 +97,8 @@ public class RunScreensTests
     [InlineData("Coins", -7, 9, "press Pay with", true)]
     [InlineData("Coins", -7, 9, "press Close", false)]
     [InlineData("Coins", -7, -99, "press Pay with\nwait 0.5\npress OK\nwait 0.5\npress Close", false)]
-    public void Playing_on_costs_its_price_or_nothing(string button, int moreCoins, int moreDiamonds, string then, bool playsOn) => Fresh.Run(() =>
+    public void Playing_on_costs_its_price_or_nothing(string button, int moreCoins, int moreDiamonds, string then, bool playsOn) =>
+        Fresh.Run(() =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
         UntilPlayerChooses();
@@ -109,7 +115,8 @@ public class RunScreensTests
             return;
         }
         int forMissing = moreCoins < 0 ? UpgradesService.Get()!.ConvetResourcesToDiamonds(0, 0, -moreCoins) : 0;
-        Assert.Equal(button == "Coins" ? (Math.Max(0, moreCoins), before.Diamonds - forMissing) : (before.Coins, before.Diamonds - diamonds), Purse);
+        Assert.Equal(button == "Coins" ? (Math.Max(0, moreCoins), before.Diamonds - forMissing)
+            : (before.Coins, before.Diamonds - diamonds), Purse);
         UntilPlayerChooses();
         Assert.Equal((20, false), (Stats.GetCurrStat1(), Stats.IsGameOver));
     });
@@ -119,7 +126,8 @@ public class RunScreensTests
     {
         KickTests.Enter(GameMode.PenaltyStrikeRelax);
         UntilPlayerChooses();
-        Modes.Current!.Setting("SaveMeScreen")["SpendBenefits"].Add(Json.Parse("""{"diamonds":0,"BattingPowerupTiming":2,"BattingPowerupGaps":0}""")!);
+        Modes.Current!.Setting("SaveMeScreen")["SpendBenefits"]
+            .Add(Json.Parse("""{"diamonds":0,"BattingPowerupTiming":2,"BattingPowerupGaps":0}""")!);
         FailsAt(20);
         Has(0, 500);
         Fresh.Play("until Keep playing?\nwait 1.5\npress timing\nwait 0.5");
@@ -171,15 +179,18 @@ public class RunScreensTests
         Fresh.Run(static () =>
         {
             Scenes.Load("Splash");
-            Fresh.Play("until Settings\nwait 0.5\npress Strike Turbo\nuntil Back\nwait 0.5\npress Play\nuntil Keep playing?\nwait 3\nsee 20");
+            Fresh.Play("until Settings\nwait 0.5\npress Strike Turbo\nuntil Back\nwait 0.5\npress Play\nuntil Keep playing?\nwait "
+                + "3\nsee 20");
             Has(0, 50);
             // The run is asked about before it ends; a no changes nothing.
             Fresh.Play("press Quit run\nwait 0.5\nsee Quit this run?\npress No\nwait 0.5\npress Diamonds");
             UntilPlayerChooses();
             Assert.Equal(20, Stats.GetCurrStat1());
             Kick(good: false);
-            Fresh.Play("until Keep playing?\nwait 0.5\npress Quit run\nwait 0.5\npress Yes\nuntil New high score\nwait 0.5\nsee 20\npress Continue\nuntil Back\nwait 0.5");
-            Assert.Equal((GameMode.None, 20), (Globals.gameMode, StatsService.Get()!.GetGMHSStats(GameMode.VuvodidOzavudUrovo)!.GetTopScore()));
+            Fresh.Play("until Keep playing?\nwait 0.5\npress Quit run\nwait 0.5\npress Yes\nuntil New high score\nwait 0.5\nsee "
+                + "20\npress Continue\nuntil Back\nwait 0.5");
+            Assert.Equal((GameMode.None, 20),
+                (Globals.gameMode, StatsService.Get()!.GetGMHSStats(GameMode.VuvodidOzavudUrovo)!.GetTopScore()));
             // The next run begins anew, and one that is no record leads straight on.
             Fresh.Play("press Play\nuntil pause\nwait 3");
             UntilPlayerChooses();
@@ -300,7 +311,8 @@ public class RunScreensTests
         var settings = ((GMContPenaltyStrSavBase)Controller).HeadStartSettings;
         HeadStartScreen.GetRunsData(25, out float scale, out int kicks, out int diamonds, out _, settings);
         Stats.GetFirstMilestoneCoinsDiamonds(out int coins, out _);
-        Assert.Equal((25, kicks, 5000 - (int)(scale * coins), 100), (Stats.GetCurrStat1(), Stats.GetCurrStat2(), Purse.Coins, Purse.Diamonds));
+        Assert.Equal((25, kicks, 5000 - (int)(scale * coins), 100),
+            (Stats.GetCurrStat1(), Stats.GetCurrStat2(), Purse.Coins, Purse.Diamonds));
 
         Globals.match.StartNewMatch();
         UntilPlayerChooses();

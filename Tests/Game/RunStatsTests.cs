@@ -121,7 +121,8 @@ public class RunStatsTests
         string Reached()
         {
             Run.ProcessMilestoneReward(list, out var special);
-            return string.Join(" ", list.Select(static m => m.runs)) + (special is null ? "" : " special " + special.runs + ":" + special.amount);
+            return string.Join(" ", list.Select(static m => m.runs))
+                + (special is null ? "" : " special " + special.runs + ":" + special.amount);
         }
         Assert.Equal("5:1Diamionds 10:10Coins 25:5Diamionds", InSight());
         Kicks(4, goal: true);

@@ -5,7 +5,9 @@ namespace Tests;
 // What a killed game still has of a shoot-out.
 public partial class ShootoutTests
 {
-    private const string BackToTheCup = "press Shoot-out Turbo\nuntil Back\nwait 0.5\npress Play\nuntil 3 kicks\nwait 0.5\npress 3 kicks\nuntil Back\nwait 0.5\npress Play\nuntil A win pays\nwait 0.6";
+    private const string BackToTheCup =
+        "press Shoot-out Turbo\nuntil Back\nwait 0.5\npress Play\nuntil 3 kicks\nwait 0.5\npress 3 kicks\nuntil Back\nwait 0.5\npress "
+        + "Play\nuntil A win pays\nwait 0.6";
 
     /// <summary>Starts the game again on what was there at a moment, and goes back to the cup.</summary>
     private static void After(string killed, Action look) => Fresh.Run(() =>
@@ -74,7 +76,8 @@ public partial class ShootoutTests
         }, data);
         After(settled, () =>
         {
-            Assert.Equal((1, 0, "EG", false), (Match.Player.Goals, Match.Rival.goals.Count, Match.VSCountryCode, Match.IsPlayerStriking()));
+            Assert.Equal((1, 0, "EG", false),
+                (Match.Player.Goals, Match.Rival.goals.Count, Match.VSCountryCode, Match.IsPlayerStriking()));
             Fresh.Play("press Continue\nuntil pause\nwait 3");
             Assert.Equal((1, 0, false), (Match.Player.goals.Count, Match.Rival.goals.Count, Globals.IsPlayerStriking()));
         });
@@ -84,7 +87,8 @@ public partial class ShootoutTests
             Assert.Equal(0, Match.Rival.Goals);
             Fresh.Play("press Continue\nuntil pause\nwait 3");
             Assert.Equal((1, 1, true), (Match.Player.Goals, Match.Rival.Goals, Globals.IsPlayerStriking()));
-            Fresh.Play("press pause\nwait 0.6\npress Menu\nuntil Play\nwait 0.6\npress Play\nuntil 3 kicks\nwait 0.5\npress 3 kicks\nuntil Back\nwait 0.5\npress Play\nuntil Continue\nwait 0.6\npress Continue\nuntil pause\nwait 3");
+            Fresh.Play("press pause\nwait 0.6\npress Menu\nuntil Play\nwait 0.6\npress Play\nuntil 3 kicks\nwait 0.5\npress 3 "
+                + "kicks\nuntil Back\nwait 0.5\npress Play\nuntil Continue\nwait 0.6\npress Continue\nuntil pause\nwait 3");
             Assert.Equal((1, 1), (Match.Player.Goals, Match.Rival.goals.Count));
         });
         After(decided, () =>
@@ -109,8 +113,10 @@ public partial class ShootoutTests
             Fresh.Play("press Start");
             Kicks(kicks);
             Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect);
-            Fresh.Play("until pause\nwait 0.5\npress pause\nwait 0.6\npress Match stats\nwait 0.6\nsee Saves\npress Back\nwait 0.6\npress Quit match\nwait 0.6\npress Yes\nuntil Play\nwait 1");
-            Assert.Equal((lost, lost, false, 1 + lost * 0.04f), (Cup.TotalPlayed, Cup.TotalLost, Match.HasBegun, Match.dynamicDifficultyF));
+            Fresh.Play("until pause\nwait 0.5\npress pause\nwait 0.6\npress Match stats\nwait 0.6\nsee Saves\npress Back\nwait "
+                + "0.6\npress Quit match\nwait 0.6\npress Yes\nuntil Play\nwait 1");
+            Assert.Equal((lost, lost, false, 1 + lost * 0.04f),
+                (Cup.TotalPlayed, Cup.TotalLost, Match.HasBegun, Match.dynamicDifficultyF));
             Fresh.Play("press Play\nuntil 3 kicks\nwait 0.5\npress 3 kicks\nuntil Back\nwait 0.5\npress Play\nuntil Start\nwait 0.6");
         }
     });
@@ -125,7 +131,8 @@ public partial class ShootoutTests
         Kicks("++++");
         Fresh.Play("until Continue\nwait 1");
         double start = Time.RealTime;
-        foreach (var screen in (Func<bool>[])[static () => PreGameScreen.IsActive(), static () => TossScreen.IsActive(), static () => Match.tossState != TossState.none, static () => Globals.gameMode == Turbo])
+        foreach (var screen in (Func<bool>[])[static () => PreGameScreen.IsActive(), static () => TossScreen.IsActive(), static () =>
+            Match.tossState != TossState.none, static () => Globals.gameMode == Turbo])
         {
             Fresh.Play(Match.HasBegun ? "pad A" : "key Enter");
             Fresh.StepUntil(screen, 4);

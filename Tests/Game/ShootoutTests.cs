@@ -6,9 +6,12 @@ namespace Tests;
 public partial class ShootoutTests
 {
     private const GameMode Turbo = GameMode.PenaltyShootoutTurbo;
-    private const string ToTheCup = "press Shoot-out Turbo\nuntil Back\nwait 0.5\npress Play\nuntil 3 kicks\nwait 0.5\npress 3 kicks\nuntil Back\nwait 0.5\nsee Game 1\npress Play\nuntil Start\nwait 0.5";
+    private const string ToTheCup =
+        "press Shoot-out Turbo\nuntil Back\nwait 0.5\npress Play\nuntil 3 kicks\nwait 0.5\npress 3 kicks\nuntil Back\nwait 0.5\nsee "
+        + "Game 1\npress Play\nuntil Start\nwait 0.5";
 
-    internal static TournamentStats Cup => StatsService.Get()!.GetGMMatchesStats(Turbo)!.GetTournamentStats(SubGameMode.PenaltyShootout03)!;
+    internal static TournamentStats Cup =>
+        StatsService.Get()!.GetGMMatchesStats(Turbo)!.GetTournamentStats(SubGameMode.PenaltyShootout03)!;
     private static MatchStats Match => Cup.currMatchStats;
     private static GMContPenaltyShootout Controller => (GMContPenaltyShootout)Globals.currGMController!;
     private static (int, int) Purse => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
@@ -52,7 +55,8 @@ public partial class ShootoutTests
         Fresh.Play(ToTheCup + "\nsee Egypt");
         TossAndKickFirst();
         Kicks("++++");
-        Fresh.Play("until Continue\nwait 1\nsee You won\npress Match stats\nwait 0.6\nsee Saves\npress Back\nwait 0.6\npress Continue\nuntil Start\nwait 0.6\nsee Game 2\nsee Egypt");
+        Fresh.Play("until Continue\nwait 1\nsee You won\npress Match stats\nwait 0.6\nsee Saves\npress Back\nwait 0.6\npress "
+            + "Continue\nuntil Start\nwait 0.6\nsee Game 2\nsee Egypt");
         // What a win of the three-kick cup pays.
         Assert.Equal((coins + 40, diamonds + 1), Purse);
         Assert.Equal((1, 1, 1, 0, false), (Cup.GetTotalMatchesWon(), Cup.TotalPlayed, Cup.TotalWon, Cup.TotalLost, Match.HasBegun));
@@ -80,7 +84,8 @@ public partial class ShootoutTests
         Fresh.Run(static () =>
         {
             Start();
-            Fresh.Play("press Play again\nuntil Back\nwait 0.5\npress Play\nuntil 3 kicks\nwait 0.5\npress 3 kicks\nuntil Back\nwait 0.5\npress Play\nuntil Continue\nwait 0.5\npress Continue\nuntil Take it back\nwait 3\nsee You lost");
+            Fresh.Play("press Play again\nuntil Back\nwait 0.5\npress Play\nuntil 3 kicks\nwait 0.5\npress 3 kicks\nuntil Back\nwait "
+                + "0.5\npress Play\nuntil Continue\nwait 0.5\npress Continue\nuntil Take it back\nwait 3\nsee You lost");
             TakeBackAndLose();
         }, lost);
 
@@ -92,13 +97,16 @@ public partial class ShootoutTests
             Fresh.Play("press Take it back\nuntil Diamonds\nwait 1.5\npress Diamonds");
             Assert.Equal((coins, diamonds - 4), Purse);
             Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect, 10);
-            Assert.Equal((3, 1, false), (Match.statsShootout.GetGoalsA().Count + Match.statsShootout.GetGoalsB().Count, Time.TimeScale, Match.IsEndOfMatch()));
+            Assert.Equal((3, 1, false), (Match.statsShootout.GetGoalsA().Count + Match.statsShootout.GetGoalsB().Count, Time.TimeScale,
+                Match.IsEndOfMatch()));
             Fresh.Play("until pause\nsee Turbo");
             // The same kick again; it is the last once more, and the next price is higher.
             Kicks("-");
-            Fresh.Play("until Continue\nwait 1\nsee You lost\npress Take it back\nuntil Diamonds\nwait 0.6\nsee 10\npress Back\nuntil Continue\nwait 0.6\npress Continue\nuntil Start\nwait 0.6\nsee Game 1");
+            Fresh.Play("until Continue\nwait 1\nsee You lost\npress Take it back\nuntil Diamonds\nwait 0.6\nsee 10\npress Back\nuntil "
+                + "Continue\nwait 0.6\npress Continue\nuntil Start\nwait 0.6\nsee Game 1");
             Assert.Equal((coins, diamonds - 4), Purse);
-            Assert.Equal((0, 1, 0, 1, 5), (Cup.GetTotalMatchesWon(), Cup.TotalPlayed, Cup.TotalWon, Cup.TotalLost, Cup.GetTotalKicks() + Cup.GetTotalKeeps()));
+            Assert.Equal((0, 1, 0, 1, 5),
+                (Cup.GetTotalMatchesWon(), Cup.TotalPlayed, Cup.TotalWon, Cup.TotalLost, Cup.GetTotalKicks() + Cup.GetTotalKeeps()));
         }
     }
 
@@ -164,7 +172,8 @@ public partial class ShootoutTests
             if (met.LastOrDefault() != ladder.Next.countryCode) met.Add(ladder.Next.countryCode);
             ladder.OnWon();
         }
-        Assert.Equal((30, first, last, true, 100), (met.Distinct().Count(), met[0], met[^1], ladder.IsWon, Cup.GetPercentMatchesComleted()));
+        Assert.Equal((30, first, last, true, 100),
+            (met.Distinct().Count(), met[0], met[^1], ladder.IsWon, Cup.GetPercentMatchesComleted()));
         Assert.DoesNotContain(own, met);
         ladder.OnWon();
         Assert.Equal((90, 2.5f), (ladder.Won, Cup.GetCurrLevelData().savemeCostF));

@@ -17,12 +17,14 @@ public class StartTests
     /// <summary>They go on by themselves.</summary>
     private static readonly string[] Clocks = ["TotalSecsAllTime", "secsTillEndOfGameDay", "RegenerationStartTime"];
 
-    private static bool IsService(Action row) => row.Method.Name == "Initialize" && row.Method.DeclaringType!.IsAssignableTo(typeof(Service));
+    private static bool IsService(Action row) =>
+        row.Method.Name == "Initialize" && row.Method.DeclaringType!.IsAssignableTo(typeof(Service));
 
     [Fact]
     public void Each_service_stands_in_the_list_once()
     {
-        var types = typeof(Service).Assembly.GetTypes().Concat(typeof(GameServices).Assembly.GetTypes()).Where(static t => t.IsSubclassOf(typeof(Service)) && !t.IsAbstract).ToList();
+        var types = typeof(Service).Assembly.GetTypes().Concat(typeof(GameServices).Assembly.GetTypes())
+            .Where(static t => t.IsSubclassOf(typeof(Service)) && !t.IsAbstract).ToList();
         var rows = GameServices.All.Where(IsService).Select(static row => row.Method.DeclaringType!).ToList();
         // StatsService starts for its base too.
         var forgotten = types.Where(t => !types.Exists(other => other.BaseType == t) && rows.Count(r => r == t || r == t.BaseType) != 1);
@@ -68,7 +70,8 @@ public class StartTests
         }, data);
         Fresh.Run(() =>
         {
-            var missing = GameServices.All.Where((row, i) => (i >> bit & 1) == 1 != there && IsService(row) && !Needed.ContainsValue(row)).ToList();
+            var missing = GameServices.All.Where((row, i) =>
+                (i >> bit & 1) == 1 != there && IsService(row) && !Needed.ContainsValue(row)).ToList();
             Assert.NotEmpty(missing);
             GameServices.All.RemoveAll(missing.Contains);
             Scenes.Load("Splash");

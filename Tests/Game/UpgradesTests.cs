@@ -23,8 +23,10 @@ public class UpgradesTests
 
     private static (int Coins, int Diamonds) Purse() => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
     private static Upgradable Track(string key) => UpgradesService.Get()!.GetUpradable(key)!;
-    private static (int Free, int Owned) Coaches() => (CoachesManager.Get()!.TotalCoachesAvailable(), CoachesManager.Get()!.TotalCoachesOwned());
-    private static Button ButtonOf(string track, string name) => Scenes.FindComponent<UIUpgrades>()!.Node.FindDeep(track)!.FindDeep(name)!.Need<Button>();
+    private static (int Free, int Owned) Coaches() =>
+        (CoachesManager.Get()!.TotalCoachesAvailable(), CoachesManager.Get()!.TotalCoachesOwned());
+    private static Button ButtonOf(string track, string name) =>
+        Scenes.FindComponent<UIUpgrades>()!.Node.FindDeep(track)!.FindDeep(name)!.Need<Button>();
 
     [Fact]
     public void An_upgrade_is_paid_once_goes_on_while_the_game_is_closed_and_is_celebrated_once()
@@ -50,7 +52,8 @@ public class UpgradesTests
             Assert.Equal((0, 1), Coaches());
             Assert.True(Track("EnergyCapacity").IsUpgrading());
             Fresh.Play("wait 60");
-            Assert.Equal((2, 65, true), (Track("EnergyCapacity").GetLevel(), (int)Track("EnergyCapacity").GetValue(), Track("EnergyCapacity").HasNews()));
+            Assert.Equal((2, 65, true), (Track("EnergyCapacity").GetLevel(), (int)Track("EnergyCapacity").GetValue(),
+                Track("EnergyCapacity").HasNews()));
             Assert.Equal((1, 1), Coaches());
             Player.Saves();
         }, data);
@@ -84,7 +87,8 @@ public class UpgradesTests
         }
         Assert.Equal(((300, 5), (0, 2)), (Purse(), Coaches()));
         ButtonOf("EnergyRate", "btnUpgrade").Click();
-        Fresh.Play("wait 0.5\npress btnUpgrade\nwait 0.5\npress btnFreeUpCoach\nwait 0.5\nsee You recover faster\npress btnUpgrade\nwait 0.5");
+        Fresh.Play("wait 0.5\npress btnUpgrade\nwait 0.5\npress btnFreeUpCoach\nwait 0.5\nsee You recover faster\npress "
+            + "btnUpgrade\nwait 0.5");
         Assert.Equal(((200, 1), (0, 2)), (Purse(), Coaches()));
         Assert.Equal((2, 1), (Track("HCCapacity").GetLevel(), Track("SC1Capacity").GetLevel()));
         Assert.False(coaches.FreeACoach());
@@ -98,7 +102,8 @@ public class UpgradesTests
         Open(40, 50);
         // A coach for 250 does not fit into a chest of 100.
         CoachesManager.Get()!.HireNewCoach(free: true);
-        Fresh.Play("press btnPlusCoach\nwait 0.5\nsee Diamond chest first\npress btnHireCoach\nwait 0.5\nsee Room for more diamonds\nkey Escape\nwait 0.5");
+        Fresh.Play("press btnPlusCoach\nwait 0.5\nsee Diamond chest first\npress btnHireCoach\nwait 0.5\nsee Room for more "
+            + "diamonds\nkey Escape\nwait 0.5");
         ButtonOf("EnergyCapacity", "btnUpgrade").Click();
         Fresh.Play("wait 0.5\npress btnUpgrade\nuntil Not enough coins\nwait 0.5\npress Pay with\nwait 1\nsee left");
         // A diamond stands in for 43 coins.

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Sign-in, friends and pictures of a social network, and the capture of the screen that is shared. Without a network it starts, reports that
-/// nobody is signed in, and answers every request with a clean later "no".
+/// Sign-in, friends and pictures of a social network, and the capture of the screen that is shared. Without a network it starts, reports
+/// that nobody is signed in, and answers every request with a clean later "no".
 /// </summary>
 public sealed partial class FacebookService : Service<FacebookService, FacebookService.Observer>
 {

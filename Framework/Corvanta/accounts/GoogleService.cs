@@ -1,6 +1,9 @@
 namespace DuridaRuvir;
 
-/// <summary>Sign-in with a player account of the games platform. Without a platform it starts, reports that nobody is signed in, and refuses to sign in.</summary>
+/// <summary>
+/// Sign-in with a player account of the games platform. Without a platform it starts, reports that nobody is signed in, and refuses to
+/// sign in.
+/// </summary>
 public sealed class GoogleService : Service<GoogleService, GoogleService.Observer>
 {
     public interface Observer

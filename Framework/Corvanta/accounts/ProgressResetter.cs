@@ -38,7 +38,8 @@ public sealed class ProgressResetter : MessageResponseReceiver
         UtilExt.DeactivateAllObjects();
         Prefs.DeleteAll();
         Prefs.Flush();
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Reset App"), BaseScreen.Loc("msgDataResetted") + "\n" + BaseScreen.Loc("msgRestartApp"), MessageBoxType.OK, static _ => Platform.Exit());
+        DialogService.Get().ShowMessge(BaseScreen.Loc("Reset App"),
+            BaseScreen.Loc("msgDataResetted") + "\n" + BaseScreen.Loc("msgRestartApp"), MessageBoxType.OK, static _ => Platform.Exit());
         DialogService.Get().GetMessageDialogGame()?.Node.Root.SetActive(true);
     }
 }

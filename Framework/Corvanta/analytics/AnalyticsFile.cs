@@ -65,7 +65,8 @@ public static class AnalyticsFile
             if (text.Length == 0) return;
             try
             {
-                if (new FileInfo(FilePath) is { Exists: true, Length: >= FullBytes }) File.Move(FilePath, FilePath + ".old", overwrite: true);
+                if (new FileInfo(FilePath) is { Exists: true, Length: >= FullBytes })
+                    File.Move(FilePath, FilePath + ".old", overwrite: true);
                 File.AppendAllText(FilePath, text.ToString());
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* a full disk must not trouble the player */ }

@@ -46,24 +46,33 @@ public sealed partial class AnalyticsService
     // ---- load times
 
     private const int LeastMilliseconds = 500;
-    private static readonly LoadTimer swGameLoading = new(), swActionPhaseLoading = new(), swLBSocial = new(), swLBGlobal = new(), swLBCurrWeek = new(),
+    private static readonly LoadTimer swGameLoading = new(), swActionPhaseLoading = new(), swLBSocial = new(), swLBGlobal = new(),
+        swLBCurrWeek = new(),
         swLBPrevWeek = new(), swLBCountry = new();
 
     public static void AppStarted() => swGameLoading.Restart();
     // The frame that shows the menu belongs to the load.
-    public static void MenuLoaded() => TimerService.m_Instance.ExecuteOnNextUpdate(static () => Send(swGameLoading, "Loading", bFirstLaunch ? "FirstLaunch" : "NormalLaunch", "", 0));
+    public static void MenuLoaded() =>
+        TimerService.m_Instance.ExecuteOnNextUpdate(static () =>
+        Send(swGameLoading, "Loading", bFirstLaunch ? "FirstLaunch" : "NormalLaunch", "", 0));
     public static void PlayPressed() => swActionPhaseLoading.Restart();
-    public static void ActionPhaseLoaded() => TimerService.m_Instance.ExecuteOnNextUpdate(static () => Send(swActionPhaseLoading, "LoadingAP", "", ""));
+    public static void ActionPhaseLoaded() =>
+        TimerService.m_Instance.ExecuteOnNextUpdate(static () => Send(swActionPhaseLoading, "LoadingAP", "", ""));
     public static void FetchSocialLeaderboardStarted() => swLBSocial.Restart();
-    public static void FetchSocialLeaderboardCompleted(bool bFetchSuccessful) => Send(swLBSocial, "Loading", "LBSocial", Util.ToString(bFetchSuccessful));
+    public static void FetchSocialLeaderboardCompleted(bool bFetchSuccessful) =>
+        Send(swLBSocial, "Loading", "LBSocial", Util.ToString(bFetchSuccessful));
     public static void FetchGlobalLeaderboardStarted() => swLBGlobal.Restart();
-    public static void FetchGlobalLeaderboardCompleted(bool bFetchSuccessful) => Send(swLBGlobal, "Loading", "LBGlobal", Util.ToString(bFetchSuccessful));
+    public static void FetchGlobalLeaderboardCompleted(bool bFetchSuccessful) =>
+        Send(swLBGlobal, "Loading", "LBGlobal", Util.ToString(bFetchSuccessful));
     public static void FetchCurrWeekLeaderboardStarted() => swLBCurrWeek.Restart();
-    public static void FetchCurrWeekLeaderboardCompleted(bool bFetchSuccessful) => Send(swLBCurrWeek, "Loading", "LBCurrWeek", Util.ToString(bFetchSuccessful));
+    public static void FetchCurrWeekLeaderboardCompleted(bool bFetchSuccessful) =>
+        Send(swLBCurrWeek, "Loading", "LBCurrWeek", Util.ToString(bFetchSuccessful));
     public static void FetchPrevWeekLeaderboardStarted() => swLBPrevWeek.Restart();
-    public static void FetchPrevWeekLeaderboardCompleted(bool bFetchSuccessful) => Send(swLBPrevWeek, "Loading", "LBPrevWeek", Util.ToString(bFetchSuccessful));
+    public static void FetchPrevWeekLeaderboardCompleted(bool bFetchSuccessful) =>
+        Send(swLBPrevWeek, "Loading", "LBPrevWeek", Util.ToString(bFetchSuccessful));
     public static void FetchCountryLeaderboardStarted() => swLBCountry.Restart();
-    public static void FetchCountryLeaderboardCompleted(bool bFetchSuccessful) => Send(swLBCountry, "Loading", "LBCountry", Util.ToString(bFetchSuccessful));
+    public static void FetchCountryLeaderboardCompleted(bool bFetchSuccessful) =>
+        Send(swLBCountry, "Loading", "LBCountry", Util.ToString(bFetchSuccessful));
 
     private static void Send(LoadTimer timer, string category, string name, string label, int leastMilliseconds = LeastMilliseconds)
     {

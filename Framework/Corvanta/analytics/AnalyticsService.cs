@@ -1,7 +1,10 @@
 namespace DuridaRuvir;
 
-/// <summary>Measures the player's behaviour over time: sessions, engagement, time per game mode, load times. Drives the event pipeline.</summary>
-public sealed partial class AnalyticsService : Service<AnalyticsService, Service.Nobody>, TimerService.TimerCallback, AppSettingsService.Observer
+/// <summary>
+/// Measures the player's behaviour over time: sessions, engagement, time per game mode, load times. Drives the event pipeline.
+/// </summary>
+public sealed partial class AnalyticsService
+    : Service<AnalyticsService, Service.Nobody>, TimerService.TimerCallback, AppSettingsService.Observer
 {
     private const string KeyFirstLaunch = "\u001E", KeySampleFrequency = "\u0019", KEY_ANALYTICS_NEXT24HR_END_TIME = "Analytics.24hr";
 
@@ -44,8 +47,11 @@ public sealed partial class AnalyticsService : Service<AnalyticsService, Service
     protected override bool Start()
     {
         var device = Platform.Device;
-        strDeviceInfo = Util.Format("memMB:{0}, procMHz:{1}, nproc:{2}, gmemMB:{3}, texMx:{4}, model:{5}, gModel:{6}, gVer:{7}, os:{8}, dpi:{9}, refR:{10}",
-            device.MemoryMegabytes, device.ProcessorMegahertz, device.ProcessorCount, device.GraphicsMemoryMegabytes, device.MaxTextureSize, device.Model,
+        strDeviceInfo =
+            Util.Format("memMB:{0}, procMHz:{1}, nproc:{2}, gmemMB:{3}, texMx:{4}, model:{5}, gModel:{6}, gVer:{7}, os:{8}, dpi:{9}, "
+            + "refR:{10}",
+            device.MemoryMegabytes, device.ProcessorMegahertz, device.ProcessorCount, device.GraphicsMemoryMegabytes,
+                device.MaxTextureSize, device.Model,
             device.GraphicsName, device.GraphicsVersion, device.OperatingSystem, device.DotsPerInch, device.RefreshRate);
         if (!Prefs.Has(KeySessionRuns)) return false;
         UtilExt.GA_LogException("Crash detected in previous session", true);

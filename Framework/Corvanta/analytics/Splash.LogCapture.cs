@@ -12,15 +12,19 @@ public partial class Splash
         Log.Received = CaptureLog;
     }
 
-    /// <summary>Turns every exception that reaches the log into an exception event. Runs on whatever thread logged, and never fails it.</summary>
+    /// <summary>
+    /// Turns every exception that reaches the log into an exception event. Runs on whatever thread logged, and never fails it.
+    /// </summary>
     public static void CaptureLog(string condition, string stacktrace, LogKind type)
     {
         if (type != LogKind.Exception) return;
         lock (thisLock)
             try
             {
-                if (!PlayerProgressService.bNotAuthorized && (condition + stacktrace).Contains("NotAuthorizedException")) PlayerProgressService.OnNotAuthorizedException();
-                UtilExt.Report(Util.GetCompressedExcpetionString(condition, stacktrace) is { Length: > 0 } text ? text : condition, false, false);
+                if (!PlayerProgressService.bNotAuthorized && (condition + stacktrace).Contains("NotAuthorizedException"))
+                    PlayerProgressService.OnNotAuthorizedException();
+                UtilExt.Report(Util.GetCompressedExcpetionString(condition, stacktrace) is { Length: > 0 } text ? text : condition,
+                    false, false);
             }
             catch (Exception)
             {

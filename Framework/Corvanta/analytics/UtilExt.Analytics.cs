@@ -22,8 +22,10 @@ public static partial class UtilExt
 
     /// <param name="fullName">Name of the event; the category when empty.</param>
     /// <param name="evCode">The step's four-letter code, for the trail that goes with every event.</param>
-    public static void GA_LogEvent(string category, string? action = "", string? label = "", long value = 0, string debugLogStr = "", bool logToAWS = false,
-        bool logToFB = false, string? fullName = "", string? evCode = "", string? adAdapter = "", string? adPlacement = "", string? adUnitGrp = "", string? adUnitId = "")
+    public static void GA_LogEvent(string category, string? action = "", string? label = "", long value = 0, string debugLogStr = "",
+        bool logToAWS = false,
+        bool logToFB = false, string? fullName = "", string? evCode = "", string? adAdapter = "", string? adPlacement = "",
+            string? adUnitGrp = "", string? adUnitId = "")
     {
         if (!string.IsNullOrEmpty(evCode)) AddToTrail(evCode);
         if (!ShouldLogEvent(category, action)) return;
@@ -90,7 +92,8 @@ public static partial class UtilExt
         {
             if (bLogEventExceptionSent) return;
             bLogEventExceptionSent = true;
-            var text = Util.Format("GA_LogEvent_Send failed. cat:{0}, act:{1}, exc:{2}", e.category, e.action, Util.GetCompressedExcpetionString(exc));
+            var text = Util.Format("GA_LogEvent_Send failed. cat:{0}, act:{1}, exc:{2}", e.category, e.action,
+                Util.GetCompressedExcpetionString(exc));
             TimerService.Get()?.ExecuteOnNextUpdate(() => GA_LogException_Send(text, false));
         }
     }
@@ -141,7 +144,8 @@ public static partial class UtilExt
         AnalyticsFile.LogEvent("Timing_" + category, p);
     }
 
-    public static void GA_LogPurchase(string packID, double localPrice, string localCurrencyCode, string platform, string transactionID, string debugLogStr = "")
+    public static void GA_LogPurchase(string packID, double localPrice, string localCurrencyCode, string platform, string transactionID,
+        string debugLogStr = "")
     {
         var p = Json.NewObject();
         FirebaseParamsAdd(p, "IAP", "packID", packID);
@@ -179,7 +183,8 @@ public static partial class UtilExt
         if (string.IsNullOrEmpty(value) || !HasRoomFor(to, eventName, paramName)) return;
         if (value.Length > AnalyticsFile.MaxValueLength)
         {
-            GA_LogExceptionFormat("Firebase Parameter Value longer than {0} chars. Truncating. EventName: {1}, ParamName: {2}, ParamVal: {3}", false,
+            GA_LogExceptionFormat("Firebase Parameter Value longer than {0} chars. Truncating. EventName: {1}, ParamName: {2}, "
+                + "ParamVal: {3}", false,
                 AnalyticsFile.MaxValueLength, eventName, paramName, value);
             value = value[..AnalyticsFile.MaxValueLength];
         }
@@ -204,9 +209,11 @@ public static partial class UtilExt
     private static bool HasRoomFor(Json to, string eventName, string paramName)
     {
         if (paramName.Length > AnalyticsFile.MaxNameLength)
-            GA_LogExceptionFormat("Firebase Parameter Name longer than {0} chars. EventName: {1}, ParamName: {2}", false, AnalyticsFile.MaxNameLength, eventName, paramName);
+            GA_LogExceptionFormat("Firebase Parameter Name longer than {0} chars. EventName: {1}, ParamName: {2}", false,
+                AnalyticsFile.MaxNameLength, eventName, paramName);
         else if (to.Count >= AnalyticsFile.MaxParams)
-            GA_LogExceptionFormat("Firebase Parameter count limit hit: {0}, for Event:{1}, skipping Parameter: {2}", false, AnalyticsFile.MaxParams, eventName, paramName);
+            GA_LogExceptionFormat("Firebase Parameter count limit hit: {0}, for Event:{1}, skipping Parameter: {2}", false,
+                AnalyticsFile.MaxParams, eventName, paramName);
         else return true;
         return false;
     }

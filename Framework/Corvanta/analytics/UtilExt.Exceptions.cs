@@ -16,14 +16,17 @@ public static partial class UtilExt
     public static void GA_LogException(Exception exception, bool isFatal = false)
     {
         Log.Error(exception.ToString());
-        var stacks = Util.GetCompressedStackString(exception.StackTrace, false, 0) + "," + Util.GetCompressedStackString(Environment.StackTrace, false, 3);
+        var stacks = Util.GetCompressedStackString(exception.StackTrace, false, 0) + ","
+            + Util.GetCompressedStackString(Environment.StackTrace, false, 3);
         Report(exception.Message + Util.Format("exc:{0} stack:{1}", exception.Message, stacks), isFatal, false);
     }
 
-    public static void GA_LogExceptionFormat(string format, bool isFatal, params object?[] args) => ReportWithStack(Util.Format(format, args), isFatal, false);
+    public static void GA_LogExceptionFormat(string format, bool isFatal, params object?[] args) =>
+        ReportWithStack(Util.Format(format, args), isFatal, false);
 
     /// <summary>The same, held back while a kick plays.</summary>
-    public static void GA_LogExceptionFormat_NCS(string format, bool isFatal, params object?[] args) => ReportWithStack(Util.Format(format, args), isFatal, true);
+    public static void GA_LogExceptionFormat_NCS(string format, bool isFatal, params object?[] args) =>
+        ReportWithStack(Util.Format(format, args), isFatal, true);
 
     private static void ReportWithStack(string description, bool isFatal, bool bOnlyInNCS)
     {

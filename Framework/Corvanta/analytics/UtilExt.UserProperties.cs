@@ -19,12 +19,15 @@ public static partial class UtilExt
         SetFirebaseUserProp("cD_PlTyp", Util.ToString(PlayerProgressService.GetPlayerTypeInt()));
         SetFirebaseUserProp("cD_TAdVal", Util.ToString(PlayerProgressService.GetTotalAdValue()));
         SetFirebaseUserProp("cD_Lang", Localization.GetCurrLanguageISO2() is var language and not "en" ? language : "");
-        if (FirebaseTrackingEnabled()) AnalyticsFile.SetUserId(PlayerProgressService.GetFirebaseFriendlyUserID(PlayerProgressService.GetCachedIdentityId()));
+        if (FirebaseTrackingEnabled())
+            AnalyticsFile.SetUserId(PlayerProgressService.GetFirebaseFriendlyUserID(PlayerProgressService.GetCachedIdentityId()));
         SetFirebaseUserProp("cD_CnSel", progress.GetCodeForCountrySet());
         SetFirebaseUserProp("cD_CnLoc", AdsService.GetLocCountryCode());
         SetFirebaseUserProp("cD_UFlags", Util.Format("{0},{1},{2},{3},{4},{5},{6},{7},{8},{9},{10},{11}",
-            Util.BoolToInt(IsNetworkReachable()), Util.BoolToInt(UserSettings.Ads), Util.BoolToInt(UserSettings.Music), Util.BoolToInt(UserSettings.Sound),
-            Util.BoolToInt(UserSettings.TimingHint), UserSettings.GetCurrGraphicsQualitySettingIndex(), progress.progressFastUsageCountDaily,
+            Util.BoolToInt(IsNetworkReachable()), Util.BoolToInt(UserSettings.Ads), Util.BoolToInt(UserSettings.Music),
+                Util.BoolToInt(UserSettings.Sound),
+            Util.BoolToInt(UserSettings.TimingHint), UserSettings.GetCurrGraphicsQualitySettingIndex(),
+                progress.progressFastUsageCountDaily,
             PlayerProgressService.GetLoggedInSocialNwCode(), Util.BoolToInt(AnalyticsService.IsMemoryLow()),
             0, Util.BoolToInt(AdsService.bAppSettingsMediationEnabled), 0)); // the zeros: adverts in the scene, of which there are none
         SetFirebaseUserProp("cD_LFE", GetPrevEvCodesCSV());

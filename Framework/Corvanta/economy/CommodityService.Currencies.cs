@@ -11,7 +11,8 @@ public sealed partial class CommodityService
     /// <summary>0 means no limit.</summary>
     public static int GetHCCapacity() => CapacityOf("HCCapacity");
     public static int GetSC1Capacity() => CapacityOf("SC1Capacity");
-    private static int CapacityOf(string key) => UpgradesService.Get() is { } u && u.HasUpradable(key) ? (int)u.GetUpradable(key)!.value : 0;
+    private static int CapacityOf(string key) =>
+        UpgradesService.Get() is { } u && u.HasUpradable(key) ? (int)u.GetUpradable(key)!.value : 0;
 
     public static bool CanCreditHC(int val) => GetHCCapacity() is var c && (c == 0 || (long)GetHCBalance() + val <= c);
     public static bool CanCreditSC1(int val) => GetSC1Capacity() is var c && (c == 0 || (long)GetSC1Balance() + val <= c);

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Every countable thing the player owns, as named whole-number accounts: diamonds, coins (the account "Lives"), stamina, and one stock for each
-/// power-up. All credits and debits go through here.
+/// Every countable thing the player owns, as named whole-number accounts: diamonds, coins (the account "Lives"), stamina, and one stock
+/// for each power-up. All credits and debits go through here.
 /// </summary>
 public sealed partial class CommodityService : Service<CommodityService, CommodityService.Observer>
 {
@@ -77,11 +77,13 @@ public sealed partial class CommodityService : Service<CommodityService, Commodi
         return false;
     }
 
-    private static void Report(CommodityAccount account, int amount, string category, string eventName, string code, string src, bool logToFB)
+    private static void Report(CommodityAccount account, int amount, string category, string eventName, string code, string src,
+        bool logToFB)
     {
         if (amount != 0 && account.Tracked)
         {
-            UtilExt.GA_LogEvent(category, account.Name, "src:" + src, Math.Abs((long)amount), logToFB: logToFB, fullName: eventName + account.NameAnalytics, evCode: code + account.Name[0]);
+            UtilExt.GA_LogEvent(category, account.Name, "src:" + src, Math.Abs((long)amount), logToFB: logToFB,
+                fullName: eventName + account.NameAnalytics, evCode: code + account.Name[0]);
             UtilExt.GA_LogEvent("Commodity_Balance", account.Name, "", account.Balance, logToFB: logToFB);
         }
         UtilExt.GA_AddMetric_CommodityTransaction(account.Name, amount);

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
-// Pay-outs as the player sees them: a few icons close behind each other, however large the amount. All in real time. A payer credits the accounts
-// first and shows it then, so that nothing on its way can be lost.
+// Pay-outs as the player sees them: a few icons close behind each other, however large the amount. All in real time. A payer credits the
+// accounts first and shows it then, so that nothing on its way can be lost.
 public sealed partial class CurrencyBar
 {
     private const float BumpSecs = DuridaRuvir.Bump.Secs, ThrowSecs = 0.9f;
@@ -19,13 +19,16 @@ public sealed partial class CurrencyBar
             foreach (var icon in icons) icon.Need<Flight>().Land();
     }
 
-    public Routine corFlyAndCollectDiamonds(int n, int outOfN, int capacity, Label? lblFrom, Vector3 fromScrSpc, CurrencyBarFlyConfig flyConfig, int curBal = -1) =>
+    public Routine corFlyAndCollectDiamonds(int n, int outOfN, int capacity, Label? lblFrom, Vector3 fromScrSpc,
+        CurrencyBarFlyConfig flyConfig, int curBal = -1) =>
         corFlyAndCollect(eCurrency.HC, n, outOfN, capacity, lblFrom, fromScrSpc, flyConfig, curBal);
 
-    public Routine corFlyAndCollectCoins(int n, int outOfN, int capacity, Label? lblFrom, Vector3 fromScrSpc, CurrencyBarFlyConfig flyConfig) =>
+    public Routine corFlyAndCollectCoins(int n, int outOfN, int capacity, Label? lblFrom, Vector3 fromScrSpc,
+        CurrencyBarFlyConfig flyConfig) =>
         corFlyAndCollect(eCurrency.SC1, n, outOfN, capacity, lblFrom, fromScrSpc, flyConfig, -1);
 
-    public Routine corFlyAndCollectStamina(int n, int outOfN, int capacity, Label? lblFrom, Vector3 fromScrSpc, CurrencyBarFlyConfig flyConfig) =>
+    public Routine corFlyAndCollectStamina(int n, int outOfN, int capacity, Label? lblFrom, Vector3 fromScrSpc,
+        CurrencyBarFlyConfig flyConfig) =>
         corFlyAndCollect(eCurrency.Energy, n, outOfN, capacity, lblFrom, fromScrSpc, flyConfig, -1);
 
     /// <summary>Adds to the bar's figure at once: for a screen that lets its own things fly.</summary>
@@ -43,7 +46,8 @@ public sealed partial class CurrencyBar
     public Vector3 GetScreenPosDiamonds() => IconOf(eCurrency.HC).Node.Position;
     public Vector3 GetScreenPosCoins() => IconOf(eCurrency.SC1).Node.Position;
 
-    private async Routine corFlyAndCollect(eCurrency currency, int n, int outOfN, int capacity, Label? lblFrom, Vector3 from, CurrencyBarFlyConfig config, int curBal)
+    private async Routine corFlyAndCollect(eCurrency currency, int n, int outOfN, int capacity, Label? lblFrom, Vector3 from,
+        CurrencyBarFlyConfig config, int curBal)
     {
         if (curBal >= 0) shown[currency] = curBal;
         int icons = Math.Min(n, Flight.Most), flying = icons, began = haste;

@@ -8,9 +8,11 @@ public sealed partial class CurrencyBar
     private Tween twBar = null!;
     private Node flying = null!;
     private readonly Dictionary<eCurrency, CurrencyPlate> plates = [];
-    private readonly Dictionary<eCurrency, List<Node>> resting = new() { [eCurrency.HC] = [], [eCurrency.SC1] = [], [eCurrency.Energy] = [] };
+    private readonly Dictionary<eCurrency, List<Node>> resting =
+        new() { [eCurrency.HC] = [], [eCurrency.SC1] = [], [eCurrency.Energy] = [] };
 
-    public static string IconName(eCurrency currency) => currency switch { eCurrency.HC => "diamond", eCurrency.SC1 => "coin", _ => "stamina" };
+    public static string IconName(eCurrency currency) =>
+        currency switch { eCurrency.HC => "diamond", eCurrency.SC1 => "coin", _ => "stamina" };
     private CurrencyPlate PlateOf(eCurrency currency) => plates[currency];
     private Sprite IconOf(eCurrency currency) => plates[currency].Node.GetBelow<Sprite>()!;
 
@@ -26,7 +28,8 @@ public sealed partial class CurrencyBar
         var slide = corner.Group("Bar");
         bar.twBar = slide.Add(new TweenPosition { From = new Vector3(0, SlideBy, 0), Duration = 0.18f, Ease = Ease.OutCubic });
         var row = slide.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
-        foreach (var currency in (eCurrency[])[eCurrency.Energy, eCurrency.HC, eCurrency.SC1]) bar.plates[currency] = row.Currency(IconName(currency));
+        foreach (var currency in (eCurrency[])[eCurrency.Energy, eCurrency.HC, eCurrency.SC1])
+            bar.plates[currency] = row.Currency(IconName(currency));
         bar.flying = root.Add("Flying");
         return root;
     }

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The balances that come down over a screen while coins, diamonds and stamina fly to them. It only shows: whoever pays credits the accounts.
-/// Places are those of the canvas, as a widget's node gives them.
+/// The balances that come down over a screen while coins, diamonds and stamina fly to them. It only shows: whoever pays credits the
+/// accounts. Places are those of the canvas, as a widget's node gives them.
 /// </summary>
 public sealed partial class CurrencyBar : Component
 {
@@ -36,12 +36,16 @@ public sealed partial class CurrencyBar : Component
         _ => EnergyService.Get()?.GetCapacity() ?? 0,
     };
 
-    /// <summary>Writes an amount with its fill bar onto a plate. Stamina says "Empty" and "Full" at its ends. Without a balance it is the current one.</summary>
+    /// <summary>
+    /// Writes an amount with its fill bar onto a plate. Stamina says "Empty" and "Full" at its ends. Without a balance it is the current
+    /// one.
+    /// </summary>
     public static void UpdateVal(eCurrency currency, CurrencyPlate? plate, int nAdd = 0, int bal = -1)
     {
         if (!plate.Exists()) return;
         int v = (bal < 0 ? Balance(currency) : bal) + nAdd, capacity = Capacity(currency);
-        plate.Amount.Text = currency != eCurrency.Energy ? Written(v) : v == 0 ? BaseScreen.Loc("Empty") : v >= capacity ? BaseScreen.Loc("Full") : Written(v);
+        plate.Amount.Text = currency != eCurrency.Energy ? Written(v) : v == 0 ? BaseScreen.Loc("Empty")
+            : v >= capacity ? BaseScreen.Loc("Full") : Written(v);
         plate.Full = v / (float)Math.Max(1, capacity);
     }
 
@@ -77,7 +81,8 @@ public sealed partial class CurrencyBar : Component
         UpdateHCVal(PlateOf(eCurrency.HC), 0, hcBal);
         UpdateSCVal(PlateOf(eCurrency.SC1), 0, sc1Bal);
         UpdateEnergyVal(PlateOf(eCurrency.Energy), 0, energyBal);
-        foreach (var (currency, balance) in (ReadOnlySpan<(eCurrency, int)>)[(eCurrency.HC, hcBal), (eCurrency.SC1, sc1Bal), (eCurrency.Energy, energyBal)])
+        foreach (var (currency, balance) in (ReadOnlySpan<(eCurrency, int)>)[(eCurrency.HC, hcBal), (eCurrency.SC1, sc1Bal),
+            (eCurrency.Energy, energyBal)])
             shown[currency] = balance < 0 ? Balance(currency) : balance;
     }
 

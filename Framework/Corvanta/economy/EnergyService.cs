@@ -1,7 +1,11 @@
 namespace DuridaRuvir;
 
-/// <summary>The player's stamina: every kick costs some, and it comes back by itself, one unit at a time, up to a capacity. The account "Energy" holds it.</summary>
-public sealed partial class EnergyService : Service<EnergyService, EnergyService.Observer>, PlayerProgressService.Observer, NotificationsService.Observer, TimerService.Observer, AppSettingsService.Observer, UpgradesService.Observer
+/// <summary>
+/// The player's stamina: every kick costs some, and it comes back by itself, one unit at a time, up to a capacity. The account "Energy"
+/// holds it.
+/// </summary>
+public sealed partial class EnergyService : Service<EnergyService, EnergyService.Observer>, PlayerProgressService.Observer,
+    NotificationsService.Observer, TimerService.Observer, AppSettingsService.Observer, UpgradesService.Observer
 {
     public interface Observer
     {
@@ -24,7 +28,8 @@ public sealed partial class EnergyService : Service<EnergyService, EnergyService
 
     protected override bool Start() => false;
 
-    public static bool IsEnabled_cached() => m_Initialized && m_Instance is { } e ? e.bAppSettingsEnergyEnabled : Prefs.GetInt(PrefEnabled, 1) != 0;
+    public static bool IsEnabled_cached() =>
+        m_Initialized && m_Instance is { } e ? e.bAppSettingsEnergyEnabled : Prefs.GetInt(PrefEnabled, 1) != 0;
 
     public bool IsEnabled() => bAppSettingsEnergyEnabled;
     public int GetBalance() => CommodityService.m_Instance.GetCommodityBalance(commodityKey);
@@ -41,7 +46,8 @@ public sealed partial class EnergyService : Service<EnergyService, EnergyService
         if (CommodityService.m_Instance.CreditCommodity(commodityKey, amount, src, bOverFill ? 0 : energyCapacity)) TellBalance();
     }
 
-    public void AddEnergyWorthSecs(int secs, string src, bool bOverFill = false) => AddEnergy(secs / secsPerEnergyRegeneration, src, bOverFill);
+    public void AddEnergyWorthSecs(int secs, string src, bool bOverFill = false) =>
+        AddEnergy(secs / secsPerEnergyRegeneration, src, bOverFill);
 
     public void ConsumeEnergy(int amount, string src)
     {
@@ -126,7 +132,8 @@ public sealed partial class EnergyService : Service<EnergyService, EnergyService
         var upgrades = UpgradesService.Get();
         // An account without a capacity would fill without end.
         if (upgrades?.GetUpradable("EnergyCapacity") is { } capacity) energyCapacity = Math.Max(1, (int)capacity.value);
-        if (upgrades?.GetUpradable("EnergyRate") is { value: > 0 } perMinute) secsPerEnergyRegeneration = Math.Max(1, (int)(60 / perMinute.value));
+        if (upgrades?.GetUpradable("EnergyRate") is { value: > 0 } perMinute)
+            secsPerEnergyRegeneration = Math.Max(1, (int)(60 / perMinute.value));
     }
 
     void AppSettingsService.Observer.OnAppSettingsUpdatedNextFrame() => EvaluateSettings();
@@ -152,7 +159,9 @@ public sealed partial class EnergyService : Service<EnergyService, EnergyService
 
     void NotificationsService.Observer.OnScheduleNotifications()
     {
-        if (!m_Initialized || !bAppSettingsEnergyEnabled || GetBalance() > 10 || GetSecsLeftToAutoFill() < minSecsForFillNotification) return;
-        NotificationsService.Get()?.ScheduleNotification("EnergyFull", BaseScreen.Loc("notificationTitle_01"), BaseScreen.Loc("notification_EnergyFull"), GetSecsLeftToAutoFill(), null);
+        if (!m_Initialized || !bAppSettingsEnergyEnabled || GetBalance() > 10 || GetSecsLeftToAutoFill() < minSecsForFillNotification)
+            return;
+        NotificationsService.Get()?.ScheduleNotification("EnergyFull", BaseScreen.Loc("notificationTitle_01"),
+            BaseScreen.Loc("notification_EnergyFull"), GetSecsLeftToAutoFill(), null);
     }
 }

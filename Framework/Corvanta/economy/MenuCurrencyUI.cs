@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Stamina, diamonds and coins at the top of a menu, with the way to the shop. A balance that changed bumps and counts to its new value.</summary>
+/// <summary>
+/// Stamina, diamonds and coins at the top of a menu, with the way to the shop. A balance that changed bumps and counts to its new value.
+/// </summary>
 public sealed partial class MenuCurrencyUI : Component
 {
     private sealed class Entry
@@ -94,6 +96,7 @@ public sealed partial class MenuCurrencyUI : Component
     {
         int capacity = CurrencyBar.Capacity(currency);
         if (Button.LastClicked is { } at)
-            UIToolTip.Show(Util.FormatUI(BaseScreen.Loc(key), CurrencyBar.Written(CurrencyBar.Balance(currency)), capacity == 0 ? "-" : CurrencyBar.Written(capacity)), at);
+            UIToolTip.Show(Util.FormatUI(BaseScreen.Loc(key), CurrencyBar.Written(CurrencyBar.Balance(currency)),
+                capacity == 0 ? "-" : CurrencyBar.Written(capacity)), at);
     }
 }

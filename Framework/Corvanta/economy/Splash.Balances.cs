@@ -3,15 +3,19 @@ namespace DuridaRuvir;
 // What a new player has.
 public partial class Splash
 {
-    public const string keyCommodities = "Commodities", keyDiamonds = "Diamonds", keyLives = "Lives", keyProgressIndices = "ProgressIndices";
+    public const string keyCommodities = "Commodities", keyDiamonds = "Diamonds", keyLives = "Lives",
+        keyProgressIndices = "ProgressIndices";
 
     private static readonly int[] BandsOfBalances =
         [0, 50, 100, 200, 500, 1000, 2000, 5000, 10000, 20000, 50000, 100000, 200000, 500000, 1000000, 2000000, 5000000, 10000000];
     private static readonly int[] BandsOfIndices = [0, 50, 100, 200, 500, 1000, 2000, 5000, 10000];
 
-    private static IReadOnlyList<Json> IndicesOfSettings => AppSettingsService.Get()?.GetJson()?["ProgressService"]["ProgressIndices"].Items ?? [];
+    private static IReadOnlyList<Json> IndicesOfSettings =>
+        AppSettingsService.Get()?.GetJson()?["ProgressService"]["ProgressIndices"].Items ?? [];
 
-    /// <summary>Rebuilds the diamond and coin accounts and the progress indices from a document; a new player's gets its starting values first.</summary>
+    /// <summary>
+    /// Rebuilds the diamond and coin accounts and the progress indices from a document; a new player's gets its starting values first.
+    /// </summary>
     public static void InitCommodityService(Json jn)
     {
         CheckAndLoadInitComodityAndProgressIndicesValues(jn);
@@ -27,7 +31,8 @@ public partial class Splash
         DropDebts(jn[keyCommodities]);
         if (jn[keyCommodities].Has(keyDiamonds)) return;
         if (jn.Has(keyCommodities))
-            UtilExt.GA_LogException(Util.Format("PlayerProgress {0} node exists but {1} node does not exist. This should never happen.", keyCommodities, keyDiamonds), false);
+            UtilExt.GA_LogException(Util.Format("PlayerProgress {0} node exists but {1} node does not exist. This should never happen.",
+                keyCommodities, keyDiamonds), false);
         var balances = jn.ObjectAt(keyCommodities);
         balances[keyDiamonds] = AppSettingsService.GetStringVal("ProgressService.InitDiamonds", "20");
         if (!balances.Has(keyLives)) balances[keyLives] = AppSettingsService.GetStringVal("ProgressService.InitLives", "5");
@@ -44,5 +49,6 @@ public partial class Splash
     }
 
     public static void AddOrUpdateProgressIndex(string indexName, int progress, Json jnBands) =>
-        PlayerProgressService.Get()?.AddOrUpdateProgressIndex(indexName, progress, jnBands.IsArray ? [.. jnBands.Items.Select(static b => b.AsInt)] : BandsOfIndices);
+        PlayerProgressService.Get()?.AddOrUpdateProgressIndex(indexName, progress,
+            jnBands.IsArray ? [.. jnBands.Items.Select(static b => b.AsInt)] : BandsOfIndices);
 }

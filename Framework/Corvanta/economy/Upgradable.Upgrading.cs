@@ -4,9 +4,12 @@ namespace DuridaRuvir;
 public sealed partial class Upgradable
 {
     private static int Now => (int)(TimerService.Get()?.GetTotalTimeSinceFirstLaunch() ?? 0);
-    private static int InDiamonds(int secs, int secsMax, int coins) => Math.Max(0, UpgradesService.Get()?.ConvetResourcesToDiamonds(secs, secsMax, coins) ?? 0);
+    private static int InDiamonds(int secs, int secsMax, int coins) =>
+        Math.Max(0, UpgradesService.Get()?.ConvetResourcesToDiamonds(secs, secsMax, coins) ?? 0);
 
-    /// <summary>Diamonds that finish the level now: while it runs only the time left counts, before that its coins and its whole time.</summary>
+    /// <summary>
+    /// Diamonds that finish the level now: while it runs only the time left counts, before that its coins and its whole time.
+    /// </summary>
     public int GetUpgradeFinishCost() => InDiamonds(GetUpgadeTimeSecsLeft(), GetUpgadeTime(), GetUpgradeCoinsReq());
 
     public int GetUpgradeMissingResourcesDiamondCost(out int missingCoins) => MissingInDiamonds(GetUpgradeCoinsReq(), out missingCoins);
@@ -35,12 +38,15 @@ public sealed partial class Upgradable
         serverTimeUpgradeStarted = TimerService.Get()?.GetServerTime();
         if (serverTimeUpgradeStarted is null) TimerService.Get()?.RequestServerTime();
         observer.UpgradeStarted(this);
-        UtilExt.GA_LogEvent("Upgrade_Start", name, Util.Format("Lvl:{0}, SC:{1}, HC:{2}", GetLevel(), coins, diamonds), 0, logToFB: true, evCode: "UpBg");
+        UtilExt.GA_LogEvent("Upgrade_Start", name, Util.Format("Lvl:{0}, SC:{1}, HC:{2}", GetLevel(), coins, diamonds), 0, logToFB: true,
+            evCode: "UpBg");
         Update(Now);
         return true;
     }
 
-    /// <summary>Whichever clock saw more time decides, so that neither a clock set back nor a missing network holds the builders up.</summary>
+    /// <summary>
+    /// Whichever clock saw more time decides, so that neither a clock set back nor a missing network holds the builders up.
+    /// </summary>
     public void Update(double totalTimeSiceFirstLaunch)
     {
         if (!IsUpgrading() || timeUpgradeStarted is not { } started) return;
@@ -59,7 +65,8 @@ public sealed partial class Upgradable
     public void SkipTime(int secs)
     {
         if (!IsUpgrading()) return;
-        UtilExt.GA_LogEvent("Upgrade_SkipTime", name, Util.Format("secsLeft:{0}, secsSkipped:{1}", GetUpgadeTimeSecsLeft(), secs), 0, logToFB: true, evCode: "UpST");
+        UtilExt.GA_LogEvent("Upgrade_SkipTime", name, Util.Format("secsLeft:{0}, secsSkipped:{1}", GetUpgadeTimeSecsLeft(), secs), 0,
+            logToFB: true, evCode: "UpST");
         timeUpgradeStarted -= secs; // may well lie before the clock's own beginning
         serverTimeUpgradeStarted = serverTimeUpgradeStarted?.AddSeconds(-secs);
     }
@@ -71,7 +78,8 @@ public sealed partial class Upgradable
         if (!running && !IsUpgradeAvailable()) return false;
         int diamonds = GetUpgradeFinishCost();
         if (!CommodityService.DebitHC(diamonds, running ? "FinishUpgrade" : "InstantUpgrade")) return false;
-        UtilExt.GA_LogEvent(running ? "Upgrade_Finish" : "Upgrade_Instant", name, Util.Format("Lvl:{0}, HC:{1}", GetLevel(), diamonds), 0, logToFB: true, evCode: running ? "UpFn" : "UpIn");
+        UtilExt.GA_LogEvent(running ? "Upgrade_Finish" : "Upgrade_Instant", name, Util.Format("Lvl:{0}, HC:{1}", GetLevel(), diamonds), 0,
+            logToFB: true, evCode: running ? "UpFn" : "UpIn");
         if (!running) observer.UpgradeStarted(this);
         OnUpgradeFinished();
         return true;
@@ -91,7 +99,8 @@ public sealed partial class Upgradable
         value = ValueAt(++iCurrUpgrade);
         upgradeTimeLeft = GetUpgadeTime();
         PlayerProgressService.Get()?.IncrementProgressIndex(0, done.xpGained, true);
-        if (valueIncrAddToProgressIndx != -1) PlayerProgressService.Get()?.IncrementProgressIndex(valueIncrAddToProgressIndx, (int)done.valueGained, true);
+        if (valueIncrAddToProgressIndx != -1)
+            PlayerProgressService.Get()?.IncrementProgressIndex(valueIncrAddToProgressIndx, (int)done.valueGained, true);
         observer.UpgradeCompleted(this);
     }
 
@@ -108,7 +117,8 @@ public sealed partial class Upgradable
     {
         if (IsBalanceAtLimit() || !PayCoins(GetPurchaseCost(), "BuyPowerup", out int coins, out int diamonds)) return false;
         CreditBalance(1, "BuyPowerup");
-        UtilExt.GA_LogEvent("Upgradable_Purchased", name, Util.Format("Lvl:{0}, SC:{1}, HC:{2}", GetLevel(), coins, diamonds), 0, logToFB: true, evCode: "UpPu");
+        UtilExt.GA_LogEvent("Upgradable_Purchased", name, Util.Format("Lvl:{0}, SC:{1}, HC:{2}", GetLevel(), coins, diamonds), 0,
+            logToFB: true, evCode: "UpPu");
         return true;
     }
 }

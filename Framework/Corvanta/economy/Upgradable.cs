@@ -90,11 +90,13 @@ public sealed partial class Upgradable
     public int GetTotalXPGained() => upgrades.Take(iCurrUpgrade).Sum(static u => u.xpGained);
     public bool HasNews() => levelSeen < GetLevel();
     /// <summary>What the levels that nobody has seen yet changed: the value before them, and their experience.</summary>
-    public (float Value, int XP) BeforeNews() => (ValueAt(levelSeen - 1), upgrades.Take(iCurrUpgrade).Skip(levelSeen - 1).Sum(static u => u.xpGained));
+    public (float Value, int XP) BeforeNews() =>
+        (ValueAt(levelSeen - 1), upgrades.Take(iCurrUpgrade).Skip(levelSeen - 1).Sum(static u => u.xpGained));
     public void OnNewsSeen() => levelSeen = GetLevel();
     public bool IsUnlocked() => PlayerProgressService.GetProgressLevelSafe(0) >= unlockedAtXP;
     public bool IsUpgrading() => timeUpgradeStarted is not null && Next is not null;
-    public bool IsUpgradeAvailable() => Next is { } next && !IsUpgrading() && IsUnlocked() && PlayerProgressService.GetProgressLevelSafe(0) >= next.unlockedAtXPLevel;
+    public bool IsUpgradeAvailable() =>
+        Next is { } next && !IsUpgrading() && IsUnlocked() && PlayerProgressService.GetProgressLevelSafe(0) >= next.unlockedAtXPLevel;
     public int GetUpgradeUnlockedAtXP() => Next?.unlockedAtXPLevel ?? 99999;
     public int GetUpgadeTime() => Next?.timeSecsReq ?? 0;
     public int GetUpgadeTimeSecsLeft() => Next is null ? int.MaxValue : IsUpgrading() ? upgradeTimeLeft : GetUpgadeTime();
@@ -128,7 +130,9 @@ public sealed partial class Upgradable
     public void Init() => Keep(Ledger.Empty);
     public void Clear() => Init();
 
-    /// <summary>Levels that the settings do not know stay the player's, who paid for them; only their worth ends with the last known one.</summary>
+    /// <summary>
+    /// Levels that the settings do not know stay the player's, who paid for them; only their worth ends with the last known one.
+    /// </summary>
     private void SetLevelsDone(int levels)
     {
         iCurrUpgrade = Math.Clamp(levels, 0, int.MaxValue - 2);
@@ -151,7 +155,8 @@ public sealed partial class Upgradable
         l.Keep("serverTimeUpgradeStarted", Util.GetStringFromDateTime(serverTimeUpgradeStarted),
             v => serverTimeUpgradeStarted = Util.GetDateTimeFromString(v.AsText));
         l.Keep("balance", GetBalance(), v =>
-            CommodityService.m_Instance.AddOrUpdateCommodityAccount(commodityKey, v.IsMissing || v.AsInt < 0 ? initBalance : v.AsInt, BandsOfStocks, true));
+            CommodityService.m_Instance.AddOrUpdateCommodityAccount(commodityKey, v.IsMissing || v.AsInt < 0 ? initBalance : v.AsInt,
+                BandsOfStocks, true));
         l.Keep("nActivated", ref nActivated);
     }
 

@@ -10,9 +10,12 @@ public sealed partial class UpgradesService
     /// <summary>What that much waiting and that many coins cost in diamonds; the richer in experience, the dearer the coins.</summary>
     public int ConvetResourcesToDiamonds(int seconds, int secondsMax, int coins)
     {
-        static float Setting(string key, float otherwise) => AppSettingsService.GetFloatVal("ResourcesToDiamonds." + key, otherwise, false);
-        float scale = AppSettingsService.GetBoolVal("ResourcesToDiamonds.UsingXPLvlBasedCoinsScale", false, false) ? StatsServiceBase.Get()?.GetXPLvlBasedCoinsScale() ?? 1 : 1;
-        float divisor = scale * (Setting("CoinsXPExpConst", 4) + Setting("CoinsXPExpAmp", 0.3f) * MathF.Pow(Setting("CoinsXPExpBase", 0.959f), PlayerProgressService.GetProgressLevelSafe(0)));
+        static float Setting(string key, float otherwise) =>
+            AppSettingsService.GetFloatVal("ResourcesToDiamonds." + key, otherwise, false);
+        float scale = AppSettingsService.GetBoolVal("ResourcesToDiamonds.UsingXPLvlBasedCoinsScale", false, false)
+            ? StatsServiceBase.Get()?.GetXPLvlBasedCoinsScale() ?? 1 : 1;
+        float divisor = scale * (Setting("CoinsXPExpConst", 4) + Setting("CoinsXPExpAmp", 0.3f)
+            * MathF.Pow(Setting("CoinsXPExpBase", 0.959f), PlayerProgressService.GetProgressLevelSafe(0)));
         float forCoins = Setting("Coins", 0.01f) * coins / divisor;
         float forTime = Setting("TimeSecsExpAmp", 0.2f) * MathF.Pow(Math.Max(0, seconds), Setting("TimeSecsExpPow", 0.7f));
         return (int)MathF.Ceiling(forCoins + forTime);
@@ -24,7 +27,8 @@ public sealed partial class UpgradesService
 
     public void UpdateUpgradablePurchaseCostScl()
     {
-        if (m_Initialized) upgradablePurchaseCostScl = eqUpgradableCostScl.Length < 6 ? 1 : Util.ComputeLinearPlusExpo(eqUpgradableCostScl, CommodityService.GetSC1Balance());
+        if (m_Initialized) upgradablePurchaseCostScl = eqUpgradableCostScl.Length < 6 ? 1
+            : Util.ComputeLinearPlusExpo(eqUpgradableCostScl, CommodityService.GetSC1Balance());
     }
 
     // ---- adverts off

@@ -1,7 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>All upgrade tracks: builds them from the settings, runs their clocks and keeps them in the progress document.</summary>
-public sealed partial class UpgradesService : Service<UpgradesService, UpgradesService.Observer>, Upgradable.Observer, PlayerProgressService.Observer, NotificationsService.Observer, AppSettingsService.Observer, TimerService.Observer
+public sealed partial class UpgradesService : Service<UpgradesService, UpgradesService.Observer>, Upgradable.Observer,
+    PlayerProgressService.Observer, NotificationsService.Observer, AppSettingsService.Observer, TimerService.Observer
 {
     public interface Observer
     {
@@ -30,14 +31,17 @@ public sealed partial class UpgradesService : Service<UpgradesService, UpgradesS
     public IEnumerable<Upgradable> GetUpgradablesEnumerable() => upgradables;
     public Upgradable? GetCurrentlyUpgradingUpradable() => upgradables.Find(static u => u.IsUpgrading());
     public int TotalUpgradesAvailable() => upgradables.Count(static u => u.IsUpgradeAvailable());
-    public int TotalUpgradesAvailable(eUpgradableType type) => upgradables.Count(u => u.GetUpgradableType() == type && u.IsUpgradeAvailable());
+    public int TotalUpgradesAvailable(eUpgradableType type) =>
+        upgradables.Count(u => u.GetUpgradableType() == type && u.IsUpgradeAvailable());
 
     public int TotalUpgradesAvailableForStart(IReadOnlyCollection<eUpgradableType>? typesToIgnore, bool bWithoutSpendingHC) =>
         upgradables.Count(u => typesToIgnore?.Contains(u.GetUpgradableType()) != true && u.IsUpgradeAvailable()
             && (!bWithoutSpendingHC || u.GetUpgradeCoinsReq() <= CommodityService.GetSC1Balance()));
 
-    public int GetHighestUpgradableLevel(eUpgradableType type) => upgradables.Where(u => u.GetUpgradableType() == type).Select(static u => u.GetLevel()).DefaultIfEmpty().Max();
-    public bool IsAnyPowerupUnlocked() => upgradables.Exists(static u => u.GetUpgradableType() == eUpgradableType.Powerup && u.IsUnlocked());
+    public int GetHighestUpgradableLevel(eUpgradableType type) =>
+        upgradables.Where(u => u.GetUpgradableType() == type).Select(static u => u.GetLevel()).DefaultIfEmpty().Max();
+    public bool IsAnyPowerupUnlocked() =>
+        upgradables.Exists(static u => u.GetUpgradableType() == eUpgradableType.Powerup && u.IsUnlocked());
 
     public void Clear()
     {
@@ -118,8 +122,10 @@ public sealed partial class UpgradesService : Service<UpgradesService, UpgradesS
     {
         foreach (var u in upgradables)
             if (u.IsUpgrading())
-                NotificationsService.Get()?.ScheduleNotification("Upgraded", BaseScreen.Loc(BaseScreen.LocHas("notificationTitle_04") ? "notificationTitle_04" : "notificationTitle_01"),
-                    Util.FormatUI(BaseScreen.Loc("notification_Upgaded"), BaseScreen.Loc(u.name), BaseScreen.LocNum(u.GetLevel() + 1)), u.GetUpgadeTimeSecsLeft(), null);
+                NotificationsService.Get()?.ScheduleNotification("Upgraded",
+                    BaseScreen.Loc(BaseScreen.LocHas("notificationTitle_04") ? "notificationTitle_04" : "notificationTitle_01"),
+                    Util.FormatUI(BaseScreen.Loc("notification_Upgaded"), BaseScreen.Loc(u.name), BaseScreen.LocNum(u.GetLevel() + 1)),
+                        u.GetUpgadeTimeSecsLeft(), null);
     }
 
     protected override void FocusChanged(bool focus)

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Keeps the progress document for an identity. The one on this machine is <see cref="LocalProgressStore"/>; a client of a cloud takes its place
-/// and keeps a copy elsewhere. Requests to elsewhere answer later, on the main thread, with null or the reason why not.
+/// Keeps the progress document for an identity. The one on this machine is <see cref="LocalProgressStore"/>; a client of a cloud takes its
+/// place and keeps a copy elsewhere. Requests to elsewhere answer later, on the main thread, with null or the reason why not.
 /// </summary>
 public interface IProgressStore
 {

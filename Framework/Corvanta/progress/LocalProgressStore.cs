@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>The progress document in a file of the data folder, under an identity rolled for this installation. Nothing of it leaves the machine.</summary>
+/// <summary>
+/// The progress document in a file of the data folder, under an identity rolled for this installation. Nothing of it leaves the machine.
+/// </summary>
 public sealed class LocalProgressStore(string region) : IProgressStore
 {
     private const string NotConfigured = "NotConfigured";
@@ -15,7 +17,8 @@ public sealed class LocalProgressStore(string region) : IProgressStore
     public bool IsBusy => file is null && SafeFile.IsHeld(FilePath);
 
     /// <summary>Whoever asks has waited as long as it is worth.</summary>
-    private Json Records => file ??= Json.Parse(SafeFile.ReadText(FilePath, patience: 0)) is { IsObject: true } kept ? kept : Json.NewObject();
+    private Json Records => file ??= Json.Parse(SafeFile.ReadText(FilePath, patience: 0)) is { IsObject: true } kept ? kept
+        : Json.NewObject();
 
     public string IdentityId
     {

@@ -1,6 +1,7 @@
 namespace DuridaRuvir;
 
-// The player's identity and the copy of the document away from this machine. Without a service that keeps one, every request is refused cleanly.
+// The player's identity and the copy of the document away from this machine. Without a service that keeps one, every request is refused
+// cleanly.
 public sealed partial class PlayerProgressService
 {
     public const string ENDPOINT = "us-east-1";
@@ -22,7 +23,8 @@ public sealed partial class PlayerProgressService
     public static string GetFirebaseFriendlyUserID(string strID) => strID.Replace(ENDPOINT + ":", "").Replace("-", "");
     public static void OnNotAuthorizedException() => bNotAuthorized = true;
     public static bool HadNotAuthorizedException() => bNotAuthorized;
-    public static bool IsAnyAwsOperationInProgress() => LeaderboardsService.IsFetchingOrSubmittingInProgress() || m_Instance is { bCloudSyncInProgress: true };
+    public static bool IsAnyAwsOperationInProgress() =>
+        LeaderboardsService.IsFetchingOrSubmittingInProgress() || m_Instance is { bCloudSyncInProgress: true };
 
     /// <summary>True when a request to the cloud must not start now; <paramref name="failFunc"/> gets the reason.</summary>
     public static bool CheckAWSFail(Action<string>? failFunc, bool bRequiresLogin)
@@ -70,7 +72,8 @@ public sealed partial class PlayerProgressService
 
     /// <summary>On the clock of all play time; -36000 when it never happened.</summary>
     public double GetLastCloudSyncTime() => Prefs.GetFloat(PrefLastSync, -36000);
-    public double GetTimeSinceLastSync() => Prefs.Has(PrefLastSync) ? TimerService.GetTotalUpdateTimeAllSessions() - GetLastCloudSyncTime() : -1;
+    public double GetTimeSinceLastSync() =>
+        Prefs.Has(PrefLastSync) ? TimerService.GetTotalUpdateTimeAllSessions() - GetLastCloudSyncTime() : -1;
 
     // A conflict needs two copies; there is one.
     public void LoadConflictedLocalProgress() { }

@@ -3,7 +3,8 @@ namespace DuridaRuvir;
 // The document: what is in it, loading it, and what to do when it is lost.
 public sealed partial class PlayerProgressService : MessageResponseReceiver
 {
-    private const string AskEmptyProgress = "DlgNotFirstLaunchButEmptyProgress", AskReset = "Dlg_ResetAppConfirmed", AskRestart = "Dlg_RestartApp";
+    private const string AskEmptyProgress = "DlgNotFirstLaunchButEmptyProgress", AskReset = "Dlg_ResetAppConfirmed",
+        AskRestart = "Dlg_RestartApp";
 
     private Json json = Json.NewObject();
     /// <summary>What the store holds; empty before the first load. While something is being written, it is the writer's.</summary>
@@ -15,7 +16,9 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
     public static string GetProgressDumpPath() => Path.Combine(Platform.DataFolder, "pg.dmp");
     private static string ExportPath(string path) => path.Length > 0 ? path : Path.Combine(Platform.DataFolder, "progress.txt");
 
-    /// <summary>What the player did and chose. The diamonds, the coins and the starting values of a new game are with <see cref="Splash"/>.</summary>
+    /// <summary>
+    /// What the player did and chose. The diamonds, the coins and the starting values of a new game are with <see cref="Splash"/>.
+    /// </summary>
     private void Keep(Ledger l)
     {
         foreach (var p in progressIndices) p.Keep(l[Splash.keyProgressIndices]);
@@ -56,7 +59,8 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
             if (document is not { IsObject: true })
             {
                 UtilExt.GA_LogEvent("NotFirstLaunchButEmptyProgress", GetCachedIdentityId(), "", 0, evCode: "NFEP");
-                Run(corAsk("Error", BaseScreen.Loc(store.IsDamaged ? "msgProgressDamaged" : "msgProgressReadEmpty"), MessageBoxType.YesNo, AskEmptyProgress));
+                Run(corAsk("Error", BaseScreen.Loc(store.IsDamaged ? "msgProgressDamaged" : "msgProgressReadEmpty"), MessageBoxType.YesNo,
+                    AskEmptyProgress));
                 return false;
             }
             bool kept = store.Put(text);

@@ -23,7 +23,8 @@ public sealed partial class PlayerProgressService
         index.Increment(increment);
         if (!bTrack) return;
         UtilExt.GA_AddMetric_ProgressIncrement(progressIndexId, increment);
-        UtilExt.GA_LogEvent("Transaction_Increment", "Progress ID: " + Util.ToString(progressIndexId), Util.Format("prog:{0}", index.GetProgress()), increment);
+        UtilExt.GA_LogEvent("Transaction_Increment", "Progress ID: " + Util.ToString(progressIndexId),
+            Util.Format("prog:{0}", index.GetProgress()), increment);
     }
 
     public int GetTotalProgressIndices() => progressIndices.Count;
@@ -42,5 +43,6 @@ public sealed partial class PlayerProgressService
     /// <summary>0 when there is no such index.</summary>
     public static int GetProgressLevelSafe(int id) => GetProgressIndexSafe(id) is { } p ? p.GetBandIndx() + 1 : 0;
 
-    public static string? GetProgressBandString(int id) => GetProgressIndexSafe(id)?.GetBandThreshold().ToString(CultureInfo.InvariantCulture);
+    public static string? GetProgressBandString(int id) =>
+        GetProgressIndexSafe(id)?.GetBandThreshold().ToString(CultureInfo.InvariantCulture);
 }

@@ -4,7 +4,8 @@ namespace DuridaRuvir;
 public sealed partial class PlayerProgressService
 {
     public ePlayerType playerType;
-    public int totalVideoFinishes, totalVideoFinishesAppodeal, totalInterstitials, totalNativeAdImpressions, totalBannerAdImpressions, totalNativeAdImpressionsRewarded;
+    public int totalVideoFinishes, totalVideoFinishesAppodeal, totalInterstitials, totalNativeAdImpressions, totalBannerAdImpressions,
+        totalNativeAdImpressionsRewarded;
     public float totalIAPSpend, lastIAPGPTM, totalAdValue;
     public string lastIAPTimeStamp = "";
     public int nNoMoreHC_to_Shop;
@@ -13,8 +14,10 @@ public sealed partial class PlayerProgressService
     public float secsTillEndOfGameDay;
     public int progressFastUsageCountDaily;
 
-    // What it takes to be counted into a segment: diamond dialogs that led to the shop, minutes, videos, level, and dollars for the four spenders.
-    private int PT_NoMoreHCToShop_PotSpender = 5, PT_GPTMMins_GT_PotNonSpender = 60, PT_RewAdImp_GT_PotSpender = 10, PT_Level_GT_PotNonSpender = 31;
+    // What it takes to be counted into a segment: diamond dialogs that led to the shop, minutes, videos, level, and dollars for the four
+    // spenders.
+    private int PT_NoMoreHCToShop_PotSpender = 5, PT_GPTMMins_GT_PotNonSpender = 60, PT_RewAdImp_GT_PotSpender = 10,
+        PT_Level_GT_PotNonSpender = 31;
     private readonly int[] PT_IAPSpend_GT = [0, 3, 10, 50];
 
     private void SetSegmentFromAppSettings(Json? jn)
@@ -25,7 +28,8 @@ public sealed partial class PlayerProgressService
         PT_RewAdImp_GT_PotSpender = Setting("PotSpenderRewAdImp", 10);
         PT_Level_GT_PotNonSpender = Setting("PotNonSpenderLevel", 31);
         for (int i = 0; i < PT_IAPSpend_GT.Length; i++)
-            PT_IAPSpend_GT[i] = Setting("IAPSpend_GT_" + (ePlayerType.SpenderMinnow + i).ToString()["Spender".Length..], PT_IAPSpend_GT[i]);
+            PT_IAPSpend_GT[i] = Setting("IAPSpend_GT_" + (ePlayerType.SpenderMinnow + i).ToString()["Spender".Length..],
+                PT_IAPSpend_GT[i]);
     }
 
     /// <summary>At most one step up; the segment never falls by itself.</summary>
@@ -33,14 +37,17 @@ public sealed partial class PlayerProgressService
     {
         if (playerType >= ePlayerType.SpenderMinnow)
         {
-            if (playerType < ePlayerType.SpenderSuperWhale && totalIAPSpend > PT_IAPSpend_GT[playerType + 1 - ePlayerType.SpenderMinnow]) playerType++;
+            if (playerType < ePlayerType.SpenderSuperWhale && totalIAPSpend > PT_IAPSpend_GT[playerType + 1 - ePlayerType.SpenderMinnow])
+                playerType++;
             return;
         }
         if (totalIAPSpend > PT_IAPSpend_GT[0]) playerType = ePlayerType.SpenderMinnow;
-        else if (nNoMoreHC_to_Shop > PT_NoMoreHCToShop_PotSpender || PT_RewAdImp_GT_PotSpender >= 1 && totalVideoFinishes > PT_RewAdImp_GT_PotSpender)
+        else if (nNoMoreHC_to_Shop > PT_NoMoreHCToShop_PotSpender || PT_RewAdImp_GT_PotSpender >= 1
+            && totalVideoFinishes > PT_RewAdImp_GT_PotSpender)
             playerType = ePlayerType.PotentialSpender;
         else if (playerType == ePlayerType.Unknown
-            && (TimerService.GetTotalUpdateTimeAllSessions() > PT_GPTMMins_GT_PotNonSpender * 60 || GetProgressLevelSafe(0) > PT_Level_GT_PotNonSpender))
+            && (TimerService.GetTotalUpdateTimeAllSessions() > PT_GPTMMins_GT_PotNonSpender * 60
+                || GetProgressLevelSafe(0) > PT_Level_GT_PotNonSpender))
             playerType = ePlayerType.PotentialNonSpender;
     }
 

@@ -29,8 +29,11 @@ public sealed partial class PlayerProgressService
         public int GetBandIndx() => bandThresholds.Count == 0 ? progress - 1 : currBandIndx;
         public int GetBandThreshold() => bandThresholds.Count == 0 ? progress : bandThresholds[currBandIndx];
         /// <summary>How much of the way to the next level is done, 0 to 1; 1 on the last one.</summary>
-        public float GetPartOfBand() => GetNextBandThreshold() is var next && next > GetBandThreshold() ? (progress - GetBandThreshold()) / (float)(next - GetBandThreshold()) : 1;
-        public int GetNextBandThreshold() => bandThresholds.Count == 0 ? progress : bandThresholds[Math.Min(currBandIndx + 1, bandThresholds.Count - 1)];
+        public float GetPartOfBand() =>
+            GetNextBandThreshold() is var next
+            && next > GetBandThreshold() ? (progress - GetBandThreshold()) / (float)(next - GetBandThreshold()) : 1;
+        public int GetNextBandThreshold() =>
+            bandThresholds.Count == 0 ? progress : bandThresholds[Math.Min(currBandIndx + 1, bandThresholds.Count - 1)];
 
         /// <summary>-1 when there is no level above.</summary>
         public int GetPointsNeededToProgressToNextLevel()

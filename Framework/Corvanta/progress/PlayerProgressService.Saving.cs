@@ -1,6 +1,7 @@
 namespace DuridaRuvir;
 
-// Saving. The document is put together between two frames, which takes no time to speak of; it becomes text and reaches the disk beside them.
+// Saving. The document is put together between two frames, which takes no time to speak of; it becomes text and reaches the disk beside
+// them.
 public sealed partial class PlayerProgressService : TimerService.TimerCallback
 {
     private const int MinFramesBetweenSaves = 120;
@@ -15,8 +16,8 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
     private bool saveDue;
 
     /// <summary>
-    /// Something happened that must not be lost: it is saved at the end of this frame, together with all that belongs to it. So a payment and
-    /// what was paid for are on the disk both or neither, as long as both happen in one frame.
+    /// Something happened that must not be lost: it is saved at the end of this frame, together with all that belongs to it. So a payment
+    /// and what was paid for are on the disk both or neither, as long as both happen in one frame.
     /// </summary>
     public static void SaveNow()
     {
@@ -49,10 +50,13 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
     /// <summary>Skips the saves with the check of the next 120 frames. From any thread.</summary>
     public void SetLastSaveFrameToNow() => Volatile.Write(ref lastSaveFrame, Time.FrameCount);
 
-    /// <summary>A save some time later, outside the timing-critical phases of a kick; dropped when the last one was not long ago.</summary>
+    /// <summary>
+    /// A save some time later, outside the timing-critical phases of a kick; dropped when the last one was not long ago.
+    /// </summary>
     public void SaveDelayed(float delaySecs = 0.65f)
     {
-        if (Time.UnscaledTime - lastSaveUnscaledTime >= SecsBetwDelayedSaves) TimerService.Get()?.StartRealTimer(delaySecs, this, SaveDelayedTimer);
+        if (Time.UnscaledTime - lastSaveUnscaledTime >= SecsBetwDelayedSaves)
+            TimerService.Get()?.StartRealTimer(delaySecs, this, SaveDelayedTimer);
     }
 
     void TimerService.TimerCallback.TimerEnded(string userString, object? userObj)
@@ -64,7 +68,8 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
 
     private void SaveToDatasetLocal(bool bLastSaveFrameCheckON)
     {
-        if (bCloudSyncInProgress || bLastSaveFrameCheckON && Time.FrameCount - Volatile.Read(ref lastSaveFrame) < MinFramesBetweenSaves) return;
+        if (bCloudSyncInProgress || bLastSaveFrameCheckON && Time.FrameCount - Volatile.Read(ref lastSaveFrame) < MinFramesBetweenSaves)
+            return;
         SetLastSaveFrameToNow();
         if (!bLoadFromDatasetLocalDone || !m_Initialized || bSyncConflictDetected) return;
         saveDue = false;
@@ -78,7 +83,9 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
         Disk.Later(() => Write(number, document, identified));
     }
 
-    /// <summary>When one of them throws, the document is put back and the others write again: half a node is worse than the one from before.</summary>
+    /// <summary>
+    /// When one of them throws, the document is put back and the others write again: half a node is worse than the one from before.
+    /// </summary>
     private void WriteObservers()
     {
         var before = json.Clone();

@@ -12,25 +12,36 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
     private static GoogleService? Google => GoogleService.Get();
     private static AppleService? Apple => AppleService.Get();
 
-    private static int Count(bool facebook, bool? google, bool? apple) => (facebook ? 1 : 0) + (google == true ? 1 : 0) + (apple == true ? 1 : 0);
+    private static int Count(bool facebook, bool? google, bool? apple) =>
+        (facebook ? 1 : 0) + (google == true ? 1 : 0) + (apple == true ? 1 : 0);
 
-    public static int TotalSigninsAvailable() => Count(FacebookService.IsSigninAvailable(), Google?.IsSigninAvailable(), Apple?.IsSigninAvailable());
+    public static int TotalSigninsAvailable() =>
+        Count(FacebookService.IsSigninAvailable(), Google?.IsSigninAvailable(), Apple?.IsSigninAvailable());
     public static int TotalSignedIn() => Count(FacebookService.IsLoggedIn(), Google?.IsLoggedIn(), Apple?.IsLoggedIn());
     public static bool IsLoggedInToAnySocialNW() => TotalSignedIn() > 0;
     public static bool IsLoggedInToMultipleSocialNWs() => TotalSignedIn() > 1;
-    public static bool IsLoggedInToAnySocialNWWithValidToken() => Count(FB?.IsLoggedInWithValidToken() == true, Google?.IsLoggedInWithValidToken(), Apple?.IsLoggedInWithValidToken()) > 0;
+    public static bool IsLoggedInToAnySocialNWWithValidToken() =>
+        Count(FB?.IsLoggedInWithValidToken() == true, Google?.IsLoggedInWithValidToken(), Apple?.IsLoggedInWithValidToken()) > 0;
     public static bool WasLoggedInToAnySocialNW() => Count(FB?.WasSignedIn() == true, Google?.WasSignedIn(), Apple?.WasSignedIn()) > 0;
-    public static bool IsAnySocialNWTokenRefreshing() => Count(FB?.IsTokenRefreshing() == true, Google?.IsTokenRefreshing(), Apple?.IsTokenRefreshing()) > 0;
-    public static bool IsFullyLoggedOutOfAllSocialNW() => !IsLoggedInToAnySocialNW() && FB?.IsLogoutInProgress() != true && Google?.IsLogoutInProgress() != true;
+    public static bool IsAnySocialNWTokenRefreshing() =>
+        Count(FB?.IsTokenRefreshing() == true, Google?.IsTokenRefreshing(), Apple?.IsTokenRefreshing()) > 0;
+    public static bool IsFullyLoggedOutOfAllSocialNW() =>
+        !IsLoggedInToAnySocialNW() && FB?.IsLogoutInProgress() != true && Google?.IsLogoutInProgress() != true;
     /// <summary>One that could not start has nothing to report.</summary>
-    public static bool AllSocialNwsInitialized() => (FB is null || FacebookService.IsInitialized()) && (Apple is null || AppleService.IsInitialized()) && (Google is null || GoogleService.IsInitialized());
+    public static bool AllSocialNwsInitialized() =>
+        (FB is null || FacebookService.IsInitialized()) && (Apple is null || AppleService.IsInitialized())
+        && (Google is null || GoogleService.IsInitialized());
 
     /// <summary>1 Facebook, 2 Google, 3 Apple, 0 none.</summary>
-    public static int GetLoggedInSocialNwCode() => FB?.IsMyFbIDValid() == true ? 1 : Google?.IsLoggedIn() == true ? 2 : Apple?.IsLoggedIn() == true ? 3 : 0;
-    public static string GetLoggedInSocialNwName() => GetLoggedInSocialNwCode() switch { 1 => "Facebook", 2 => "Google", 3 => "Apple", _ => "Unknown" };
+    public static int GetLoggedInSocialNwCode() =>
+        FB?.IsMyFbIDValid() == true ? 1 : Google?.IsLoggedIn() == true ? 2 : Apple?.IsLoggedIn() == true ? 3 : 0;
+    public static string GetLoggedInSocialNwName() =>
+        GetLoggedInSocialNwCode() switch { 1 => "Facebook", 2 => "Google", 3 => "Apple", _ => "Unknown" };
 
     /// <summary>The player's key in the online lists; empty when signed in nowhere.</summary>
-    public static string GetSocialId() => GetLoggedInSocialNwCode() switch { 1 => FB!.MyFBID(), 2 => "gl_" + Google!.GetCachedId(), 3 => "ap_" + Apple!.GetCachedId(), _ => "" };
+    public static string GetSocialId() =>
+        GetLoggedInSocialNwCode() switch { 1 => FB!.MyFBID(), 2 => "gl_" + Google!.GetCachedId(), 3 =>
+        "ap_" + Apple!.GetCachedId(), _ => "" };
 
     public static string GetSocialName(bool bDefaultIfNone) => GetLoggedInSocialNwCode() switch
     {

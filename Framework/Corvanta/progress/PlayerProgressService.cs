@@ -4,7 +4,8 @@ namespace DuridaRuvir;
 /// Owner of the one document that holds everything the player has achieved and owns. Every stateful part registers as an
 /// <see cref="Observer"/>: it keeps its own node, which is read after a load and written before a save.
 /// </summary>
-public sealed partial class PlayerProgressService : Service<PlayerProgressService, PlayerProgressService.Observer>, AppSettingsService.Observer
+public sealed partial class PlayerProgressService
+    : Service<PlayerProgressService, PlayerProgressService.Observer>, AppSettingsService.Observer
 {
     public interface Observer
     {
@@ -23,8 +24,8 @@ public sealed partial class PlayerProgressService : Service<PlayerProgressServic
     }
 
     /// <summary>
-    /// Set by the start-up when every service exists, the game's own too. The first load waits for it: a service that comes after it would find
-    /// its node already read, and write zeros over it at the next save.
+    /// Set by the start-up when every service exists, the game's own too. The first load waits for it: a service that comes after it would
+    /// find its node already read, and write zeros over it at the next save.
     /// </summary>
     public static bool bAllServicesCreated;
 

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>The national teams: codes, names, flags, kits, ranks and rivals. Read once from "Text/CountryNames", a nation a line.</summary>
+/// <summary>
+/// The national teams: codes, names, flags, kits, ranks and rivals. Read once from "Text/CountryNames", a nation a line.
+/// </summary>
 public sealed class CricketPlayingNations
 {
     private const int TopRanks = 31;
@@ -11,7 +13,8 @@ public sealed class CricketPlayingNations
     {
         public string countryCode = "", countryName = "", fileName = "", rivalCountryCode = "ZW";
         public Vector3 normalizedSPs = Vector3.One;
-        public Color clr1 = new(0.5f, 0.5f, 0.5f), clr2 = Color.Black, clr3 = Color.White, clr4 = Color.White, clr5 = Color.Black, clr6 = Color.White;
+        public Color clr1 = new(0.5f, 0.5f, 0.5f), clr2 = Color.Black, clr3 = Color.White, clr4 = Color.White, clr5 = Color.Black,
+            clr6 = Color.White;
         public int worldRank = 999;
 
         public string CountryCode => countryCode;
@@ -50,7 +53,8 @@ public sealed class CricketPlayingNations
     {
         if (field.Length < 3) return null;
         var name = field[1].Trim();
-        var nation = new Data { countryCode = field[0].Trim(), countryName = name, fileName = field[2].Trim() is { Length: > 0 } file ? file : name };
+        var nation = new Data { countryCode = field[0].Trim(), countryName = name,
+            fileName = field[2].Trim() is { Length: > 0 } file ? file : name };
         if (field.Length == 3) return nation;
         if (field.Length < 17) return null;
         Span<float> number = stackalloc float[9];
@@ -74,7 +78,8 @@ public sealed class CricketPlayingNations
     {
         if (string.IsNullOrEmpty(code)) return map[Fallback];
         if (map.TryGetValue(code, out var nation)) return nation;
-        UtilExt.GA_LogException(Util.Format("countryCode not found:{0}, stack:{1}", code, Util.GetCompressedStackString(Environment.StackTrace, false, 1)), false);
+        UtilExt.GA_LogException(Util.Format("countryCode not found:{0}, stack:{1}", code,
+            Util.GetCompressedStackString(Environment.StackTrace, false, 1)), false);
         return map[Fallback];
     }
 

@@ -24,7 +24,8 @@ public sealed partial class HUDFPS
     public void OnActionPhaseStop() => bIsActionPhase = false;
     public float GetActionPhaseAvgFPS() => actionPhaseTime == 0 ? 0 : (float)(actionPhaseFrames / actionPhaseTime);
     public float GetActionPhaseTime() => (float)actionPhaseTime;
-    public string GetActionPhaseFPSLogString() => Util.Format("apT:{0:0}, apF:{1}, apAvgFPS:{2:0}", actionPhaseTime, actionPhaseFrames, GetActionPhaseAvgFPS());
+    public string GetActionPhaseFPSLogString() =>
+        Util.Format("apT:{0:0}, apF:{1}, apAvgFPS:{2:0}", actionPhaseTime, actionPhaseFrames, GetActionPhaseAvgFPS());
 
     private void MeasureActionPhase(float d)
     {
@@ -48,7 +49,8 @@ public sealed partial class HUDFPS
     private static void SendPending()
     {
         while (pendingChanges.TryDequeue(out var c))
-            UtilExt.GA_LogEvent("ActionPhaseNFPSChanged", Util.ToString(c.delta), Util.Format("LFE:{0},FullFPS:{1}", c.strLFE, UtilExt.GetFullFPS()), c.iNFPS, evCode: "AFNC");
+            UtilExt.GA_LogEvent("ActionPhaseNFPSChanged", Util.ToString(c.delta),
+                Util.Format("LFE:{0},FullFPS:{1}", c.strLFE, UtilExt.GetFullFPS()), c.iNFPS, evCode: "AFNC");
     }
 
     private void ReportFramesAndDuration()
@@ -63,6 +65,7 @@ public sealed partial class HUDFPS
     {
         float avg = GetActionPhaseAvgFPS();
         if (actionPhaseTime < ActionPhaseLowFPSEventMinSecs || avg >= ActionPhaseLowFPSEventMinFPS) return;
-        UtilExt.GA_LogEvent("ActionPhaseLowFPS", Util.ToString((int)MathF.Ceiling(avg / 5) * 5), GetActionPhaseFPSLogString(), (long)MathF.Round(avg), evCode: "AFLF");
+        UtilExt.GA_LogEvent("ActionPhaseLowFPS", Util.ToString((int)MathF.Ceiling(avg / 5) * 5), GetActionPhaseFPSLogString(),
+            (long)MathF.Round(avg), evCode: "AFLF");
     }
 }

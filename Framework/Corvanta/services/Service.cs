@@ -43,8 +43,8 @@ public abstract class Service : Component
 }
 
 /// <summary>
-/// <c>sealed class Thrift : Service&lt;Thrift, Thrift.Observer&gt;</c> and a row <c>Thrift.Initialize</c> in the list of services are all it takes.
-/// Each lives on a node of its own, so it may have frames, routines and a word with the window's focus.
+/// <c>sealed class Thrift : Service&lt;Thrift, Thrift.Observer&gt;</c> and a row <c>Thrift.Initialize</c> in the list of services are all
+/// it takes. Each lives on a node of its own, so it may have frames, routines and a word with the window's focus.
 /// </summary>
 public abstract class Service<T, TObserver> : Service where T : Service<T, TObserver>, new() where TObserver : class
 {
@@ -71,7 +71,8 @@ public abstract class Service<T, TObserver> : Service where T : Service<T, TObse
         try
         {
             Scenes.Persistent.Add(typeof(TActual).Name, n => (node, m_Instance) = (n, n.Add<TActual>()));
-            if (m_Instance is AppSettingsService.Observer reader && AppSettingsService.Get()?.GetJson() is { } settings) reader.OnAppSettingsUpdating(settings);
+            if (m_Instance is AppSettingsService.Observer reader && AppSettingsService.Get()?.GetJson() is { } settings)
+                reader.OnAppSettingsUpdating(settings);
             if (m_Instance!.Start()) m_Initialized = true;
             m_Instance.Join();
         }

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>What the framework needs of the game's statistics: the advert views that pay for actions priced in diamonds, and one pricing hook.</summary>
+/// <summary>
+/// What the framework needs of the game's statistics: the advert views that pay for actions priced in diamonds, and one pricing hook.
+/// </summary>
 public class StatsServiceBase : Service<StatsServiceBase, Service.Nobody>
 {
     /// <summary>Rewarded videos counted towards the next reward, and interstitials counted towards the next whole video.</summary>

@@ -57,7 +57,9 @@ public sealed partial class TimerService
         UpdateTimers();
     }
 
-    /// <summary>Every second counts once, whether somebody plays, looks away or the machine sleeps: the machine's own clock tells how many passed.</summary>
+    /// <summary>
+    /// Every second counts once, whether somebody plays, looks away or the machine sleeps: the machine's own clock tells how many passed.
+    /// </summary>
     private void CountTime()
     {
         double now = Time.Uptime, passed = now - countedUpTo;

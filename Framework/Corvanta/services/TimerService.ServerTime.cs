@@ -15,7 +15,8 @@ public sealed partial class TimerService
     private async Routine corFetchServerTime()
     {
         if (bServerTimeFetchInProgress || HasServerTime()) return;
-        if ((Time.UtcNow - dtServerTimeLastFetchTry).TotalMinutes < AppSettingsService.GetIntVal("TimerService.ServerTime.MinsBetwFetches", 20)) return;
+        if ((Time.UtcNow - dtServerTimeLastFetchTry).TotalMinutes
+            < AppSettingsService.GetIntVal("TimerService.ServerTime.MinsBetwFetches", 20)) return;
         var url = AppSettingsService.GetStringVal_PS("TimerService.ServerTime.URL").Trim();
         if (url.Length == 0) return;
 
@@ -40,7 +41,8 @@ public sealed partial class TimerService
         if (!answer.Ok)
         {
             var error = answer.Error ?? Util.ToString(answer.Status);
-            UtilExt.GA_LogEvent("FetchServerTime", "DownloadFail", Util.Format("Error downloading: {0}\nError: {1}", url, error), evCode: "FSTF");
+            UtilExt.GA_LogEvent("FetchServerTime", "DownloadFail", Util.Format("Error downloading: {0}\nError: {1}", url, error),
+                evCode: "FSTF");
             return;
         }
         var text = answer.Text;
@@ -57,7 +59,8 @@ public sealed partial class TimerService
             UtilExt.GA_LogExceptionFormat("FetchServerTime, ServerTimeKey: {0}, rawData: {1}", false, key, text);
             return;
         }
-        if (!DateTime.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal | DateTimeStyles.AdjustToUniversal, out serverTimeFetched)) return;
+        if (!DateTime.TryParse(value, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal | DateTimeStyles.AdjustToUniversal,
+            out serverTimeFetched)) return;
         serverTimeCurr = serverTimeFetched;
         rtss_ServerTimeFetch = Time.RealTime;
         observers.Tell(o => o.OnServerTimeFetched(serverTimeCurr));

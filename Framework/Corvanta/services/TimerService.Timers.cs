@@ -19,9 +19,11 @@ public sealed partial class TimerService
         FreeTimer().Start(callback, user_string, user_obj, realTimeEnd: Time.RealTime + duration_secs);
 
     /// <summary>Frees the first match; others of the same name run on.</summary>
-    public void CancelTimer(TimerCallback? callback, string user_string, object? user_obj = null) => Find(callback, user_string, user_obj)?.Reset();
+    public void CancelTimer(TimerCallback? callback, string user_string, object? user_obj = null) =>
+        Find(callback, user_string, user_obj)?.Reset();
 
-    public bool IsTimerActive(TimerCallback? callback, string user_string, object? user_obj = null) => Find(callback, user_string, user_obj)?.IsTicking() ?? false;
+    public bool IsTimerActive(TimerCallback? callback, string user_string, object? user_obj = null) =>
+        Find(callback, user_string, user_obj)?.IsTicking() ?? false;
 
     private Timer? Find(TimerCallback? callback, string user_string, object? user_obj)
     {
@@ -55,7 +57,8 @@ public sealed partial class TimerService
 
         public void Start(TimerCallback? callback, string userString, object? userObj, double timeLeft = 0, double realTimeEnd = 0)
         {
-            (this.callback, this.userString, this.userObj, this.timeLeft, this.realTimeEnd) = (callback, userString, userObj, timeLeft, realTimeEnd);
+            (this.callback, this.userString, this.userObj, this.timeLeft, this.realTimeEnd) =
+                (callback, userString, userObj, timeLeft, realTimeEnd);
             active = true;
         }
 
@@ -65,7 +68,8 @@ public sealed partial class TimerService
             active = false;
         }
 
-        public bool IsMatching(TimerCallback? c, string s, object? o) => ReferenceEquals(callback, c) && userString == s && Equals(userObj, o);
+        public bool IsMatching(TimerCallback? c, string s, object? o) =>
+            ReferenceEquals(callback, c) && userString == s && Equals(userObj, o);
         public bool IsTicking() => active && timeLeft >= 0;
 
         public void Update(float dt)

@@ -40,7 +40,8 @@ public sealed partial class TimerService : Service<TimerService, TimerService.Ob
         else ExecuteOnMainThread(() => HUDFPS.ExecuteInNonPerformanceCriticalSection(func));
     }
 
-    public void ExecuteAfterSecs(float secs, Action? callback, bool bUseRealtime = false, Func<bool>? funcCheck = null, bool inNonCriticalSecOnly = false) =>
+    public void ExecuteAfterSecs(float secs, Action? callback, bool bUseRealtime = false, Func<bool>? funcCheck = null,
+        bool inNonCriticalSecOnly = false) =>
         ExecuteOnMainThread(() =>
         {
             var data = new ExcAfterSecsData();
@@ -59,9 +60,11 @@ public sealed partial class TimerService : Service<TimerService, TimerService.Ob
     /// <summary>Game time: stands still at time scale 0.</summary>
     public void DelayedCall_Secs(float secs, Action? callback) => ExecuteAfterSecs(secs, callback);
     public void DelayedCall_SecsRealTime(float secs, Action? callback) => ExecuteAfterSecs(secs, callback, bUseRealtime: true);
-    public void DelayedCall_SecsRealTime_NCS(float secs, Action? callback) => ExecuteAfterSecs(secs, callback, bUseRealtime: true, inNonCriticalSecOnly: true);
+    public void DelayedCall_SecsRealTime_NCS(float secs, Action? callback) =>
+        ExecuteAfterSecs(secs, callback, bUseRealtime: true, inNonCriticalSecOnly: true);
     /// <summary>As soon as <paramref name="chkFunc"/> holds, at the latest after <paramref name="timeOutSecs"/> of real time.</summary>
-    public void DelayedCall_ChkFunc(Func<bool>? chkFunc, Action? callback, float timeOutSecs) => ExecuteAfterSecs(timeOutSecs, callback, true, chkFunc);
+    public void DelayedCall_ChkFunc(Func<bool>? chkFunc, Action? callback, float timeOutSecs) =>
+        ExecuteAfterSecs(timeOutSecs, callback, true, chkFunc);
     public void DelayedCall_Frames(int frames, Action? callback) => ExecuteAfterFrames(frames, callback);
 
     /// <summary>Ends every waiting call of that action, also in the pass under way.</summary>
@@ -157,7 +160,8 @@ public sealed partial class TimerService : Service<TimerService, TimerService.Ob
 
         public void Init(float secs, Action? callback, bool bUseRealtime, Func<bool>? funcCheck, bool inNonCriticalSecOnly)
         {
-            (this.secs, this.callback, this.bUseRealtime, this.funcCheck, this.inNonCriticalSecOnly) = (secs, callback, bUseRealtime, funcCheck, inNonCriticalSecOnly);
+            (this.secs, this.callback, this.bUseRealtime, this.funcCheck, this.inNonCriticalSecOnly) =
+                (secs, callback, bUseRealtime, funcCheck, inNonCriticalSecOnly);
             tStart = Now;
         }
 

@@ -87,7 +87,8 @@ public static partial class UserSettings
         asDefShadows = AppSettingsService.GetIntVal("Shadows", 1, true, defaults);
         asDefAntiAlias = AppSettingsService.GetIntVal("AntiAlias", -1, true, defaults);
         // A coarse screen on a strong card gets the single sample that the document's author meant for it.
-        if (asDefAntiAlias != -1 && Platform.Device.DotsPerInch < 400 && Platform.Device.GraphicsMemoryMegabytes >= 128) asDefAntiAlias = 1;
+        if (asDefAntiAlias != -1 && Platform.Device.DotsPerInch < 400 && Platform.Device.GraphicsMemoryMegabytes >= 128)
+            asDefAntiAlias = 1;
         UpdateShadowSetting();
         UpdateAntiAliasSetting();
     }

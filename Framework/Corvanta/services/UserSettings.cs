@@ -8,13 +8,16 @@ public enum eSpeedUnits { KMPH, MPH }
 /// </summary>
 public static partial class UserSettings
 {
-    public const string STR_SETTINGS_SOUND = "SettingsSound", STR_SETTINGS_MUSIC = "SettingsMusic", STR_SETTINGS_GRAPHICS = "SettingsGraphics",
+    public const string STR_SETTINGS_SOUND = "SettingsSound", STR_SETTINGS_MUSIC = "SettingsMusic",
+        STR_SETTINGS_GRAPHICS = "SettingsGraphics",
         STR_SETTINGS_SPEEDUNITS = "SpeedUnits", STR_SETTINGS_POWERSAVER = "PowerSaver", STR_SETTINGS_NOTIFICATIONS = "Notifications",
-        STR_SETTINGS_SHADOWS = "Shadows", STR_SETTINGS_ANTIALIAS = "AntiAlias", STR_SETTINGS_TIMINGHINT = "TimingHint", STR_SETTINGS_USEREADY = "UseReady";
+        STR_SETTINGS_SHADOWS = "Shadows", STR_SETTINGS_ANTIALIAS = "AntiAlias", STR_SETTINGS_TIMINGHINT = "TimingHint",
+            STR_SETTINGS_USEREADY = "UseReady";
     public const int DEF_SETTINGS_USEREADY = 1;
     private const int NotChosen = -1;
 
-    private static bool bSound = true, bMusic = true, bSlowMo = true, bAds = true, bFPSCheck, bTillBoundary, bTimingHint = true, bUseReady = true;
+    private static bool bSound = true, bMusic = true, bSlowMo = true, bAds = true, bFPSCheck, bTillBoundary, bTimingHint = true,
+        bUseReady = true;
     private static int iPowerSaver = NotChosen, iNotifications = NotChosen;
     private static eSpeedUnits speedUnits;
 
@@ -49,7 +52,8 @@ public static partial class UserSettings
         get => iNotifications == NotChosen ? Util.GetAndroidSDKInt() < 33 : iNotifications != 0;
         set
         {
-            if (Set(ref iNotifications, Util.BoolToInt(value), STR_SETTINGS_NOTIFICATIONS) && value) NotificationsService.Get().OrNull()?.RegisterForNotifications();
+            if (Set(ref iNotifications, Util.BoolToInt(value), STR_SETTINGS_NOTIFICATIONS) && value)
+                NotificationsService.Get().OrNull()?.RegisterForNotifications();
         }
     }
 

@@ -4,8 +4,8 @@ namespace DuridaRuvir;
 public static partial class UtilExt
 {
     /// <summary>
-    /// Sets the flag from the feature's switch and its block list. An entry names a model, a system version, both ("model, version"), or begins
-    /// with "CCs:", "AllExceptCCs:", "UptoRamMb:" or "UptoOSVer:".
+    /// Sets the flag from the feature's switch and its block list. An entry names a model, a system version, both ("model, version"), or
+    /// begins with "CCs:", "AllExceptCCs:", "UptoRamMb:" or "UptoOSVer:".
     /// </summary>
     public static void SetBlockFlag(string blockKey, Json? jn, string devModel, string osVer, int ram, string locCC, ref bool enabledFlag)
     {

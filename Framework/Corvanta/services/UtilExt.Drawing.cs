@@ -43,21 +43,25 @@ public static partial class UtilExt
         UserSettings.UpdateAntiAliasSetting();
     }
 
-    /// <summary>The box around the visible widgets and meshes of a tree, in the world or in the node's own space; empty without any.</summary>
+    /// <summary>
+    /// The box around the visible widgets and meshes of a tree, in the world or in the node's own space; empty without any.
+    /// </summary>
     public static (Vector3 Center, Vector3 Extents) GetBoundsFast(Node go, bool bWorldSpace)
     {
         Vector3 min = new(float.PositiveInfinity), max = new(float.NegativeInfinity);
         foreach (var r in go.GetAllBelow<MeshRenderer>())
             if (r.Enabled && r.Mesh is { } mesh) Add(r.Node, mesh.Bounds.Min, mesh.Bounds.Max);
         foreach (var w in go.GetAllBelow<Widget>())
-            if (w.Enabled && w.Node.Tag != IgnoreBoundsTag) Add(w.Node, new Vector3(w.LocalRect.X, w.LocalRect.Y, 0), new Vector3(w.LocalRect.Right, w.LocalRect.Top, 0));
+            if (w.Enabled && w.Node.Tag != IgnoreBoundsTag)
+                Add(w.Node, new Vector3(w.LocalRect.X, w.LocalRect.Y, 0), new Vector3(w.LocalRect.Right, w.LocalRect.Top, 0));
         return min.X > max.X ? default : ((min + max) / 2, (max - min) / 2);
 
         void Add(Node n, Vector3 a, Vector3 b)
         {
             for (int corner = 0; corner < 8; corner++)
             {
-                var p = n.TransformPoint(new Vector3((corner & 1) == 0 ? a.X : b.X, (corner & 2) == 0 ? a.Y : b.Y, (corner & 4) == 0 ? a.Z : b.Z));
+                var p = n.TransformPoint(new Vector3((corner & 1) == 0 ? a.X : b.X, (corner & 2) == 0 ? a.Y : b.Y,
+                    (corner & 4) == 0 ? a.Z : b.Z));
                 if (!bWorldSpace) p = go.InverseTransformPoint(p);
                 min = Vector3.Min(min, p);
                 max = Vector3.Max(max, p);

@@ -40,7 +40,9 @@ public static partial class UtilExt
         texFlag.Height = texFlag.Width * shape;
     }
 
-    /// <summary>Null while it is on its way, when it is too large or no picture. The size is read first: a small file can hold a huge picture.</summary>
+    /// <summary>
+    /// Null while it is on its way, when it is too large or no picture. The size is read first: a small file can hold a huge picture.
+    /// </summary>
     public static Texture? GetTextureFromWebReq(WebRequest? www, out string type)
     {
         type = "";
@@ -57,7 +59,8 @@ public static partial class UtilExt
     {
         Util.FitInRectangle(texture.Width, texture.Height, ref w, ref h, bNoUpscale);
         int step = 1;
-        while (texture.Width / (step * 2) >= w && texture.Height / (step * 2) >= h && texture.Width >= step * 2 && texture.Height >= step * 2) step *= 2;
+        while (texture.Width / (step * 2) >= w && texture.Height / (step * 2) >= h && texture.Width >= step * 2
+            && texture.Height >= step * 2) step *= 2;
         if (step == 1) return texture;
 
         int width = texture.Width / step, height = texture.Height / step;
@@ -68,7 +71,8 @@ public static partial class UtilExt
                 {
                     int sum = 0;
                     for (int dy = 0; dy < step; dy++)
-                        for (int dx = 0; dx < step; dx++) sum += texture.Pixels[((y * step + dy) * texture.Width + x * step + dx) * 4 + channel];
+                        for (int dx = 0; dx < step; dx++)
+                            sum += texture.Pixels[((y * step + dy) * texture.Width + x * step + dx) * 4 + channel];
                     pixels[(y * width + x) * 4 + channel] = (byte)(sum / (step * step));
                 }
         texture.Destroy();

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Runs risky one-off operations under a tag and keeps a journal of them. An operation that took the whole program down is the journal's last
-/// line; the next launch reports it and leaves it out once.
+/// Runs risky one-off operations under a tag and keeps a journal of them. An operation that took the whole program down is the journal's
+/// last line; the next launch reports it and leaves it out once.
 /// </summary>
 public static class CrashResponse
 {

@@ -38,7 +38,10 @@ public static class FrameworkServices
         ANRDetector.Initialize,
     ];
 
-    /// <summary>Without a splash. The progress opens after the last row: a service that came later would find its node read, and write zeros over it.</summary>
+    /// <summary>
+    /// Without a splash. The progress opens after the last row: a service that came later would find its node read, and write zeros over
+    /// it.
+    /// </summary>
     public static void Start(IEnumerable<Action> rows)
     {
         foreach (var start in rows) start();

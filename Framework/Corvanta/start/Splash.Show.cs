@@ -42,11 +42,14 @@ public partial class Splash
 
     private const float TallestAspect = 1.79f, TallHeight = 1000;
 
-    /// <summary>In a window much taller than wide, a background picture and those beside it become as high as the window, in their proportions.</summary>
+    /// <summary>
+    /// In a window much taller than wide, a background picture and those beside it become as high as the window, in their proportions.
+    /// </summary>
     public static void AdjustSplashSpriteForSuperWide(Sprite? spriteSplashBkg)
     {
         if (!spriteSplashBkg.Exists() || Util.GetScreenVAspect() <= TallestAspect) return;
-        foreach (var s in (spriteSplashBkg.Node.Parent ?? spriteSplashBkg.Node).GetAllBelow<Sprite>()) (s.Width, s.Height) = (s.Width * TallHeight / s.Height, TallHeight);
+        foreach (var s in (spriteSplashBkg.Node.Parent ?? spriteSplashBkg.Node).GetAllBelow<Sprite>())
+            (s.Width, s.Height) = (s.Width * TallHeight / s.Height, TallHeight);
     }
 
     /// <summary>Percent towards which the bar moves.</summary>
@@ -55,7 +58,8 @@ public partial class Splash
     /// <param name="progressPercent">Where the bar goes.</param>
     /// <param name="strProgress">Name of the step, for the log.</param>
     /// <param name="tweenSecs">How long it takes to get there.</param>
-    protected void SetProgress(float progressPercent, string strProgress, float tweenSecs = 0.5f) => sldProgress.MoveTo(progressPercent / 100, tweenSecs);
+    protected void SetProgress(float progressPercent, string strProgress, float tweenSecs = 0.5f) =>
+        sldProgress.MoveTo(progressPercent / 100, tweenSecs);
 
     private void ShowTip() => lblTip.textLoc = GetNextTip();
 
@@ -63,7 +67,8 @@ public partial class Splash
     {
         lblVersion.textLoc = "v" + Util.GetVersion();
         while (!AppSettingsService.IsInitialized()) await Wait.NextFrame;
-        if (UtilExt.GetLatestVersion() is { Length: > 0 } latest) lblVersion.textLoc = Util.FormatUI(BaseScreen.Loc("UpdateTo"), Util.GetVersion(), latest);
+        if (UtilExt.GetLatestVersion() is { Length: > 0 } latest)
+            lblVersion.textLoc = Util.FormatUI(BaseScreen.Loc("UpdateTo"), Util.GetVersion(), latest);
     }
 
     /// <summary>Goes on while its tweens still play.</summary>

@@ -114,6 +114,7 @@ public partial class Splash
     private static async Routine corSayMissing(string sceneName)
     {
         await Wait.Until(static () => !DialogService.Get().IsDialogActive());
-        await DialogService.Get().corShowMessge(BaseScreen.Loc("Error"), UtilExt.WhyMissing(sceneName), MessageBoxType.OK, static _ => { });
+        await DialogService.Get().corShowMessge(BaseScreen.Loc("Error"), UtilExt.WhyMissing(sceneName), MessageBoxType.OK,
+            static _ => { });
     }
 }

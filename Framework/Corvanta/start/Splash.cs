@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Starts the game: creates every service once and in a fixed order behind the loading bar, brings in the menu and the screens it needs, shows
-/// the menu and removes itself. The game derives its own from it, which adds the game's services.
+/// Starts the game: creates every service once and in a fixed order behind the loading bar, brings in the menu and the screens it needs,
+/// shows the menu and removes itself. The game derives its own from it, which adds the game's services.
 /// </summary>
 public partial class Splash : Component
 {
@@ -15,14 +15,18 @@ public partial class Splash : Component
     public string appsettingsBasePath = "", awsIdentityPoolID = "", awsAnalyticsID = "", brandPlacementBaseURL = "", gameID = "0";
     public AdsSericeConfig adsConfig = new();
 
-    /// <summary>Least seconds that the splash stays once the services are there; more on the very first launch, so that its tip can be read.</summary>
+    /// <summary>
+    /// Least seconds that the splash stays once the services are there; more on the very first launch, so that its tip can be read.
+    /// </summary>
     public float splashHoldTime = 3, firstLaunchAdditionalSplashHoldTime = 3;
     public int waitFramesLoadDone = 10, waitFramesShowDone = 10;
     public string menuScene = "Menu";
     public float[] swipeSpeedFactors = [150, 225, 300];
 
     private bool bDelayedInitCalled;
-    /// <summary>Sees the splash for the first time, with its ways in and out and a bar that runs to its end. Who knows it has come to play.</summary>
+    /// <summary>
+    /// Sees the splash for the first time, with its ways in and out and a bar that runs to its end. Who knows it has come to play.
+    /// </summary>
     private bool newcomer;
     private Node[] rootGOs = [];
     private int nextService;
@@ -35,7 +39,8 @@ public partial class Splash : Component
     protected override void Wake()
     {
         inst = this;
-        (AppSettingsService.filePathBase, PlayerProgressService.IDENTITY_POOL_ID, LeaderboardsService.gameID) = (appsettingsBasePath, awsIdentityPoolID, gameID);
+        (AppSettingsService.filePathBase, PlayerProgressService.IDENTITY_POOL_ID, LeaderboardsService.gameID) =
+            (appsettingsBasePath, awsIdentityPoolID, gameID);
         UserSettings.SetSwipeSpeedFactors(swipeSpeedFactors);
         StartServices(before: AppSettingsService.Initialize);
         Util.ReadLastPlayedGameMode();
@@ -100,7 +105,8 @@ public partial class Splash : Component
         }
         finally
         {
-            try { File.Delete(file); } catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* it was never written */ }
+            try { File.Delete(file); } catch (Exception e)
+                when (e is IOException or UnauthorizedAccessException) { /* it was never written */ }
         }
     }
 }

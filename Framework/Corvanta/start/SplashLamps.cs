@@ -17,7 +17,8 @@ public sealed class SplashLamps : Component
             if (Node.Find(name)?.Get<MeshRenderer>() is { Mesh: { } mesh } r) _lights.Add((r, mesh));
         if (_lights.Count == 0) return;
         var off = _lights[0].Renderer.Node.Add("Off");
-        _off = off.Add<MeshRenderer>(r => r.Material = new Material { Name = "lamps off", Shading = Shading.Flat, Fog = false, Color = Dark });
+        _off = off.Add<MeshRenderer>(r =>
+            r.Material = new Material { Name = "lamps off", Shading = Shading.Flat, Fog = false, Color = Dark });
         Light(0);
     }
 
@@ -39,6 +40,7 @@ public sealed class SplashLamps : Component
     private static Mesh Part(Mesh m, int from, int to)
     {
         int[] all = m.Indices ?? [.. Enumerable.Range(0, m.Positions.Length)];
-        return new Mesh { Name = $"{m.Name} {from}-{to}", Positions = m.Positions, Normals = m.Normals, Colors = m.Colors, Uv = m.Uv, Indices = all[(all.Length * from / Rows)..(all.Length * to / Rows)] };
+        return new Mesh { Name = $"{m.Name} {from}-{to}", Positions = m.Positions, Normals = m.Normals, Colors = m.Colors, Uv = m.Uv,
+            Indices = all[(all.Length * from / Rows)..(all.Length * to / Rows)] };
     }
 }

@@ -4,7 +4,8 @@ namespace DuridaRuvir;
 public sealed class SplashShade : Widget
 {
     // Places on the canvas with the darkness there; the two are multiplied.
-    private static readonly (float At, float Dark)[] Across = [(0, 0.86f), (563, 0.58f), (845, 0)], Down = [(110, 0), (210, 1), (596, 1), (650, 0.25f)];
+    private static readonly (float At, float Dark)[] Across = [(0, 0.86f), (563, 0.58f), (845, 0)],
+        Down = [(110, 0), (210, 1), (596, 1), (650, 0.25f)];
 
     protected override void Draw(UIPainter painter)
     {

@@ -3,7 +3,8 @@ namespace DuridaRuvir;
 public enum eCutSceneAnimType { saveSimple = 8, none = 40 }
 
 /// <summary>
-/// After a settled kick: nothing when the player's side succeeded, else one short scene with a word over it. Fades out and tells the kick flow.
+/// After a settled kick: nothing when the player's side succeeded, else one short scene with a word over it. Fades out and tells the kick
+/// flow.
 /// </summary>
 public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.Observer
 {

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Covers the view of the match while cameras change. Runs on real time, so that slow motion or a stopped game does not stretch it.</summary>
+/// <summary>
+/// Covers the view of the match while cameras change. Runs on real time, so that slow motion or a stopped game does not stretch it.
+/// </summary>
 public sealed class FadeEffect : Component
 {
     public interface Observer

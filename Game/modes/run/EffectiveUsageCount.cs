@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// How often the player has paid to go faster today, wherever it was, and what that adds to the next price in diamonds. A feature whose settings
-/// name no such prices shows nothing, adds nothing and is not counted.
+/// How often the player has paid to go faster today, wherever it was, and what that adds to the next price in diamonds. A feature whose
+/// settings name no such prices shows nothing, adds nothing and is not counted.
 /// </summary>
 public sealed class EffectiveUsageCount : Component
 {
@@ -52,7 +52,9 @@ public sealed class EffectiveUsageCount : Component
     private void OnBtnShowInfo()
     {
         if (PlayerProgressService.Get() is not { } progress) return;
-        DialogService.Get().ShowMessge(BaseScreen.Loc("effectiveUsageCount_title"), Util.FormatUI(BaseScreen.Loc("effectiveUsageCount_body"), BaseScreen.LocNum(countC), BaseScreen.LocNum(countD),
-            UtilExt.ConvertSecondsToReadableTime(progress.secsPerGameDay), UtilExt.ConvertSecondsToReadableTime((int)progress.secsTillEndOfGameDay)), MessageBoxType.Cancel);
+        DialogService.Get().ShowMessge(BaseScreen.Loc("effectiveUsageCount_title"),
+            Util.FormatUI(BaseScreen.Loc("effectiveUsageCount_body"), BaseScreen.LocNum(countC), BaseScreen.LocNum(countD),
+            UtilExt.ConvertSecondsToReadableTime(progress.secsPerGameDay),
+                UtilExt.ConvertSecondsToReadableTime((int)progress.secsTillEndOfGameDay)), MessageBoxType.Cancel);
     }
 }

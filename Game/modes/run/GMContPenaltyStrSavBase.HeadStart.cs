@@ -15,8 +15,10 @@ public abstract partial class GMContPenaltyStrSavBase
         headStartUnlocksAtMin25s = HeadStartScreen.UnlocksAtMin25s(jn);
     }
 
-    public bool IsHeadStartUnlocked() => StatsService.Get()?.GetGMHSStats(GetGameMode()) is { } s && s.total25s >= headStartUnlocksAtMin25s;
-    public override bool IsHeadStartAvailable() => !auto && RunStats is { } run && run.innStats.GetStat1() <= headStartAvailableUpto && IsHeadStartUnlocked();
+    public bool IsHeadStartUnlocked() =>
+        StatsService.Get()?.GetGMHSStats(GetGameMode()) is { } s && s.total25s >= headStartUnlocksAtMin25s;
+    public override bool IsHeadStartAvailable() =>
+        !auto && RunStats is { } run && run.innStats.GetStat1() <= headStartAvailableUpto && IsHeadStartUnlocked();
 
     public string GetPlayerPrefsKeyHeadStart() => GetAppSettingsKey() + ".5";
     private static int Now => (int)(TimerService.Get()?.m_TotalTimeSinceFirstLaunch ?? 0);
@@ -26,7 +28,8 @@ public abstract partial class GMContPenaltyStrSavBase
     public override int GetCoinHeadStartCooldownTimeLeft()
     {
         if (HeadStartSettings is not { IsObject: true }) return 0;
-        int cooldown = AppSettingsService.GetIntVal("CoinCostCooldownSecs", 3600, true, HeadStartSettings), last = GetLastCoinsHeadStartTime();
+        int cooldown = AppSettingsService.GetIntVal("CoinCostCooldownSecs", 3600, true, HeadStartSettings),
+            last = GetLastCoinsHeadStartTime();
         if (last < 0) return 0;
         int elapsed = Now - last;
         if (elapsed >= 0) return cooldown - elapsed;
@@ -40,6 +43,7 @@ public abstract partial class GMContPenaltyStrSavBase
         if (!IsHeadStartUnlocked()) return;
         int left = GetCoinHeadStartCooldownTimeLeft();
         if (left > AppSettingsService.GetIntVal("HeadStart.NotificationMinSecs", 60, false))
-            NotificationsService.Get()?.ScheduleNotification("HeadStart", BaseScreen.Loc("notificationTitle_01"), BaseScreen.Loc("notification_HeadStart"), left, null);
+            NotificationsService.Get()?.ScheduleNotification("HeadStart", BaseScreen.Loc("notificationTitle_01"),
+                BaseScreen.Loc("notification_HeadStart"), left, null);
     }
 }

@@ -89,7 +89,8 @@ public abstract partial class GMContPenaltyStrSavBase : GMContPenaltyBase
 
     // Said once; after that the words at the edge do.
     public bool IsShowHintStopInGreenCell() =>
-        currLvlData.iLevel == 0 && !CanShowSaveMe() && (!bMaxCellSelPrev || RunStats?.GetTotalStat2() == 0) && Once(ref bHintStopInGreenCell);
+        currLvlData.iLevel == 0 && !CanShowSaveMe() && (!bMaxCellSelPrev || RunStats?.GetTotalStat2() == 0)
+            && Once(ref bHintStopInGreenCell);
     public bool IsShowHintStopArrowMiddle() =>
         currLvlData.iLevel == iLevelFirstChanceArrow && chanceSldValPrev < 50 && !CanShowSaveMe() && Once(ref bHintStopArrowMiddle);
     public static bool IsShowHintRewardCells() => Once(ref bHintRewardCellsShown);

@@ -9,10 +9,12 @@ public abstract partial class GMHUDPenaltyStrSavBase
     private readonly List<Milestone> lstMilestones = [];
     private Node Strip => milestoneItems[0].Node.Ancestor(2)!;
 
-    public bool IsMilestoneUIEnabled() => pnlMilestones.ActiveAndEnabled && milestoneItems.Count > 0 && Strip.LocalScale.LengthSquared() >= 1e-10f;
+    public bool IsMilestoneUIEnabled() =>
+        pnlMilestones.ActiveAndEnabled && milestoneItems.Count > 0 && Strip.LocalScale.LengthSquared() >= 1e-10f;
 
     public void ShowMilestones(bool bShow) =>
-        Strip.LocalScale = bShow ? Vector3.One * (Util.TryParseFloat(UserSettings.MilestonesSize, out float size) ? size : 1) : Vector3.Zero;
+        Strip.LocalScale = bShow ? Vector3.One * (Util.TryParseFloat(UserSettings.MilestonesSize, out float size) ? size : 1)
+            : Vector3.Zero;
 
     public void UpdateMilestonesHUDVisibility()
     {
@@ -50,7 +52,8 @@ public abstract partial class GMHUDPenaltyStrSavBase
         var paying = new List<Routine>();
         foreach (var m in lstMilestones.ToArray())
             if (m.type is eMilestoneType.Coins or eMilestoneType.Diamionds)
-                paying.Add(Run(RewardPayment.corPay(m.type == eMilestoneType.Coins ? eCurrency.SC1 : eCurrency.HC, m.amount, "MilestoneReward",
+                paying.Add(
+                    Run(RewardPayment.corPay(m.type == eMilestoneType.Coins ? eCurrency.SC1 : eCurrency.HC, m.amount, "MilestoneReward",
                     milestoneItems.Find(i => i.milestone == m), () => s.OnMilestonePaid(m, special: m == special))));
         while (paying.Exists(static p => p.IsRunning))
         {
@@ -88,7 +91,8 @@ public abstract partial class GMHUDPenaltyStrSavBase
 
         s.GetPendingMilestones(lstMilestones);
         var refresh = default(Routine);
-        for (int k = 0; k < lstMilestones.Count && k < milestoneItems.Count; k++) refresh = Run(milestoneItems[k].corRefreshMilestone(lstMilestones[k]));
+        for (int k = 0; k < lstMilestones.Count && k < milestoneItems.Count; k++)
+            refresh = Run(milestoneItems[k].corRefreshMilestone(lstMilestones[k]));
         lstMilestones.Clear();
         while (refresh.IsRunning) await Wait.NextFrame;
         if (pays)
@@ -96,7 +100,8 @@ public abstract partial class GMHUDPenaltyStrSavBase
             UtilExt.TWResetAndPlay(twInfo, true);
             CurrencyBar.Inst?.HideWhenDone();
         }
-        if (special is not null) MilestoneReachedScreen.LoadAndShow(GameScreen.instance, onPreShow: static () => GameScreen.instance?.Node.SetActive(false));
+        if (special is not null)
+            MilestoneReachedScreen.LoadAndShow(GameScreen.instance, onPreShow: static () => GameScreen.instance?.Node.SetActive(false));
         await Wait.NextFrame;
     }
 }

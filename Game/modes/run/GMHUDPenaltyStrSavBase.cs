@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>The display of an endless run: score, level, milestones ahead and the head start, around the two choices of every kick.</summary>
+/// <summary>
+/// The display of an endless run: score, level, milestones ahead and the head start, around the two choices of every kick.
+/// </summary>
 public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
 {
     public Label lblGoals = null!, lblKicks = null!, lblLevel = null!;
@@ -92,7 +94,8 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
             await Wait.For(twInfo);
         }
         if (hints.Exists() && APMysteryBoxManager.Inst.IsFeatureEnabled() && GMContPenaltyStrSavBase.IsShowHintInGameMysteryBox())
-            await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.InGameMysteryBox, [twInfo, twMilestones], [Globals.hud.btnPause.Node]);
+            await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.InGameMysteryBox, [twInfo, twMilestones],
+                [Globals.hud.btnPause.Node]);
 
         int level = controller.GetLevelNum();
         lblTapToSelect.SetActive(level < 2);
@@ -101,7 +104,8 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         lblLevel.Text = Util.FormatUI(BaseScreen.Loc("SpeedN"), BaseScreen.LocNum(level));
         if (CanHintNoGameOver() && level == 1 && Stats?.GetCurrStat2() == 1 && Stats.GetTotalStat1() <= KicksToLearnIn && hints.Exists())
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.NoGameOver, [twInfo, twMilestones, twMisc, Globals.twHUDMain], null);
-        if (CountsHeadStart && Stats is { } bought) lblGoals.CountTo(bought.GetCurrStat1(), seconds: CountSecs, written: static n => BaseScreen.LocNum(n));
+        if (CountsHeadStart && Stats is { } bought)
+            lblGoals.CountTo(bought.GetCurrStat1(), seconds: CountSecs, written: static n => BaseScreen.LocNum(n));
         if (pnlMisc.Alpha != 1) await corIn(twMisc);
         if (CountsHeadStart) await Wait.RealSeconds(CountSecs);
         CountsHeadStart = false;

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// A run that begins with points on the board, for coins or diamonds. Each start opens once enough runs have come that far. Coins pay only once
-/// in a while.
+/// A run that begins with points on the board, for coins or diamonds. Each start opens once enough runs have come that far. Coins pay only
+/// once in a while.
 /// </summary>
 public sealed partial class HeadStartScreen : BaseScreen
 {
@@ -18,8 +18,10 @@ public sealed partial class HeadStartScreen : BaseScreen
 
     protected override void Wake()
     {
-        withCoins = new Purchase { Screen = this, Currency = eCurrency.SC1, Price = () => coinCost, Referer = "HeadStart", Paid = _ => OnHeadStart(true) };
-        withDiamonds = new Purchase { Screen = this, Currency = eCurrency.HC, Price = () => diamondCost, Referer = "HeadStart", Paid = _ => OnHeadStart(false) };
+        withCoins = new Purchase { Screen = this, Currency = eCurrency.SC1, Price = () => coinCost, Referer = "HeadStart", Paid = _ =>
+            OnHeadStart(true) };
+        withDiamonds = new Purchase { Screen = this, Currency = eCurrency.HC, Price = () => diamondCost, Referer = "HeadStart",
+            Paid = _ => OnHeadStart(false) };
         base.Wake();
     }
 
@@ -32,8 +34,12 @@ public sealed partial class HeadStartScreen : BaseScreen
         return minReached;
     }
 
-    /// <summary>One start: its price as a multiple of a milestone's coins, the kicks that go with it, its price in diamonds, and the runs that open it.</summary>
-    public static bool GetRunsData(int runs, out float coinCostScale, out int deliveries, out int diamondCost, out int minReached, Json? jnHeadStart)
+    /// <summary>
+    /// One start: its price as a multiple of a milestone's coins, the kicks that go with it, its price in diamonds, and the runs that open
+    /// it.
+    /// </summary>
+    public static bool GetRunsData(int runs, out float coinCostScale, out int deliveries, out int diamondCost, out int minReached,
+        Json? jnHeadStart)
     {
         (coinCostScale, deliveries, diamondCost, minReached) = (0, 0, 0, 0);
         if (jnHeadStart is not { IsObject: true }) return false;
@@ -56,14 +62,16 @@ public sealed partial class HeadStartScreen : BaseScreen
         if (Stats is not { } s) return nMinReached;
         int? reached = runs switch
         {
-            25 => s.GetTotal25s(), 50 => s.GetTotal50s(), 100 => s.GetTotal100s(), 200 => s.GetTotal200s(), 500 => s.GetTotal500s(), 1000 => s.GetTotal1000s(), _ => null,
+            25 => s.GetTotal25s(), 50 => s.GetTotal50s(), 100 => s.GetTotal100s(), 200 => s.GetTotal200s(), 500 =>
+                s.GetTotal500s(), 1000 => s.GetTotal1000s(), _ => null,
         };
         if (reached is { } n) return nMinReached - n;
         UtilExt.GA_LogException("HeadStartScreen.RunsUnlocked: unknown nRuns: " + Util.ToString(runs));
         return 3;
     }
 
-    private static bool HeadStartUnlocked(int runs) => GetRunsData(runs, out _, out _, out _, out int minReached, Settings) && RunsUnlocked(minReached, runs) <= 0;
+    private static bool HeadStartUnlocked(int runs) =>
+        GetRunsData(runs, out _, out _, out _, out int minReached, Settings) && RunsUnlocked(minReached, runs) <= 0;
 
     // ---- the screen
 
@@ -71,7 +79,8 @@ public sealed partial class HeadStartScreen : BaseScreen
     {
         base.Show();
         GameScreen.instance?.EnableCam(false);
-        foreach (var step in steps) step.Show(GetRunsData(step.Runs, out _, out int kicks, out _, out _, Settings), kicks, HeadStartUnlocked(step.Runs));
+        foreach (var step in steps)
+            step.Show(GetRunsData(step.Runs, out _, out int kicks, out _, out _, Settings), kicks, HeadStartUnlocked(step.Runs));
         Select(steps.FindLast(static s => s.Open) ?? steps[0]);
     }
 
@@ -110,14 +119,16 @@ public sealed partial class HeadStartScreen : BaseScreen
         Stats?.GetFirstMilestoneCoinsDiamonds(out coins, out _);
         coinCost = (int)(scale * coins);
         lblDescription.textLoc = Util.FormatUI(Loc("hdStTakeSpend"), LocNum(nRuns));
-        lblRunsLocked.textLoc = Util.FormatUI(Loc("hdStBecomesAvailable"), LocNum(nRuns), LocNum(minReached), LocNum(left), minReached < 2 ? "" : "s");
+        lblRunsLocked.textLoc = Util.FormatUI(Loc("hdStBecomesAvailable"), LocNum(nRuns), LocNum(minReached), LocNum(left),
+            minReached < 2 ? "" : "s");
         lblCoinsCost.Text = CurrencyBar.Written(coinCost);
         lblDiamondsCost.Text = CurrencyBar.Written(diamondCost);
         goPrices.SetActive(left <= 0);
         lblRunsLocked.Node.SetActive(left > 0);
         CurrencyBar.UpdateSCVal(coinsPlate);
         CurrencyBar.UpdateHCVal(diamondsPlate);
-        (withCoins.IsCovered && CooldownLeft <= 0 ? btnCoins : withDiamonds.IsCovered ? btnDiamonds : btnOut).Lead(btnCoins, btnDiamonds, btnOut);
+        (withCoins.IsCovered && CooldownLeft <= 0 ? btnCoins : withDiamonds.IsCovered ? btnDiamonds : btnOut)
+            .Lead(btnCoins, btnDiamonds, btnOut);
         ticking.Stop();
         ticking = Run(corUpdateTimeLeft());
     }

@@ -5,7 +5,8 @@ public sealed partial class MilestoneReachedScreen : BaseScreen
 {
     private static GMHSStatsBase? Stats => StatsService.Get()?.GetCurrGMHSStats();
 
-    private static int GetMilestoneScore() => Stats is { } s ? s.GetCurrStat1() / s.GetMilestoneSplEveryN() * s.GetMilestoneSplEveryN() : 0;
+    private static int GetMilestoneScore() =>
+        Stats is { } s ? s.GetCurrStat1() / s.GetMilestoneSplEveryN() * s.GetMilestoneSplEveryN() : 0;
 
     public override void Show()
     {

@@ -27,7 +27,9 @@ public sealed partial class NewHighScoreScreen
         stage.SetActive(true);
         Globals.DressTeam(stage);
         var animation = stage.Find("Player")!.Need<Animation>();
-        if (animation[animNamePoses] is null && Resources.Load<Clip>((Globals.IsPlayerStriking() ? "Animations/striker@" : "Animations/keeper@") + animNamePoses) is { } clip) animation.AddClip(clip);
+        if (animation[animNamePoses] is null
+            && Resources.Load<Clip>((Globals.IsPlayerStriking() ? "Animations/striker@" : "Animations/keeper@") + animNamePoses)
+            is { } clip) animation.AddClip(clip);
         animation.Sample(animNamePoses, iLastPose);
         var camera = stage.Find("Camera")!.Need<Camera>();
         // Wide enough for a jump; the players of the match are not in the picture.

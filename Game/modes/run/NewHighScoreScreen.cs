@@ -83,7 +83,8 @@ public sealed partial class NewHighScoreScreen : BaseScreen
         }
         goYouJustBeat.SetActive(count > 0);
         if (count == 0) return 0;
-        lblYouJustBeat.textLoc = count == 1 ? Util.FormatUI(Loc("nhsYouJustBeat"), name) : Util.FormatUI(Loc("nhsYouJustBeatNMore"), name, LocNum(count - 1));
+        lblYouJustBeat.textLoc = count == 1 ? Util.FormatUI(Loc("nhsYouJustBeat"), name)
+            : Util.FormatUI(Loc("nhsYouJustBeatNMore"), name, LocNum(count - 1));
         ShowFriend(null);
         FacebookService.Get()?.GetPic(id, picture => { if (this.Exists()) ShowFriend(picture); });
         return count;

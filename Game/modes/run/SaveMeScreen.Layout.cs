@@ -3,7 +3,8 @@ namespace DuridaRuvir;
 public sealed partial class SaveMeScreen
 {
     private MatchBackdrop backdrop = null!;
-    private Label lblPointsScored = null!, lblRuns = null!, lblEarnedCoins = null!, lblEarnedDiamonds = null!, lblAFewPointsAway = null!, lblContinueDiamondCost = null!, lblContinueCoinsCost = null!;
+    private Label lblPointsScored = null!, lblRuns = null!, lblEarnedCoins = null!, lblEarnedDiamonds = null!, lblAFewPointsAway = null!,
+        lblContinueDiamondCost = null!, lblContinueCoinsCost = null!;
     private Button btnCoins = null!, btnVideo = null!, btnMenu = null!, btnDiamonds = null!, btnRestart = null!;
     private EffectiveUsageCount effUsageCountUI = null!;
     private readonly List<Label> lblBenefits = [];

@@ -1,7 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The run is over, unless the player pays to go on. Leaving to the menu keeps the offer for the next visit; quitting and restarting end the run.
+/// The run is over, unless the player pays to go on. Leaving to the menu keeps the offer for the next visit; quitting and restarting end
+/// the run.
 /// </summary>
 public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 {
@@ -32,8 +33,10 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
     protected override void Wake()
     {
         (screenName, viewSource) = ("SaveMeScreen", "SaveMe");
-        withDiamonds = new Purchase { Screen = this, Currency = eCurrency.HC, Price = () => cost, Referer = "SaveMe", Paid = _ => PlayOnForDiamonds() };
-        withCoins = new Purchase { Screen = this, Currency = eCurrency.SC1, Price = () => costSC1, Referer = "SaveMe", Paid = PlayOnForCoins };
+        withDiamonds = new Purchase { Screen = this, Currency = eCurrency.HC, Price = () => cost, Referer = "SaveMe", Paid = _ =>
+            PlayOnForDiamonds() };
+        withCoins = new Purchase { Screen = this, Currency = eCurrency.SC1, Price = () => costSC1, Referer = "SaveMe",
+            Paid = PlayOnForCoins };
         base.Wake();
     }
 
@@ -51,7 +54,8 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         UpdateUI();
         // What was nearly had.
         if (!again) milestoneItems[0].Node.Bump(1.25f, delay: 0.45f);
-        if (Stats?.IsNewHighScore() == true) TimerService.Get()?.DelayedCall_SecsRealTime(0.5f, static () => NewHighScoreScreen.LoadAsync());
+        if (Stats?.IsNewHighScore() == true)
+            TimerService.Get()?.DelayedCall_SecsRealTime(0.5f, static () => NewHighScoreScreen.LoadAsync());
     }
 
     protected override void OnHidden()
@@ -64,7 +68,8 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 
     protected override bool SavesOnShow => true;
     /// <summary>A long run is not left to a delayed save.</summary>
-    protected override bool SaveImmediateOnShow() => Stats?.GetCurrStat1() >= AppSettingsService.GetIntVal("SaveProgMinRuns", 1100, false, Settings);
+    protected override bool SaveImmediateOnShow() =>
+        Stats?.GetCurrStat1() >= AppSettingsService.GetIntVal("SaveProgMinRuns", 1100, false, Settings);
 
     // ---- going on
 
@@ -92,7 +97,8 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         SoundList.PlaySoundGoodStrikeCheer(Math.Clamp(cheer, 0.3f, 1));
     }
 
-    public override bool IsRewardAdAvailable() => hcCostForAd > 0 && Stats?.IsHSMatchVideoAvailable() == true && base.IsRewardAdAvailable();
+    public override bool IsRewardAdAvailable() =>
+        hcCostForAd > 0 && Stats?.IsHSMatchVideoAvailable() == true && base.IsRewardAdAvailable();
 
     protected override void OnGiveAdReward()
     {
@@ -119,7 +125,8 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 
     private void OnBtnQuit() => AskToEnd("svmeQuit", () => End("EndGame", GoToMenu));
 
-    private void OnBtnRestart() => AskToEnd("svmeRestart", () => ShowAdmobInterstitial("SaveMeRestart", TotalOfMode, () => End("RestartGame", () =>
+    private void OnBtnRestart() =>
+        AskToEnd("svmeRestart", () => ShowAdmobInterstitial("SaveMeRestart", TotalOfMode, () => End("RestartGame", () =>
     {
         Globals.match.StartNewMatch();
         GALogBackScreen();
@@ -158,7 +165,8 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
             return;
         }
         var body = Util.FormatUI("{0}\n\n{1}", Loc(IsRewardAdAvailable() ? "svmeContinueAds" : "svmeContinueHC"), Loc(key));
-        DialogService.Get().ShowMessge(Loc("svmeQuitTitle"), body, MessageBoxType.YesNoCancel, null, null, bDontShowAgainEnabled: true, callback: answer =>
+        DialogService.Get().ShowMessge(Loc("svmeQuitTitle"), body, MessageBoxType.YesNoCancel, null, null, bDontShowAgainEnabled: true,
+            callback: answer =>
         {
             if (DialogService.Get().MessageDialogIsDontShowAgainSelected()) Prefs.SetText(DontAsk, "true");
             if (answer == MessageResponse.Yes) end();

@@ -36,7 +36,8 @@ public sealed class UISaveMeMilestoneRewardItem : Component, IRewardPiece
         bool friend = m.type is eMilestoneType.Friend or eMilestoneType.FriendWeekly;
         sprGoal.Name = Globals.IsPlayerStriking() ? "icon/ball" : "icon/glove";
         lblRuns.Text = Util.ToString(m.runs);
-        sprReward.Name = "icon/" + m.type switch { eMilestoneType.Coins => "coin", eMilestoneType.Diamionds => "diamond", eMilestoneType.TopWeekly => "podium", _ => "friends" };
+        sprReward.Name = "icon/" + m.type switch { eMilestoneType.Coins => "coin", eMilestoneType.Diamionds => "diamond",
+            eMilestoneType.TopWeekly => "podium", _ => "friends" };
         lblAmount.Text = friend ? "" : BaseScreen.LocNum(m.amount);
         lblAmount.Node.SetActive(!friend);
         goWeek.SetActive(m.type == eMilestoneType.FriendWeekly);

@@ -13,7 +13,9 @@ public sealed class GMContPenaltyShootout : GMContPenaltyBase
     private static MatchStats? Stats => StatsService.Get()?.GetCurrMatchStats();
 
     public override SubGameMode GetSubGameMode() => Stats?.tStats.sgm ?? SubGameMode.None;
-    /// <summary>Of the kick that is seen: the score turns the sides over as soon as it has counted, the pitch with the next kick.</summary>
+    /// <summary>
+    /// Of the kick that is seen: the score turns the sides over as soon as it has counted, the pitch with the next kick.
+    /// </summary>
     public override bool IsPlayerStriking() => strikes;
     public override int GetLevelNum() => (Stats?.tStats.GetTotalMatchesWon() ?? 0) + 1;
     public override bool CanShowSaveMe() => true;
@@ -70,7 +72,8 @@ public sealed class GMContPenaltyShootout : GMContPenaltyBase
     public bool IsShowHintStopInGreenCell() =>
         !bMaxCellSelPrev && Stats is { } m && m.tStats.GetTotalMatchesWon() <= 2 && m.Player.GetTotalKicks() + m.Player.GetTotalKeeps() > 0
         && Once(ref bHintGreenCellShown);
-    public bool IsShowHintStopArrowMiddle() => chanceSldValPrev < 50 && GetLevelNum() == LevelFirstChanceArrow() && Once(ref bHintArrowShown);
+    public bool IsShowHintStopArrowMiddle() =>
+        chanceSldValPrev < 50 && GetLevelNum() == LevelFirstChanceArrow() && Once(ref bHintArrowShown);
     public static bool IsShowHintRewardCells() => Once(ref bHintRewardCellsShown);
     public static bool IsShowHintInGameMysteryBox() => Once(ref bHintInGameMysteryBox);
 

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>The display of a shoot-out: around the two choices of every kick stands the score card, which says who kicks and what hangs on it.</summary>
+/// <summary>
+/// The display of a shoot-out: around the two choices of every kick stands the score card, which says who kicks and what hangs on it.
+/// </summary>
 public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
 {
     public ShootoutScoreCard scoreCard = null!;

@@ -13,7 +13,8 @@ public sealed partial class Match
         GameScreen.instance?.Hide(false);
         Globals.SetGameMode(GameMode.None, SubGameMode.None);
         if (won && t.IsWon() && !wonBefore) TournamentWinScreen.LoadAndShow(t);
-        else if (won && t.IsWon() && !t.gmMStats.AllTournamentsWon()) TournamentSelectScreen.LoadAndShow(t.GetGameMode(), null, MenuScreen.instance);
+        else if (won && t.IsWon() && !t.gmMStats.AllTournamentsWon())
+            TournamentSelectScreen.LoadAndShow(t.GetGameMode(), null, MenuScreen.instance);
         else PreGameScreen.LoadAndShow(t, null, MenuScreen.instance);
     }
 

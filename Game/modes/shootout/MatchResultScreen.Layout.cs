@@ -2,7 +2,8 @@ namespace DuridaRuvir;
 
 public sealed partial class MatchResultScreen
 {
-    private Label lblTitle = null!, lblVS = null!, lblScoreMe = null!, lblScoreVs = null!, lblCoins = null!, lblDiamonds = null!, lblMultiplier = null!;
+    private Label lblTitle = null!, lblVS = null!, lblScoreMe = null!, lblScoreVs = null!, lblCoins = null!, lblDiamonds = null!,
+        lblMultiplier = null!;
     private Sprite flagMe = null!, flagVs = null!;
     private Node goRewards = null!;
     private Button btnContinue = null!, btnUndoDelivery = null!, btnAd = null!;
@@ -23,7 +24,8 @@ public sealed partial class MatchResultScreen
         (s.lblVS.Overflow, s.lblVS.Width) = (Overflow.Shrink, 640);
 
         s.goRewards = at.Row(18, name: "Rewards").At(40, 408);
-        var plate = s.goRewards.Add("Plate", n => n.Add<Box>(b => (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopLeft, 80, 12, Palette.Plate)));
+        var plate = s.goRewards.Add("Plate", n =>
+            n.Add<Box>(b => (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopLeft, 80, 12, Palette.Plate)));
         var pays = plate.Row(12, Pivot.Left, "Pays").At(22, 40);
         plate.Add<Hug>(h => (h.Box, h.Content, h.Left, h.Right) = (plate.Need<Box>(), pays.Need<Table>(), 22, 22));
         pays.Icon("diamond", 40);
@@ -35,7 +37,8 @@ public sealed partial class MatchResultScreen
         s.lblMultiplier = s.btnAd.Content().Number("", 30);
         s.btnAd.Content().Icon("diamond", 26);
 
-        s.btnUndoDelivery = at.Button(ButtonKind.Chalk, "Take it back", "undo", nameof(OnBtnUndoDelivery), h: 92, size: 30, iconSize: 42, gap: 16, padRight: 34).At(40, 404);
+        s.btnUndoDelivery = at.Button(ButtonKind.Chalk, "Take it back", "undo", nameof(OnBtnUndoDelivery), h: 92, size: 30, iconSize: 42,
+            gap: 16, padRight: 34).At(40, 404);
         var ways = at.Row(18, name: "Ways").At(40, 592);
         s.btnContinue = ways.Button(ButtonKind.Chalk, "Continue", null, nameof(OnBtnContinue), h: 72, size: 24, padLeft: 34, padRight: 26);
         s.btnContinue.Content().Icon("next", 26);

@@ -27,7 +27,8 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
         base.Wake();
     }
 
-    protected override bool AdsEnabled() => base.AdsEnabled() && PlayerProgressService.Get()?.GetProgressLevel(0) >= (Won ? AdMinLevelWin : AdMinLevelLoss);
+    protected override bool AdsEnabled() =>
+        base.AdsEnabled() && PlayerProgressService.Get()?.GetProgressLevel(0) >= (Won ? AdMinLevelWin : AdMinLevelLoss);
 
     public override void Show()
     {
@@ -54,7 +55,8 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
         string own = Globals.PlayerCountry(), rival = match.VSCountryCode;
         var nations = WorldCupModeConfig.Get().cpn;
         lblTitle.textLoc = Loc(Won ? "You Won" : "You Lost");
-        lblVS.textLoc = Util.FormatUI("{0} {1} {2}", Loc(nations.GetCountryName(own), true, false), Loc("versus"), Loc(nations.GetCountryName(rival), true, false));
+        lblVS.textLoc = Util.FormatUI("{0} {1} {2}", Loc(nations.GetCountryName(own), true, false), Loc("versus"),
+            Loc(nations.GetCountryName(rival), true, false));
         (flagMe.Name, flagVs.Name) = ("flag/" + own, "flag/" + rival);
         lblScoreMe.Text = LocNum(match.Player.Goals);
         lblScoreVs.Text = LocNum(match.Rival.Goals);
@@ -66,7 +68,8 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
         UpdateOffer();
 
         bool undo = !Won && match.undoDelivery.bAvailable;
-        bool canPay = CommodityService.GetHCBalance() >= match.GetUndoHCCost() || CommodityService.GetSC1Balance() >= match.GetUndoSCCost();
+        bool canPay = CommodityService.GetHCBalance() >= match.GetUndoHCCost()
+            || CommodityService.GetSC1Balance() >= match.GetUndoSCCost();
         btnUndoDelivery.Node.SetActive(undo);
         (undo && canPay ? btnUndoDelivery : btnContinue).Lead(btnUndoDelivery, btnContinue);
     }
@@ -91,7 +94,8 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
         if (!Won || diamondReward <= 0 || curRewardMultiplier != 1) return;
         float multiplier = GetRewardMultiplier();
         int extra = WithMultiplier(multiplier) - diamondReward;
-        hcCostForAd = (int)MathF.Ceiling(Setting("RewardMultiplierVideoCostScale", 0.35f) * MathF.Pow(extra, Setting("RewardMultiplierVideoCostPower", 0.4f)));
+        hcCostForAd = (int)MathF.Ceiling(Setting("RewardMultiplierVideoCostScale", 0.35f)
+            * MathF.Pow(extra, Setting("RewardMultiplierVideoCostPower", 0.4f)));
         lblMultiplier.Text = LocNum(Util.Format("{0:0.##}x", multiplier));
         btnAd.Node.SetActive(IsRewardAdAvailable());
         UpdateVideoViewsNeededUI();
@@ -108,7 +112,8 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
 
     private void OnBtnContinue() => ShowAdmobInterstitial("MatchResult", StatsService.Get()?.GetCurrGMStats()?.GetTotalStat1() ?? 0, () =>
     {
-        if (Won && curRewardMultiplier > 1) CommodityService.CreditHC(WithMultiplier(curRewardMultiplier) - diamondReward, "MatchResultMultiplier");
+        if (Won && curRewardMultiplier > 1)
+            CommodityService.CreditHC(WithMultiplier(curRewardMultiplier) - diamondReward, "MatchResultMultiplier");
         Hide(false);
         Globals.match.ContinueFromMatchResult();
     });

@@ -47,8 +47,10 @@ public sealed partial class MatchStatsScreen
             saves = Number(46, 490);
             for (int i = 0; i < 3; i++) Third("glove", 550 + 54 * i);
 
-            Label Number(float size, float y) => at.Number("", size).Aligned(TextAlign.Center, 64).At(middle - 32, y + (size > 40 ? 4 : 5));
-            void Third(string icon, float y) => thirds.Add((Number(40, y), at.Row(12, leftSide ? Pivot.Right : Pivot.Left, icon).At(leftSide ? 462 : 818, y + 25), icon));
+            Label Number(float size, float y) =>
+                at.Number("", size).Aligned(TextAlign.Center, 64).At(middle - 32, y + (size > 40 ? 4 : 5));
+            void Third(string icon, float y) =>
+                thirds.Add((Number(40, y), at.Row(12, leftSide ? Pivot.Right : Pivot.Left, icon).At(leftSide ? 462 : 818, y + 25), icon));
         }
 
         public void Show(string country, TeamShootoutStats side)

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Both sides of the match beside each other: goals and saves, and where in the goal. The side that kicked first stands at the left.</summary>
+/// <summary>
+/// Both sides of the match beside each other: goals and saves, and where in the goal. The side that kicked first stands at the left.
+/// </summary>
 public sealed partial class MatchStatsScreen : BaseScreen
 {
     public override void Show()

@@ -7,7 +7,8 @@ internal static class NationStage
     public static Node? Show(string name, string? rival = null)
     {
         Splash.ShowFigures("Backdrops/" + name);
-        if (rival is not null && Splash.Figures?.Find("Rival") is { } other) CharacterBase.Dress(other, WorldCupModeConfig.Get().cpn.GetNationData(rival));
+        if (rival is not null && Splash.Figures?.Find("Rival") is { } other)
+            CharacterBase.Dress(other, WorldCupModeConfig.Get().cpn.GetNationData(rival));
         return Splash.Figures;
     }
 }

@@ -41,7 +41,8 @@ public sealed partial class PreGameScreen
     private sealed class Nation(Node at)
     {
         private readonly Sprite flag = at.Flag("US", 180);
-        private readonly Label code = at.Number("", 60).Aligned(TextAlign.Center, 180).At(0, 138), name = at.Heading("", 20).Aligned(TextAlign.Center, 200).At(-10, 210);
+        private readonly Label code = at.Number("", 60).Aligned(TextAlign.Center, 180).At(0, 138), name = at.Heading("", 20)
+            .Aligned(TextAlign.Center, 200).At(-10, 210);
 
         public void Show(CricketPlayingNations.Data nation)
         {

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Two players measure each other: who plays, how strong the rival is, and what a win pays. The hub between two matches.</summary>
+/// <summary>
+/// Two players measure each other: who plays, how strong the rival is, and what a win pays. The hub between two matches.
+/// </summary>
 public sealed partial class PreGameScreen : BaseScreen
 {
     private static TournamentStats s_TourStats => TournamentFlow.Tournament;

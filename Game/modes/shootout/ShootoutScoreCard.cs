@@ -1,6 +1,9 @@
 namespace DuridaRuvir;
 
-/// <summary>Both sides of a shoot-out, a row each, the one that kicks first above. The row of the side that kicks is lit, its open slot holds the ball.</summary>
+/// <summary>
+/// Both sides of a shoot-out, a row each, the one that kicks first above. The row of the side that kicks is lit, its open slot holds the
+/// ball.
+/// </summary>
 public sealed class ShootoutScoreCard : Component
 {
     private const int Slots = 5;

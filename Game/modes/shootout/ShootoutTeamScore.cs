@@ -45,7 +45,8 @@ public sealed class ShootoutTeamScore : Component
         score.Add(one);
 
         Node Disc(float size, Color color, float border, Color borderColor, string name) => at.Add(name, n =>
-            n.Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) = (size, size, size / 2, color, border, borderColor)));
+            n.Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) = (size, size, size / 2, color, border,
+                borderColor)));
 
         static Node Sign(Node disc, string icon, float size, Color color)
         {

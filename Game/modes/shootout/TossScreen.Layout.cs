@@ -36,7 +36,8 @@ public sealed partial class TossScreen
     {
         var card = at.CardButton(236, 256, click, text).At(x, 388);
         var face = card.Surface();
-        face.Art(picture, size, size).At((236 - size) / 2, 26 + (152 - size) / 2).Color = picture.StartsWith("icon", StringComparison.Ordinal) ? Palette.Ink : Color.White;
+        face.Art(picture, size, size).At((236 - size) / 2, 26 + (152 - size) / 2).Color =
+            picture.StartsWith("icon", StringComparison.Ordinal) ? Palette.Ink : Color.White;
         face.Heading(text, 28).Aligned(TextAlign.Center, 212).At(12, 198);
         return card;
     }

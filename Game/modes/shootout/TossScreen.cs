@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Who kicks first. The player calls, the coin flies; whoever wins chooses. A lost toss can be tossed again for diamonds or, once a match, for
-/// a video. What has landed belongs to the match: leaving and coming back changes nothing.
+/// Who kicks first. The player calls, the coin flies; whoever wins chooses. A lost toss can be tossed again for diamonds or, once a match,
+/// for a video. What has landed belongs to the match: leaving and coming back changes nothing.
 /// </summary>
 public sealed partial class TossScreen : BaseScreenWithRewardedAd
 {
@@ -14,12 +14,14 @@ public sealed partial class TossScreen : BaseScreenWithRewardedAd
     private static Json Settings => matchStats.tStats.gmMStats.Setting("Toss");
 
     /// <summary>Beginners are put in to kick first, whatever they call.</summary>
-    private static bool MustLose => PlayerProgressService.Get()?.GetProgress(0) <= AppSettingsService.GetIntVal("LevelConfig.ForcePlayerBatFirstTillLevel", 10, false);
+    private static bool MustLose =>
+        PlayerProgressService.Get()?.GetProgress(0) <= AppSettingsService.GetIntVal("LevelConfig.ForcePlayerBatFirstTillLevel", 10, false);
 
     protected override void Wake()
     {
         (screenName, viewSource) = ("TossScreen", "Toss");
-        withDiamonds = new Purchase { Screen = this, Currency = eCurrency.HC, Price = () => cost, Referer = "Toss", Source = "TossRetry", KeepsScreen = true, Paid = _ => TossAgainForDiamonds() };
+        withDiamonds = new Purchase { Screen = this, Currency = eCurrency.HC, Price = () => cost, Referer = "Toss", Source = "TossRetry",
+            KeepsScreen = true, Paid = _ => TossAgainForDiamonds() };
         base.Wake();
     }
 
@@ -53,7 +55,8 @@ public sealed partial class TossScreen : BaseScreenWithRewardedAd
     private void Call(bool heads)
     {
         bool mustLose = MustLose, falls = mustLose ? !heads : Util.IsEventProbable(50);
-        var result = falls == heads ? TossState.won : mustLose || Util.IsEventProbable(50) ? TossState.lost_puttobat : TossState.lost_puttobowl;
+        var result = falls == heads ? TossState.won : mustLose || Util.IsEventProbable(50) ? TossState.lost_puttobat
+            : TossState.lost_puttobowl;
         ShowOnly(null);
         btnBack!.Node.SetActive(false);
         SoundList.PlaySoundCoinFlip();
@@ -138,7 +141,8 @@ public sealed partial class TossScreen : BaseScreenWithRewardedAd
     private void OnBtnOK()
     {
         if (!MenuScreen.CanPlay()) return;
-        UtilExt.GA_LogEvent("TossResult", matchStats.tossState.ToString(), Util.Format("gm:{0}", matchStats.tStats.GetGameMode()), 0, evCode: "ToRs");
+        UtilExt.GA_LogEvent("TossResult", matchStats.tossState.ToString(), Util.Format("gm:{0}", matchStats.tStats.GetGameMode()), 0,
+            evCode: "ToRs");
         Hide(false);
         PreGameScreen.TransitionToActionPhase(matchStats.tStats);
     }

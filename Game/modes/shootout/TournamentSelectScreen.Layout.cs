@@ -43,7 +43,8 @@ public sealed partial class TournamentSelectScreen
             lblPercent = percent.Number("", 30).At(22, 364);
             bar = percent.Bar(180, 10).At(22, 406);
 
-            var dark = at.Button(ButtonKind.Plate, "", null, nameof(OnBtnTournament), CardWidth, CardHeight, radius: 14).Named($"{Kicks} kicks locked");
+            var dark = at.Button(ButtonKind.Plate, "", null, nameof(OnBtnTournament), CardWidth, CardHeight, radius: 14)
+                .Named($"{Kicks} kicks locked");
             Locked = LayOut(dark);
             dark.Node.Need<ButtonFace>().SetColors(Palette.OffDark, Palette.OffDarkText);
             var row = Locked.Surface().Row(9, Pivot.Left, "Locked").At(22, 400);

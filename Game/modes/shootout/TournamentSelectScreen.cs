@@ -28,7 +28,8 @@ public sealed partial class TournamentSelectScreen : BaseScreen
         tagRelax.SetActive(!mode.IsTurbo);
         var next = stats.Tournaments.FirstOrDefault(static t => !t.IsLocked() && !t.IsWon());
         // Who played one last most likely goes on with it.
-        if (Globals.gameModeLast == mode.Id && stats.GetTournamentStats(Globals.subGameModeLast) is { } last && !last.IsLocked()) next = last;
+        if (Globals.gameModeLast == mode.Id && stats.GetTournamentStats(Globals.subGameModeLast) is { } last && !last.IsLocked())
+            next = last;
         foreach (var card in cards) card.UpdateUI(stats.GetTournamentStats(card.Sgm)!, next?.sgm == card.Sgm);
     }
 
@@ -36,7 +37,8 @@ public sealed partial class TournamentSelectScreen : BaseScreen
     {
         var t = Stats!.GetTournamentStats(cards.Find(c => c.Open == pressed || c.Locked == pressed)!.Sgm)!;
         if (t.IsLocked())
-            DialogService.Get().ShowMessge(Loc("Game mode locked"), Util.FormatUI(Loc("TournLockedMsg"), LocNum(t.UnlocksAt())), MessageBoxType.OK);
+            DialogService.Get().ShowMessge(Loc("Game mode locked"), Util.FormatUI(Loc("TournLockedMsg"), LocNum(t.UnlocksAt())),
+                MessageBoxType.OK);
         else GoTo(() => TournamentCardScreen.LoadAndShow(t, this, screenClose));
     }
 

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>The last kick of a lost match can be taken back, for diamonds, coins or videos. It leaves the card and is taken again.</summary>
+/// <summary>
+/// The last kick of a lost match can be taken back, for diamonds, coins or videos. It leaves the card and is taken again.
+/// </summary>
 public sealed partial class UndoDeliveryScreen : BaseScreenWithRewardedAd
 {
     private Purchase withDiamonds = null!, withCoins = null!;
@@ -11,7 +13,8 @@ public sealed partial class UndoDeliveryScreen : BaseScreenWithRewardedAd
     protected override void Wake()
     {
         (screenName, viewSource) = ("UndoDeliveryScreen", "UndoDelivery");
-        withDiamonds = new Purchase { Screen = this, Currency = eCurrency.HC, Price = () => cost, Referer = "Undo", Paid = _ => UndoForDiamonds() };
+        withDiamonds = new Purchase { Screen = this, Currency = eCurrency.HC, Price = () => cost, Referer = "Undo", Paid = _ =>
+            UndoForDiamonds() };
         withCoins = new Purchase { Screen = this, Currency = eCurrency.SC1, Price = () => costSC1, Referer = "Undo", Paid = UndoForCoins };
         base.Wake();
     }

@@ -1,7 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>The coaches who carry out upgrades: as many can run at once as the player has hired. More are hired for diamonds.</summary>
-public sealed class CoachesManager : Service<CoachesManager, Service.Nobody>, UpgradesService.Observer, PlayerProgressService.Observer, AppSettingsService.Observer
+public sealed class CoachesManager
+    : Service<CoachesManager, Service.Nobody>, UpgradesService.Observer, PlayerProgressService.Observer, AppSettingsService.Observer
 {
     /// <summary>More than any settings sell; a document that claims more is broken.</summary>
     private const int MostEver = 20;
@@ -42,7 +43,8 @@ public sealed class CoachesManager : Service<CoachesManager, Service.Nobody>, Up
     public Coach? GetMinimumTimeLeftCoach() => coaches.Where(static c => c.IsBusy).MinBy(static c => c.GetTimeLeft(out _));
 
     public int CostToFreeACoach() =>
-        GetMinimumTimeLeftCoach() is { } c && UpgradesService.Get() is { } s ? s.ConvetResourcesToDiamonds(c.GetTimeLeft(out int total), total, 0) : 0;
+        GetMinimumTimeLeftCoach() is { } c
+            && UpgradesService.Get() is { } s ? s.ConvetResourcesToDiamonds(c.GetTimeLeft(out int total), total, 0) : 0;
 
     public bool FreeACoach() => GetMinimumTimeLeftCoach()?.FreeUp() == true;
 

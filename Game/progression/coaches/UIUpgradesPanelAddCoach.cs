@@ -24,7 +24,8 @@ public sealed class UIUpgradesPanelAddCoach : UIUpgradesPanel
     protected override void Wake()
     {
         base.Wake();
-        hire = Sells(eCurrency.HC, "AddCoach", static () => CoachesManager.Get()?.NewCoachCost() ?? int.MaxValue, static () => CoachesManager.Get()?.HireNewCoach() == true, eCloseToPanel.PanelUpgrades);
+        hire = Sells(eCurrency.HC, "AddCoach", static () => CoachesManager.Get()?.NewCoachCost() ?? int.MaxValue, static () =>
+            CoachesManager.Get()?.HireNewCoach() == true, eCloseToPanel.PanelUpgrades);
     }
 
     public override void PopulateUI()

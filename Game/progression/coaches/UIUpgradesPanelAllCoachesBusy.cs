@@ -26,7 +26,8 @@ public sealed class UIUpgradesPanelAllCoachesBusy : UIUpgradesPanel
     protected override void Wake()
     {
         base.Wake();
-        free = Sells(eCurrency.HC, "FreeUpCoach", static () => CoachesManager.Get()?.CostToFreeACoach() ?? int.MaxValue, static () => CoachesManager.Get()?.FreeACoach() == true, eCloseToPanel.Previous);
+        free = Sells(eCurrency.HC, "FreeUpCoach", static () => CoachesManager.Get()?.CostToFreeACoach() ?? int.MaxValue, static () =>
+            CoachesManager.Get()?.FreeACoach() == true, eCloseToPanel.Previous);
     }
 
     /// <summary>A coach who became free by himself leads back to what he is wanted for.</summary>
@@ -35,7 +36,8 @@ public sealed class UIUpgradesPanelAllCoachesBusy : UIUpgradesPanel
         if (CoachesManager.Get() is not { } coaches || coaches.GetMinimumTimeLeftCoach() is not { Track: { } u } coach) return;
         face.Show(coaches.IndexOf(coach));
         lblWork.textLoc = BaseScreen.Loc(u.name);
-        lblReady.textLoc = Util.FormatUI(BaseScreen.Loc("upgReadyIn"), UtilExt.ConvertSecondsToReadableTime(Math.Max(0, coach.GetTimeLeft(out _)), bShortStrings: true));
+        lblReady.textLoc = Util.FormatUI(BaseScreen.Loc("upgReadyIn"),
+            UtilExt.ConvertSecondsToReadableTime(Math.Max(0, coach.GetTimeLeft(out _)), bShortStrings: true));
         btnFreeUpCoach.Show(coaches.CostToFreeACoach(), u);
         ShowWallet();
     }

@@ -29,7 +29,8 @@ public sealed partial class OutOfStaminaScreen
         var offers = s.goOffers = at.Row(18, name: "Offers").At(40, 404);
         s.btnSpendDiamonds = Offer(220, "diamond", nameof(OnBtnSpendDiamonds), out s.lblRefillDiamondCost, out var fill, out s.barFull);
         fill.Node.Add<UILocalize>(l => l.key = "Fill up");
-        s.btnSpendDiamondsPercent = Offer(192, "diamond", nameof(OnBtnSpendDiamondsPercent), out s.lblRefillPercentDiamondCost, out s.lblPercent, out s.barPart);
+        s.btnSpendDiamondsPercent = Offer(192, "diamond", nameof(OnBtnSpendDiamondsPercent), out s.lblRefillPercentDiamondCost,
+            out s.lblPercent, out s.barPart);
         s.btnVideo = Offer(192, "video", nameof(OnBtnVideo), out var watch, out s.lblVideoPercent, out s.barVideo);
         watch.Node.Add<UILocalize>(l => l.key = "Watch");
         s.effUsageCountUI = EffectiveUsageCount.Build(at).At(42, 568);

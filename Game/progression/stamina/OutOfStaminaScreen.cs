@@ -54,7 +54,8 @@ public sealed partial class OutOfStaminaScreen : StaminaBaseScreen
 
     /// <summary>With nothing to buy, going on is the thing to do, and without stamina the way to the menu.</summary>
     protected override void Lead(Button? offer) =>
-        (offer ?? (EnergyService.Get()?.GetBalance() > 0 ? btnContinue : btnMenu)).Lead(btnSpendDiamonds, btnSpendDiamondsPercent, btnContinue, btnMenu);
+        (offer ?? (EnergyService.Get()?.GetBalance() > 0 ? btnContinue : btnMenu))
+            .Lead(btnSpendDiamonds, btnSpendDiamondsPercent, btnContinue, btnMenu);
 
     protected override void ShowLevels(int balance, int capacity, float now, float afterPart, float afterVideo)
     {

@@ -29,10 +29,12 @@ public sealed partial class RefillStaminaScreen
 
         // Without videos the cards keep to the middle.
         var cards = at.Row(42, Pivot.Top, "Refills").At(796, 132);
-        s.btnSpendDiamondsPercent = Refill( nameof(OnBtnSpendDiamondsPercent), "diamond", out s.afterPartial, out s.lblPercent, out s.lblMorePartial, out s.lblRefillPercentDiamondCost);
+        s.btnSpendDiamondsPercent = Refill( nameof(OnBtnSpendDiamondsPercent), "diamond", out s.afterPartial, out s.lblPercent,
+            out s.lblMorePartial, out s.lblRefillPercentDiamondCost);
         s.btnVideo = Refill( nameof(OnBtnVideo), "video", out s.afterVideo, out s.lblVideoPercent, out s.lblMoreVideo, out var watch);
         watch.Node.Add<UILocalize>(l => l.key = "Watch");
-        s.btnSpendDiamonds = Refill( nameof(OnBtnSpendDiamonds), "diamond", out s.afterFull, out var full, out s.lblMoreFull, out s.lblRefillDiamondCost);
+        s.btnSpendDiamonds = Refill( nameof(OnBtnSpendDiamonds), "diamond", out s.afterFull, out var full, out s.lblMoreFull,
+            out s.lblRefillDiamondCost);
         full.Node.Add<UILocalize>(l => l.key = "Full");
         s.effUsageCountUI = EffectiveUsageCount.Build(at, Pivot.Right).At(1240, 680);
 
@@ -42,7 +44,8 @@ public sealed partial class RefillStaminaScreen
             bottle = Bottle.Build(card).At((CardWidth - 132) / 2, 24);
             gain = card.Number("", 44).Aligned(TextAlign.Center, CardWidth).At(0, 294);
             more = card.Text("", 18, color: Palette.Slate).Aligned(TextAlign.Center, CardWidth).At(0, 344);
-            var b = card.Button(ButtonKind.Blue, "", icon, click, CardWidth - 48, 64, 26, iconSize: 32, gap: 12).Named(click == nameof(OnBtnSpendDiamonds) ? "FillUp" : icon == "video" ? "Watch" : "Add");
+            var b = card.Button(ButtonKind.Blue, "", icon, click, CardWidth - 48, 64, 26, iconSize: 32, gap: 12)
+                .Named(click == nameof(OnBtnSpendDiamonds) ? "FillUp" : icon == "video" ? "Watch" : "Add");
             price = b.Content().Heading("", 26);
             return b.At(24, 416);
         }

@@ -28,6 +28,7 @@ public sealed partial class RefillStaminaScreen : StaminaBaseScreen
         CurrencyBar.UpdateEnergyVal(staminaPlate);
         CurrencyBar.UpdateHCVal(diamondsPlate);
 
-        void More(Label label, float level) => label.textLoc = Util.FormatUI(Loc("nMore"), LocNum((int)MathF.Round(Math.Max(0, level - now) * capacity)));
+        void More(Label label, float level) =>
+            label.textLoc = Util.FormatUI(Loc("nMore"), LocNum((int)MathF.Round(Math.Max(0, level - now) * capacity)));
     }
 }

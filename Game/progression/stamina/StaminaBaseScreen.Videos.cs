@@ -6,15 +6,19 @@ public abstract partial class StaminaBaseScreen
     private bool playerTypeBasedRewVidAvailable = true;
 
     private static int SecsPerVideo() =>
-        SecsWorth(AppSettingsService.GetIntVal("RewardVideo.Diamonds", 5, false) / (float)Math.Max(1, StatsService.Get()?.GetMiscVideoViewsCost(AppSettingsService.GetIntVal("RewardVideo.AdDiamondsCost", 20, false)) ?? 1));
+        SecsWorth(AppSettingsService.GetIntVal("RewardVideo.Diamonds", 5, false)
+            / (float)Math.Max(1,
+            StatsService.Get()?.GetMiscVideoViewsCost(AppSettingsService.GetIntVal("RewardVideo.AdDiamondsCost", 20, false)) ?? 1));
 
     private static int SecsPerInterstitial() => SecsWorth(AppSettingsService.GetFloatVal("RewardInterstitial.Diamonds", 1, false));
 
     private static int SecsWorth(float diamonds) =>
-        (int)(MathF.Floor(diamonds / (UpgradesService.Get()?.SecsToDiamonds() ?? 1)) * AppSettingsService.GetFloatVal("Energy.AdViewSecsGainedMultiplier", 2, false));
+        (int)(MathF.Floor(diamonds / (UpgradesService.Get()?.SecsToDiamonds() ?? 1))
+            * AppSettingsService.GetFloatVal("Energy.AdViewSecsGainedMultiplier", 2, false));
 
     /// <summary>What one video adds, in percent of a full bar.</summary>
-    protected static int VideoPercent => Energy is { } e ? (int)(SecsPerVideo() * 100f / (e.GetCapacity() * e.GetSecsPerEnergyRegeneration())) : 0;
+    protected static int VideoPercent =>
+        Energy is { } e ? (int)(SecsPerVideo() * 100f / (e.GetCapacity() * e.GetSecsPerEnergyRegeneration())) : 0;
 
     private void DrawVideoOffer() => playerTypeBasedRewVidAvailable = Util.IsEventProbable(AdsService.GetPlTypRewardedAdProb());
 
@@ -32,7 +36,8 @@ public abstract partial class StaminaBaseScreen
 
     public override void OnVideoFinished() => Add(SecsPerVideo(), "RefillStamina_VideoViewed");
 
-    public override void OnInterstitialClosed(bool bImpressionLogged) => Add(bImpressionLogged ? SecsPerInterstitial() : 0, "RefillStamina_InterstitialViewed");
+    public override void OnInterstitialClosed(bool bImpressionLogged) =>
+        Add(bImpressionLogged ? SecsPerInterstitial() : 0, "RefillStamina_InterstitialViewed");
 
     public override void OnVideoSkipped() => UpdateUI();
 

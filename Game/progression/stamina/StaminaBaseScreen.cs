@@ -3,7 +3,8 @@ namespace DuridaRuvir;
 /// <summary>Sells stamina: the whole bar or a part of what is missing. The more is missing, the dearer.</summary>
 public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, EnergyService.Observer
 {
-    protected Label lblAutoRefill = null!, lblRefillDiamondCost = null!, lblRefillPercentDiamondCost = null!, lblPercent = null!, lblVideoPercent = null!;
+    protected Label lblAutoRefill = null!, lblRefillDiamondCost = null!, lblRefillPercentDiamondCost = null!, lblPercent = null!,
+        lblVideoPercent = null!;
     protected Button btnSpendDiamonds = null!, btnSpendDiamondsPercent = null!, btnVideo = null!;
     protected EffectiveUsageCount effUsageCountUI = null!;
 
@@ -67,7 +68,8 @@ public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, Ener
         ShowPercent(lblPercent, PartOfMissing * 100 / capacity);
         ShowVideoOffer();
         Lead(full.IsCovered ? btnSpendDiamonds : partial.IsCovered ? btnSpendDiamondsPercent : null);
-        ShowLevels(balance, capacity, energy.GetBalanceSlider(), (float)(balance + PartOfMissing) / capacity, energy.GetBalanceSlider() + VideoPercent / 100f);
+        ShowLevels(balance, capacity, energy.GetBalanceSlider(), (float)(balance + PartOfMissing) / capacity,
+            energy.GetBalanceSlider() + VideoPercent / 100f);
     }
 
     /// <summary>"of 60"; gifts may go beyond it, and then it would be untrue.</summary>

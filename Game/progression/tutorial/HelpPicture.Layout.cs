@@ -7,7 +7,8 @@ public sealed partial class HelpPicture
     private Node star = null!, ring = null!, ball = null!, hand = null!, won = null!;
     private Label lblScore = null!, lblChance = null!, lblSpeed = null!;
 
-    [Template("Help/score"), Template("Help/speed"), Template("Help/rewards"), Template("Help/chance"), Template("Help/ring"), Template("Help/star"), Template("Help/cells")]
+    [Template("Help/score"), Template("Help/speed"), Template("Help/rewards"), Template("Help/chance"), Template("Help/ring"),
+        Template("Help/star"), Template("Help/cells")]
     private static Node Build(string path)
     {
         var root = new Node(path);
@@ -27,7 +28,9 @@ public sealed partial class HelpPicture
         at.Add("Goal").Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Color, b.Border, b.BorderColor) =
             (Pivot.TopLeft, 9 * Step + 16, 3 * Step + 8, Palette.Ink.WithAlpha(0.45f), 8, Palette.Chalk)).At(GoalX - 8, GoalY - 8);
         for (int i = 0; i < GoalCells.Count; i++)
-            at.Add("Cell", n => n.LocalPosition = MiddleOf(i)).Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) = (Step - 6, Step - 6, 8, Color.Clear, 2, Palette.Chalk.WithAlpha(0.3f)));
+            at.Add("Cell", n => n.LocalPosition = MiddleOf(i))
+                .Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) = (Step - 6, Step - 6, 8, Color.Clear, 2,
+                Palette.Chalk.WithAlpha(0.3f)));
 
         var pays = Cell(Palette.Plate, "cells");
         Put(pays, Paying);
@@ -36,7 +39,8 @@ public sealed partial class HelpPicture
         star = Cell(Palette.Sun, "star");
         star.Icon("star", 44, Palette.Ink).At(-22, -22);
         ring = at.Add("Ring");
-        ring.Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) = (Step + 14, Step + 14, 12, Palette.Chalk.WithAlpha(0.15f), 8, topic == "ring" ? Palette.Sun : Palette.Chalk));
+        ring.Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) = (Step + 14, Step + 14, 12,
+            Palette.Chalk.WithAlpha(0.15f), 8, topic == "ring" ? Palette.Sun : Palette.Chalk));
         ball = at.Add("Ball");
         ball.Icon("ball", 40, Palette.Chalk).At(-20, -20);
         hand = at.Add("Hand");
@@ -53,7 +57,8 @@ public sealed partial class HelpPicture
         won.Icon("coin", 30).At(-44, -15);
         won.Number("+50", 28, Palette.Sun).At(-8, -14);
 
-        Node Cell(Color color, string name) => at.Add(name, n => n.Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) =
+        Node Cell(Color color, string name) =>
+            at.Add(name, n => n.Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) =
             (Step - 4, Step - 4, 8, color, 3, name == "cells" ? topic == name ? Palette.Sun : Palette.Chalk : Palette.Ink)));
 
         Label Plate(string name, float x, float w, float h, string? icon, float size)
@@ -61,7 +66,8 @@ public sealed partial class HelpPicture
             var plate = at.Plate(w, h, 10).At(x, 14);
             if (topic == name) plate.Outlined(4, Palette.Sun);
             if (icon is not null) plate.Icon(icon, 26).At(12, (h - 26) / 2);
-            return plate.Number("", size, Palette.Chalk).Aligned(TextAlign.Center, icon is null ? w : w - 40).At(icon is null ? 0 : 38, (h - size) / 2);
+            return plate.Number("", size, Palette.Chalk).Aligned(TextAlign.Center, icon is null ? w : w - 40)
+                .At(icon is null ? 0 : 38, (h - size) / 2);
         }
     }
 }

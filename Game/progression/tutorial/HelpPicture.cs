@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The moving picture of a help topic, made of the pieces of the display: two kicks, over and over. The ring runs, stops, and the ball comes; what
-/// the topic is about has a yellow edge.
+/// The moving picture of a help topic, made of the pieces of the display: two kicks, over and over. The ring runs, stops, and the ball
+/// comes; what the topic is about has a yellow edge.
 /// </summary>
 public sealed partial class HelpPicture : Component
 {
@@ -59,5 +59,6 @@ public sealed partial class HelpPicture : Component
     }
 
     private static void Put(Node piece, int cell) => piece.LocalPosition = MiddleOf(cell);
-    private static Vector3 MiddleOf(int cell) => new(GoalX + Step * (cell % GoalCells.Columns + 0.5f), -GoalY - Step * (cell / GoalCells.Columns + 0.5f), 0);
+    private static Vector3 MiddleOf(int cell) =>
+        new(GoalX + Step * (cell % GoalCells.Columns + 0.5f), -GoalY - Step * (cell / GoalCells.Columns + 0.5f), 0);
 }

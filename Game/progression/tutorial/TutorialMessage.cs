@@ -19,7 +19,9 @@ public sealed class TutorialMessage
     public eTutorialMessageStartCondition StartCondition;
     /// <summary>Seconds of real time before it comes.</summary>
     public float StartDelay;
-    /// <summary>"UpgradeFinished,Skip" and perhaps a number: a finished upgrade closes it, and so many messages after it are left out.</summary>
+    /// <summary>
+    /// "UpgradeFinished,Skip" and perhaps a number: a finished upgrade closes it, and so many messages after it are left out.
+    /// </summary>
     public string AutoCloseCondition = "";
     /// <summary>Pace of the game while it is there.</summary>
     public float setTimeScale;

@@ -3,7 +3,8 @@ namespace DuridaRuvir;
 // The list of the lessons, and what the settings change in it.
 public sealed partial class TutorialService
 {
-    private static List<Tutorial> GetBuildConfig() => Tutorial.Read(Json.Parse(Resources.Text("Text/TutorialConfig") ?? "[]") ?? Json.NewObject());
+    private static List<Tutorial> GetBuildConfig() =>
+        Tutorial.Read(Json.Parse(Resources.Text("Text/TutorialConfig") ?? "[]") ?? Json.NewObject());
 
     void AppSettingsService.Observer.OnAppSettingsUpdating(Json jnSettings)
     {
@@ -13,7 +14,9 @@ public sealed partial class TutorialService
 
     private bool IsOnScreen(Tutorial t) => t == currTutorial && (showing.IsRunning || UITutorial.HasMessage);
 
-    /// <summary>Every update of the settings runs all operations again, on the list as it is. The lesson on the screen is left alone.</summary>
+    /// <summary>
+    /// Every update of the settings runs all operations again, on the list as it is. The lesson on the screen is left alone.
+    /// </summary>
     public void UpdateConfig(Json operations)
     {
         foreach (var op in operations.Items)
@@ -23,7 +26,8 @@ public sealed partial class TutorialService
                 ResetConfigToBuildState();
                 continue;
             }
-            string key = op["Key"].AsText, text = op["MsgStr"].AsText, after = op["AddAfterMsgStr"].AsText, operation = op["Operation"].AsText;
+            string key = op["Key"].AsText, text = op["MsgStr"].AsText, after = op["AddAfterMsgStr"].AsText,
+                operation = op["Operation"].AsText;
             if (tutorials.Find(t => t.key == key) is not { } tutorial)
             {
                 UtilExt.GA_LogExceptionFormat("TutorialConfig Key not found: {0}", false, key);
@@ -34,9 +38,14 @@ public sealed partial class TutorialService
             int place = tutorial.msgs.FindIndex(m => m.Message == after);
             if (msg is not null && operation == "Remove") tutorial.msgs.Remove(msg);
             else if (msg is not null) msg.UpdateConfig(op["KVP"]);
-            else if (operation != "Add") UtilExt.GA_LogExceptionFormat("TutorialConfig MsgStr:{0} not found for Key:{1}", false, text, key);
-            else if (after.Length == 0) UtilExt.GA_LogExceptionFormat("TutorialConfig MsgStr:{0} has operation 'Add' but 'AddAfterMsgStr' is not specified for Key:{1}", false, text, key);
-            else if (place < 0) UtilExt.GA_LogExceptionFormat("TutorialConfig MsgStr:{0} 'AddAfterMsgStr':{2} not found for Key:{1}", false, text, key, after);
+            else if (operation != "Add")
+                UtilExt.GA_LogExceptionFormat("TutorialConfig MsgStr:{0} not found for Key:{1}", false, text, key);
+            else if (after.Length == 0)
+                UtilExt.GA_LogExceptionFormat(
+                "TutorialConfig MsgStr:{0} has operation 'Add' but 'AddAfterMsgStr' is not specified for Key:{1}", false, text, key);
+            else if (place < 0)
+                UtilExt.GA_LogExceptionFormat("TutorialConfig MsgStr:{0} 'AddAfterMsgStr':{2} not found for Key:{1}", false, text,
+                key, after);
             else
             {
                 var added = new TutorialMessage { Message = text };

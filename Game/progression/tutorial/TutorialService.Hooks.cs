@@ -3,7 +3,9 @@ namespace DuridaRuvir;
 // What the rest of the game tells the lessons, and asks them.
 public sealed partial class TutorialService
 {
-    private static bool CanStartTutorial() => m_Instance is { currMsg: { } msg } && Globals.gameMode != GameMode.Practice && !(Globals.match.Exists() && Globals.match.bIsReplaying)
+    private static bool CanStartTutorial() =>
+        m_Instance is { currMsg: { } msg } && Globals.gameMode != GameMode.Practice
+        && !(Globals.match.Exists() && Globals.match.bIsReplaying)
         && (Globals.gameMode == GameMode.None || StatsService.Get()?.IsPlayerBatting() == msg.playerBatting);
 
     // ---- told
@@ -46,6 +48,7 @@ public sealed partial class TutorialService
     public static bool IsTutorialActiveAndConditionsMet(string key) => CanStartTutorial() && (key.Length == 0 || IsTutorialActive(key));
     public static bool IsTutorialCompleted(string key) => bKnowsAll || m_Instance?.tutorials.Find(t => t.key == key)?.bCompleted != false;
     public static bool AllTutorialsCompleted() => bKnowsAll || m_Instance is not { } s || s.tutorials.TrueForAll(static t => t.bCompleted);
-    public static string GetCurrTutorialMsgName() => m_Instance is { currTutorial: { } t } s ? t.key + "." + Util.ToString(s.currMsgIndx) : "";
+    public static string GetCurrTutorialMsgName() =>
+        m_Instance is { currTutorial: { } t } s ? t.key + "." + Util.ToString(s.currMsgIndx) : "";
     public static int GetCurrTutorialAttemptCount() => m_Instance?.currTutorial?.nAttempts ?? 0;
 }

@@ -1,13 +1,16 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Guides the first games: lessons in their order, of which one message at a time waits for its moment. A lesson never holds anybody up: what it
-/// points at must be in sight, and it can be left at any time.
+/// Guides the first games: lessons in their order, of which one message at a time waits for its moment. A lesson never holds anybody up:
+/// what it points at must be in sight, and it can be left at any time.
 /// </summary>
-public sealed partial class TutorialService : Service<TutorialService, Service.Nobody>, AppSettingsService.Observer, PlayerProgressService.Observer, UpgradesService.Observer
+public sealed partial class TutorialService
+    : Service<TutorialService, Service.Nobody>, AppSettingsService.Observer, PlayerProgressService.Observer, UpgradesService.Observer
 {
     private const string keyStrTut = "Tutorial";
-    /// <summary>How long a message looks for its target: the first of a lesson then waits for its next moment, a later one ends the lesson.</summary>
+    /// <summary>
+    /// How long a message looks for its target: the first of a lesson then waits for its next moment, a later one ends the lesson.
+    /// </summary>
     private const float FirstLookSecs = 3, LookSecs = 20;
 
     /// <summary>A player who has had all lessons already: for tests, benches and plays by script.</summary>
@@ -56,7 +59,8 @@ public sealed partial class TutorialService : Service<TutorialService, Service.N
             return;
         }
         GiveWhatItCosts(target);
-        UtilExt.GA_LogEvent("TutorialStepStart", GetCurrTutorialMsgName(), TimerService.GetTotalUpdateTimeAllSessionsString(), currMsgIndx, evCode: Util.Format("t{0}{1:00}", tutorials.IndexOf(currTutorial!), currMsgIndx));
+        UtilExt.GA_LogEvent("TutorialStepStart", GetCurrTutorialMsgName(), TimerService.GetTotalUpdateTimeAllSessionsString(),
+            currMsgIndx, evCode: Util.Format("t{0}{1:00}", tutorials.IndexOf(currTutorial!), currMsgIndx));
         if (currMsgIndx == 0) currTutorial!.nAttempts++;
         UITutorial.Show(msg, target);
     }
@@ -65,9 +69,11 @@ public sealed partial class TutorialService : Service<TutorialService, Service.N
     private static void GiveWhatItCosts(Node? target)
     {
         if (target is null || UpgradesService.Get() is not { } upgrades) return;
-        if (target.Name == "btnUpgrade" && TrackAbove(target) is { } track && track.GetUpgradeCoinsReq() - CommodityService.GetSC1Balance() is > 0 and var coins)
+        if (target.Name == "btnUpgrade" && TrackAbove(target) is { } track
+            && track.GetUpgradeCoinsReq() - CommodityService.GetSC1Balance() is > 0 and var coins)
             CommodityService.CreditSC1(coins, "Tutorial", true);
-        if (target.Name == "btnSpendDiamonds" && upgrades.GetCurrentlyUpgradingUpradable() is { } running && running.GetUpgradeFinishCost() - CommodityService.GetHCBalance() is > 0 and var diamonds)
+        if (target.Name == "btnSpendDiamonds" && upgrades.GetCurrentlyUpgradingUpradable() is { } running
+            && running.GetUpgradeFinishCost() - CommodityService.GetHCBalance() is > 0 and var diamonds)
             CommodityService.CreditHC(diamonds, "Tutorial");
 
         Upgradable? TrackAbove(Node n)
@@ -82,7 +88,8 @@ public sealed partial class TutorialService : Service<TutorialService, Service.N
     public void OnUITutorialClosed(TutorialMessage closed)
     {
         if (closed != currMsg) return;
-        UtilExt.GA_LogEvent("TutorialStepFinish", GetCurrTutorialMsgName(), TimerService.GetTotalUpdateTimeAllSessionsString(), currMsgIndx, evCode: Util.Format("T{0}{1:00}", tutorials.IndexOf(currTutorial!), currMsgIndx));
+        UtilExt.GA_LogEvent("TutorialStepFinish", GetCurrTutorialMsgName(), TimerService.GetTotalUpdateTimeAllSessionsString(),
+            currMsgIndx, evCode: Util.Format("T{0}{1:00}", tutorials.IndexOf(currTutorial!), currMsgIndx));
         currMsgIndx += 1 + nMsgsToSkip;
         nMsgsToSkip = 0;
         if (currMsgIndx >= currTutorial!.msgs.Count)
@@ -94,7 +101,9 @@ public sealed partial class TutorialService : Service<TutorialService, Service.N
         ShowMsgConditionally(eTutorialMessageStartCondition.WithPrevMsgClosed);
     }
 
-    /// <summary>What the message points at went out of sight. A lesson that has only begun waits for its next moment, as if it had not.</summary>
+    /// <summary>
+    /// What the message points at went out of sight. A lesson that has only begun waits for its next moment, as if it had not.
+    /// </summary>
     public void OnTargetGone(double secs)
     {
         if (currMsgIndx > 0)
@@ -130,7 +139,8 @@ public sealed partial class TutorialService : Service<TutorialService, Service.N
     {
         if (DialogService.Get().IsDialogActive()) return;
         UtilExt.GA_LogEvent("TutorialSkip", "Prompt", "", 0, evCode: "TSPr");
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Skip Tutorial"), BaseScreen.Loc("msgSkipTutorialBody"), MessageBoxType.YesNo, null, null, bPauseResumeTimeScale: true, callback: answer =>
+        DialogService.Get().ShowMessge(BaseScreen.Loc("Skip Tutorial"), BaseScreen.Loc("msgSkipTutorialBody"), MessageBoxType.YesNo, null,
+            null, bPauseResumeTimeScale: true, callback: answer =>
         {
             bool yes = answer == MessageResponse.Yes;
             UtilExt.GA_LogEvent("TutorialSkip", yes ? "Yes" : "No", GetCurrTutorialMsgName(), 0, evCode: yes ? "TSYs" : "TSNo");

@@ -19,11 +19,15 @@ public sealed partial class UITutorial
         var s = root.Add<UITutorial>();
         s.canvas = root.Add<UICamera>(c => c.Order = CanvasOrder.Tutorial);
         s.goTap = root.Add("Tap", n => n.Add<Button>(b => (b.Width, b.Height, b.SkipFocus) = (2 * Far, 2 * Far, true)));
-        for (int i = 0; i < 4; i++) s.touchMask[i] = root.Add("Mask").Add<Button>(b => (b.SkipFocus, b.Message) = (true, nameof(OnTouchMaskTapped)));
+        for (int i = 0; i < 4; i++) s.touchMask[i] = root.Add("Mask")
+            .Add<Button>(b => (b.SkipFocus, b.Message) = (true, nameof(OnTouchMaskTapped)));
 
         s.goMsg = root.Add("Message");
-        s.ts = s.goMsg.Add(new TweenScale { From = new Vector3(0.8f, 0.8f, 1), To = Vector3.One, Duration = 0.18f, Ease = Ease.OutBack, Enabled = false });
-        s.bubble = s.goMsg.Add("Bubble").Add<Box>(b => (b.Width, b.Radius, b.Color, b.Border, b.BorderColor, b.TakesClicks) = (BubbleWidth, 16, Palette.Chalk, 4, Palette.Ink, true));
+        s.ts = s.goMsg.Add(new TweenScale { From = new Vector3(0.8f, 0.8f, 1), To = Vector3.One, Duration = 0.18f, Ease = Ease.OutBack,
+            Enabled = false });
+        s.bubble = s.goMsg.Add("Bubble")
+            .Add<Box>(b => (b.Width, b.Radius, b.Color, b.Border, b.BorderColor, b.TakesClicks) = (BubbleWidth, 16, Palette.Chalk, 4,
+            Palette.Ink, true));
         s.lblMsg = s.bubble.Node.Text("", 23, Face.Bold, width: BubbleWidth - 2 * Padding);
         s.goButtons = s.goMsg.Row(12, name: "Buttons");
         s.goButtons.Main("Next", "next", nameof(OnBtnNext), h: 56, size: 20);

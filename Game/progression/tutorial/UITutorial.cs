@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// One message of a lesson over whatever is on the screen: a bubble, and a hand or arrow that follows its target. While the player is to press the
-/// target, nothing else answers. Out of sight of its target it is not there, and blocks nothing.
+/// One message of a lesson over whatever is on the screen: a bubble, and a hand or arrow that follows its target. While the player is to
+/// press the target, nothing else answers. Out of sight of its target it is not there, and blocks nothing.
 /// </summary>
 public sealed partial class UITutorial : Component
 {
@@ -97,10 +97,12 @@ public sealed partial class UITutorial : Component
     }
 
     private static bool CanSkip() => AppSettingsService.GetBoolVal("Tutorial.SkipAvailable", true, false)
-        && (TutorialService.GetCurrTutorialAttemptCount() > 1 || !AppSettingsService.GetBoolVal("Tutorial.SkipAvailableOnlyAfterFirstAttempt", false, false));
+        && (TutorialService.GetCurrTutorialAttemptCount() > 1
+            || !AppSettingsService.GetBoolVal("Tutorial.SkipAvailableOnlyAfterFirstAttempt", false, false));
 
     private static float ReadingSecs(int letters) => !AppSettingsService.GetBoolVal("Tutorial.WaitBeforeEnablingBtns", true, false) ? 0
-        : Math.Min(AppSettingsService.GetFloatVal("Tutorial.WaitBeforeEnablingBtnsDelayF", 1, false) * 0.03f * letters, AppSettingsService.GetFloatVal("Tutorial.WaitBeforeEnablingBtnsMaxSecs", 1.5f, false));
+        : Math.Min(AppSettingsService.GetFloatVal("Tutorial.WaitBeforeEnablingBtnsDelayF", 1, false) * 0.03f * letters,
+            AppSettingsService.GetFloatVal("Tutorial.WaitBeforeEnablingBtnsMaxSecs", 1.5f, false));
 
     /// <summary>The lesson goes on with its next message.</summary>
     public static void Close()
@@ -165,7 +167,8 @@ public sealed partial class UITutorial : Component
         var r = RectOf(target);
         // The hand comes from the middle of the screen and then taps, from the side that has more room.
         bool taps = msg!.Interaction == eTutorialInteraction.PressButton;
-        float f = Math.Min(1, (float)(Time.RealTime - shownAt) / HandSecs), side = r.Center.X > 0 ? -1 : 1, edge = side > 0 ? r.Right : r.X;
+        float f = Math.Min(1, (float)(Time.RealTime - shownAt) / HandSecs), side = r.Center.X > 0 ? -1
+            : 1, edge = side > 0 ? r.Right : r.X;
         float tap = f < 1 || !taps ? 0 : 7 + 7 * MathF.Sin((float)(Time.RealTime - shownAt) * 7);
         goHand.LocalPosition = Vector3.Lerp(Vector3.Zero, new Vector3(edge + side * 12, r.Center.Y, 0), f) + new Vector3(side * tap, 0, 0);
         goHand.LocalScale = new Vector3(-side, 1, 1);
@@ -194,7 +197,8 @@ public sealed partial class UITutorial : Component
             float away = (r.Height + height) / 2 + 30, outwards = y + (y < 0 ? -away : away);
             y = Math.Abs(outwards) <= most ? outwards : y + (y < 0 ? away : -away);
         }
-        if (msg!.msgPos != eTutorialMsgPos.Auto) y = msg.msgPos switch { eTutorialMsgPos.Top => most, eTutorialMsgPos.Bottom => -most, _ => 0 };
+        if (msg!.msgPos != eTutorialMsgPos.Auto)
+            y = msg.msgPos switch { eTutorialMsgPos.Top => most, eTutorialMsgPos.Bottom => -most, _ => 0 };
         goMsg.LocalPosition = new Vector3(Math.Clamp(x, -630 + BubbleWidth / 2, 630 - BubbleWidth / 2), Math.Clamp(y, -most, most), 0);
     }
 

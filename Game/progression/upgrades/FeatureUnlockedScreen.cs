@@ -19,7 +19,8 @@ public sealed partial class FeatureUnlockedScreen : BaseScreen
     /// <summary>At most one at a time, the coin mine first. Never while a hand already points at something.</summary>
     public static bool TryShow(BaseScreen screenToHide)
     {
-        if (PlayerProgressService.GetProgressJson() is not { } progress || ServicesMediator.Get() is not { } mediator || TouchHint.IsActive || UITutorial.HasMessage) return false;
+        if (PlayerProgressService.GetProgressJson() is not { } progress || ServicesMediator.Get() is not { } mediator
+            || TouchHint.IsActive || UITutorial.HasMessage) return false;
         foreach (var feature in Enum.GetValues<eFeatureUnlocked>())
         {
             if (progress[Announced].Items.Any(i => i.AsInt == (int)feature) || !mediator.IsCollectorUnlocked(feature.ToString())) continue;

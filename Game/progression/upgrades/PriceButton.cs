@@ -16,7 +16,8 @@ public sealed class PriceButton : Component
 
     public static PriceButton Build(Node at, ButtonKind kind, string words, eCurrency currency, string click, float w, float h, float size)
     {
-        var b = at.Button(kind, "", null, click, w, h, size, padLeft: 24, padRight: 26).Named(click["On".Length..].Replace("Btn", "btn", StringComparison.Ordinal));
+        var b = at.Button(kind, "", null, click, w, h, size, padLeft: 24, padRight: 26)
+            .Named(click["On".Length..].Replace("Btn", "btn", StringComparison.Ordinal));
         return b.Node.Add<PriceButton>(p =>
         {
             (p.Button, p.words, p.currency) = (b, words, currency);
@@ -33,7 +34,8 @@ public sealed class PriceButton : Component
     public void Show(int price, Upgradable? track = null, string? priceText = null)
     {
         Chest = TooSmallChest(currency, price) is { } c && c != track ? c : null;
-        lblWords.textLoc = Chest is null ? BaseScreen.Loc(words) : Util.FormatUI(BaseScreen.Loc("upgChestFirst"), BaseScreen.Loc(Chest.name));
+        lblWords.textLoc = Chest is null ? BaseScreen.Loc(words)
+            : Util.FormatUI(BaseScreen.Loc("upgChestFirst"), BaseScreen.Loc(Chest.name));
         lblPrice.textLoc = priceText ?? CurrencyBar.Written(price);
         icoUp.Node.SetActive(Chest is not null);
         icoCurrency.Node.SetActive(Chest is null);

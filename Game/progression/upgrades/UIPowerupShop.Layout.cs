@@ -33,7 +33,8 @@ public sealed partial class UIPowerupShop
         var pegs = Enumerable.Range(0, Pegs).Select(i => card.Fill(57, 57, Palette.Mist, 10).At(28 + 67 * i, 280)).ToArray();
         var units = pegs.Select(static p => p.Icon("timing", 32, Palette.Chalk).At(12, 12)).ToArray();
         var count = card.Text("", 18, Face.Bold, Palette.Slate).At(28, 346);
-        var price = card.Button(ButtonKind.Blue, "", "coin", nameof(OnBtnBuy), 328, 68, 26, iconSize: 32, gap: 12).At(28, 402).Named("btnBuy").Content().Heading("", 26);
+        var price = card.Button(ButtonKind.Blue, "", "coin", nameof(OnBtnBuy), 328, 68, 26, iconSize: 32, gap: 12).At(28, 402)
+            .Named("btnBuy").Content().Heading("", 26);
         return (key, _) =>
         {
             if (UpgradesService.Get()?.GetUpradable(key) is not { } u) return;
@@ -41,7 +42,8 @@ public sealed partial class UIPowerupShop
             name.textLoc = Loc(u.GetName());
             level.textLoc = Util.FormatUI(Loc("LevelN"), LocNum(u.GetLevel()));
             value.textLoc = UIUpgradesItem.Written(u.GetValue());
-            details.textLoc = Loc(u.GetValueDescription()) + (u.GetLastsForDeliveries() > 1 ? Util.FormatUI(Loc("upPwLastsFor"), LocNum(u.GetLastsForDeliveries())) : "");
+            details.textLoc = Loc(u.GetValueDescription())
+                + (u.GetLastsForDeliveries() > 1 ? Util.FormatUI(Loc("upPwLastsFor"), LocNum(u.GetLastsForDeliveries())) : "");
             for (int i = 0; i < Pegs; i++)
             {
                 pegs[i].SetActive(i < u.GetBalanceLimit());

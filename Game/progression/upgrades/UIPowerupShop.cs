@@ -22,7 +22,8 @@ public sealed partial class UIPowerupShop : BaseScreen
 
     protected override void Wake()
     {
-        topUp = new Purchase { Screen = this, Currency = eCurrency.HC, Referer = "PowerupBuy", Source = "TopupAll", KeepsScreen = true, Price = TopUpPrice, Paid = _ => FillAll() };
+        topUp = new Purchase { Screen = this, Currency = eCurrency.HC, Referer = "PowerupBuy", Source = "TopupAll", KeepsScreen = true,
+            Price = TopUpPrice, Paid = _ => FillAll() };
         base.Wake();
     }
 
@@ -55,7 +56,8 @@ public sealed partial class UIPowerupShop : BaseScreen
         new Purchase
         {
             Screen = this, Currency = eCurrency.SC1, Referer = "PowerupBuy", KeepsScreen = true, Paid = _ => PopulateUI(),
-            Price = () => UpgradesService.Get()?.GetUpradable(key)?.GetPurchaseCost() ?? int.MaxValue, TakesPrice = () => UpgradesService.Get()?.GetUpradable(key)?.Purchase() == true,
+            Price = () => UpgradesService.Get()?.GetUpradable(key)?.GetPurchaseCost() ?? int.MaxValue, TakesPrice = () =>
+                UpgradesService.Get()?.GetUpradable(key)?.Purchase() == true,
         }.Buy();
     }
 

@@ -62,7 +62,8 @@ public sealed partial class UIUpgrades : BaseScreenWithRewardedAd, UpgradesServi
         if (goBackStack.Count == 0) return;
         currPanel.Hide();
         do currPanel = goBackStack.Pop();
-        while (goBackStack.Count > 0 && (closeTo == eCloseToPanel.PanelUpgrades || closeTo == eCloseToPanel.PanelDetails && currPanel != uppnUpgradeDetails));
+        while (goBackStack.Count > 0 && (closeTo == eCloseToPanel.PanelUpgrades || closeTo == eCloseToPanel.PanelDetails
+            && currPanel != uppnUpgradeDetails));
         currPanel.Show(currPanel.uKey);
     }
 
@@ -96,7 +97,9 @@ public sealed partial class UIUpgrades : BaseScreenWithRewardedAd, UpgradesServi
 
     public void OnBtnCoachTip(Button pressed)
     {
-        if (CoachesManager.Get() is { } c) UIToolTip.Show(Util.FormatUI(Loc("tipCoachesAvailable"), LocNum(c.TotalCoachesAvailable()), LocNum(c.TotalCoachesOwned())), pressed.Node);
+        if (CoachesManager.Get() is { } c)
+            UIToolTip.Show(Util.FormatUI(Loc("tipCoachesAvailable"), LocNum(c.TotalCoachesAvailable()), LocNum(c.TotalCoachesOwned())),
+            pressed.Node);
     }
 
     void UpgradesService.Observer.OnUpgradeCompleted(Upgradable u) => currPanel.OnUpgradeCompleted(u);

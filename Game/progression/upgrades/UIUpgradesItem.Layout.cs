@@ -45,7 +45,8 @@ public sealed partial class UIUpgradesItem
         face = goFinishNow.CoachFace(0, 80).At(18, 82);
         lblUpgrading = goFinishNow.Number("", 30).At(112, 92);
         goFinishNow.Text("upgLeft", 17, color: Palette.Slate).At(112, 126);
-        btnFinishNow = PriceButton.Build(goFinishNow, ButtonKind.Mist, "Finish", eCurrency.HC, nameof(UIUpgradesPanelUpgrades.OnBtnFinishNow), ButtonWidth, ButtonHeight, 19);
+        btnFinishNow = PriceButton.Build(goFinishNow, ButtonKind.Mist, "Finish", eCurrency.HC,
+            nameof(UIUpgradesPanelUpgrades.OnBtnFinishNow), ButtonWidth, ButtonHeight, 19);
         btnFinishNow.Button.At(18, Height - 74);
         btnRewAd = goFinishNow.Small("", "video", nameof(UIUpgradesPanelUpgrades.OnBtnRewAd), 92, ButtonKind.Mist).At(w - 110, 100);
         lblAdViewTimeSkip = btnRewAd.Content().Heading("", 17);
@@ -58,7 +59,8 @@ public sealed partial class UIUpgradesItem
 
     private void LayOutUpgradeButton(Node card)
     {
-        btnUpgrade = card.Button(ButtonKind.Mist, "", null, nameof(UIUpgradesPanelUpgrades.OnBtnUpgrade), ButtonWidth, ButtonHeight, 19, gap: 9)
+        btnUpgrade = card.Button(ButtonKind.Mist, "", null, nameof(UIUpgradesPanelUpgrades.OnBtnUpgrade), ButtonWidth,
+            ButtonHeight, 19, gap: 9)
             .At(18, Height - 74).Named("btnUpgrade");
         var content = btnUpgrade.Content();
         icoReason = content.Icon("lock", 24);

@@ -1,7 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The tile of a track in one of its three moments: what the player saves for, the coach at work, and the reward. Buttons answer to the list.
+/// The tile of a track in one of its three moments: what the player saves for, the coach at work, and the reward. Buttons answer to the
+/// list.
 /// </summary>
 public sealed partial class UIUpgradesItem : Component
 {
@@ -62,7 +63,8 @@ public sealed partial class UIUpgradesItem : Component
         icoReason.Node.SetActive(chest is not null || !open && !u.IsAtMaxLevel());
         icoReason.Name = chest is not null ? "icon/upgrade" : "icon/lock";
         lblReason.textLoc = u.IsAtMaxLevel() ? BaseScreen.Loc("At Max Level")
-            : !open ? Util.FormatUI(BaseScreen.Loc("UnlocksAtXPLvl"), BaseScreen.LocNum(Math.Max(u.GetUnlockedAtXPLevel(), u.GetUpgradeUnlockedAtXP())))
+            : !open ? Util.FormatUI(BaseScreen.Loc("UnlocksAtXPLvl"),
+                BaseScreen.LocNum(Math.Max(u.GetUnlockedAtXPLevel(), u.GetUpgradeUnlockedAtXP())))
             : chest is not null ? Util.FormatUI(BaseScreen.Loc("upgChestFirst"), BaseScreen.Loc(chest.name))
             : BaseScreen.Loc("Upgrade");
         lblReason.Node.SetActive(!saving);
@@ -115,5 +117,6 @@ public sealed partial class UIUpgradesItem : Component
     };
 
     /// <summary>"1 000", "1.25"</summary>
-    public static string Written(float v) => v == MathF.Floor(v) ? CurrencyBar.Written((long)v) : BaseScreen.LocNum(v.ToString("0.####", CultureInfo.InvariantCulture));
+    public static string Written(float v) =>
+        v == MathF.Floor(v) ? CurrencyBar.Written((long)v) : BaseScreen.LocNum(v.ToString("0.####", CultureInfo.InvariantCulture));
 }

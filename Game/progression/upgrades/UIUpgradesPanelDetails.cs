@@ -42,7 +42,8 @@ public sealed class UIUpgradesPanelDetails : UIUpgradesPanel
         var buttons = goOffer.Row(18, name: "Buttons").At(40, 584);
         btnUpgrade = PriceButton.Build(buttons, ButtonKind.Sun, "Upgrade", eCurrency.SC1, nameof(OnBtnUpgrade), 0, 84, 28);
         btnUpgrade.Button.FirstFocus = true;
-        btnInstantUpgrade = PriceButton.Build(buttons, ButtonKind.Chalk, "Right now", eCurrency.HC, nameof(OnBtnInstantUpgrade), 0, 84, 24);
+        btnInstantUpgrade = PriceButton.Build(buttons, ButtonKind.Chalk, "Right now", eCurrency.HC,
+            nameof(OnBtnInstantUpgrade), 0, 84, 24);
     }
 
     private static Heap LayOutHeap(Node card, float x, (float X, int Row)[] places, bool withGain)
@@ -61,7 +62,8 @@ public sealed class UIUpgradesPanelDetails : UIUpgradesPanel
     {
         base.Wake();
         upgrade = Sells(eCurrency.SC1, "Upgrade", () => Track?.GetUpgradeCoinsReq() ?? 0, Start, eCloseToPanel.PanelUpgrades);
-        instant = Sells(eCurrency.HC, "InstantUpgrade", () => Track?.GetUpgradeFinishCost() ?? 0, () => Track?.FinishUpgrade() == true, eCloseToPanel.PanelUpgrades);
+        instant = Sells(eCurrency.HC, "InstantUpgrade", () => Track?.GetUpgradeFinishCost() ?? 0, () => Track?.FinishUpgrade() == true,
+            eCloseToPanel.PanelUpgrades);
     }
 
     public override void PopulateUI()
@@ -129,7 +131,8 @@ public sealed class UIUpgradesPanelDetails : UIUpgradesPanel
             instant.Buy();
             return;
         }
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Instant Upgrade"), Util.FormatUI(BaseScreen.Loc("mstInstantUpgrade"), CurrencyBar.Written(price)),
+        DialogService.Get().ShowMessge(BaseScreen.Loc("Instant Upgrade"),
+            Util.FormatUI(BaseScreen.Loc("mstInstantUpgrade"), CurrencyBar.Written(price)),
             MessageBoxType.YesNo, null, null, bDontShowAgainEnabled: true, callback: answer =>
         {
             if (DialogService.Get().MessageDialogIsDontShowAgainSelected()) Prefs.SetText(PrefDontAsk, "true");

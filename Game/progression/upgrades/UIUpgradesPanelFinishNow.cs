@@ -24,7 +24,8 @@ public sealed class UIUpgradesPanelFinishNow : UIUpgradesPanel
     protected override void Wake()
     {
         base.Wake();
-        finish = Sells(eCurrency.HC, "FinishUpgrade", () => Track?.GetUpgradeFinishCost() ?? 0, () => Track is { } u && u.IsUpgrading() && u.FinishUpgrade(), eCloseToPanel.Previous);
+        finish = Sells(eCurrency.HC, "FinishUpgrade", () => Track?.GetUpgradeFinishCost() ?? 0, () =>
+            Track is { } u && u.IsUpgrading() && u.FinishUpgrade(), eCloseToPanel.Previous);
     }
 
     public override void PopulateUI()
@@ -34,7 +35,8 @@ public sealed class UIUpgradesPanelFinishNow : UIUpgradesPanel
         ring.Value = left / (float)total;
         lblTime.textLoc = UtilExt.ConvertSecondsToReadableTime(left, bShortStrings: true);
         btnSpendDiamonds.Show(u.GetUpgradeFinishCost(), u);
-        lblMsg.textLoc = Util.FormatUI(BaseScreen.Loc("upFinishNowMsg"), "", BaseScreen.Loc(u.name), CurrencyBar.Written(u.GetUpgradeFinishCost()));
+        lblMsg.textLoc = Util.FormatUI(BaseScreen.Loc("upFinishNowMsg"), "", BaseScreen.Loc(u.name),
+            CurrencyBar.Written(u.GetUpgradeFinishCost()));
     }
 
     private void OnBtnSpendDiamonds()

@@ -37,7 +37,8 @@ public sealed partial class UIUpgradesPanelUpgrades
         lstMany = Tiles(4);
 
         for (int i = 0; i < 5; i++) stars.Add(LayOutStar(at));
-        goSkip = at.Add("Skip", n => n.Add<Button>(b => (b.Width, b.Height, b.FirstFocus, b.Message) = (4000, 4000, true, nameof(OnBtnSkip)))).At(640, 360);
+        goSkip = at.Add("Skip", n => n.Add<Button>(b =>
+            (b.Width, b.Height, b.FirstFocus, b.Message) = (4000, 4000, true, nameof(OnBtnSkip)))).At(640, 360);
         goSkip.SetActive(false);
 
         // White stars with a blue edge are seen over tiles and stadium alike.

@@ -4,7 +4,8 @@ namespace DuridaRuvir;
 public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
 {
     private static readonly string[] Keys =
-        ["HCCapacity", "SC1Capacity", "GemMineCapacity", "GemMineRate", "GoldMineCapacity", "GoldMineRate", "EnergyCapacity", "EnergyRate"];
+        ["HCCapacity", "SC1Capacity", "GemMineCapacity", "GemMineRate", "GoldMineCapacity", "GoldMineRate", "EnergyCapacity",
+            "EnergyRate"];
 
     /// <summary>The row to bring into view when the list next opens: "GemMine_Capacity", "GoldMine_Rate" ...</summary>
     public static string strScrollTo = "";
@@ -83,7 +84,8 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
     private void ShowLevel()
     {
         if (PlayerProgressService.GetProgressIndexSafe(0) is not { } xp) return;
-        var now = xp.With(xp.GetProgress() - flyingXP - shown.Sum(static key => TrackOf(key) is { } u && u.HasNews() ? u.BeforeNews().XP : 0));
+        var now = xp.With(xp.GetProgress() - flyingXP
+            - shown.Sum(static key => TrackOf(key) is { } u && u.HasNews() ? u.BeforeNews().XP : 0));
         int level = now.GetBandIndx() + 1;
         barXP.Value = now.GetPartOfBand();
         lblXP.textLoc = Util.FormatUI(BaseScreen.Loc("LevelN"), BaseScreen.LocNum(level));
@@ -140,7 +142,8 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
             {
                 List.GoTo(key);
                 await Wait.NextFrame;
-                if (List.Node.GetAllBelow<UIUpgradesItem>().Find(t => t.uKey == key && t.Node.Parent!.LocalScale.X > 0) is not { } scrolled) return;
+                if (List.Node.GetAllBelow<UIUpgradesItem>()
+                    .Find(t => t.uKey == key && t.Node.Parent!.LocalScale.X > 0) is not { } scrolled) return;
                 tile = scrolled;
             }
             var u = TrackOf(key)!;

@@ -4,7 +4,8 @@ namespace DuridaRuvir;
 public sealed class NativeAdManager
 {
     public static NativeAdManager inst { get; } = new();
-    public BaseNativeAd? GetFullyLoadedUnshownAd(bool bRewardedOnly, bool bForStaticView = true, string viewKey = "", bool bCoverWillBeShown = true, bool bForInterstitial = false) => null;
+    public BaseNativeAd? GetFullyLoadedUnshownAd(bool bRewardedOnly, bool bForStaticView = true, string viewKey = "",
+        bool bCoverWillBeShown = true, bool bForInterstitial = false) => null;
     public bool IsAdLoadingOrWaitingToLoad(bool bRewardedOnly) => false;
     public void PreloadAdsNow() { }
     public void CheckStuckInStatus() { }

@@ -1,7 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Adverts. None are served: nothing is ever ready, loading or limited, every wish to show one is answered with "no", and observers hear nothing.
+/// Adverts. None are served: nothing is ever ready, loading or limited, every wish to show one is answered with "no", and observers hear
+/// nothing.
 /// </summary>
 public sealed partial class AdsService : Service<AdsService, AdsService.Observer>
 {

@@ -1,8 +1,9 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// What a screen sells for coins or diamonds. Where the balance does not cover the price, the dialogs and the shop take over; then the purchase is
-/// tried again, and the screen comes back if it still fails. Money is taken whole or not at all, and never more than the price.
+/// What a screen sells for coins or diamonds. Where the balance does not cover the price, the dialogs and the shop take over; then the
+/// purchase is tried again, and the screen comes back if it still fails. Money is taken whole or not at all, and never more than the
+/// price.
 /// </summary>
 public sealed class Purchase
 {
@@ -15,7 +16,9 @@ public sealed class Purchase
     public string? Source { get; init; }
     /// <summary>Gives the player what was paid. The screen is hidden before. Told how many diamonds stood in for missing coins.</summary>
     public required Action<int> Paid { get; init; }
-    /// <summary>For goods that take their price themselves, missing coins in diamonds: whole or not at all. False when they did not.</summary>
+    /// <summary>
+    /// For goods that take their price themselves, missing coins in diamonds: whole or not at all. False when they did not.
+    /// </summary>
     public Func<bool>? TakesPrice { get; init; }
     /// <summary>The screen stays open after the purchase.</summary>
     public bool KeepsScreen { get; init; }
@@ -58,7 +61,8 @@ public sealed class Purchase
         else if (!KeepsScreen) Screen.Show();
     }
 
-    private static int InDiamonds(int coins) => coins > 0 ? UpgradesService.Get()?.ConvetResourcesToDiamonds(0, 0, coins) ?? int.MaxValue : 0;
+    private static int InDiamonds(int coins) =>
+        coins > 0 ? UpgradesService.Get()?.ConvetResourcesToDiamonds(0, 0, coins) ?? int.MaxValue : 0;
 
     private bool Pay(int price, int forMissingCoins)
     {

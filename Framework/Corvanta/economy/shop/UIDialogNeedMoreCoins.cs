@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Says how many coins are missing and offers to pay them in diamonds. What is then bought stays with the screen that asked.</summary>
+/// <summary>
+/// Says how many coins are missing and offers to pay them in diamonds. What is then bought stays with the screen that asked.
+/// </summary>
 [Scene("MoreCoinsDiamondsDialogs")]
 public sealed partial class UIDialogNeedMoreCoins : BaseScreen
 {

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Says that diamonds are missing, and leads to the shop when there is one. Closing it leads back to the screen that asked.</summary>
+/// <summary>
+/// Says that diamonds are missing, and leads to the shop when there is one. Closing it leads back to the screen that asked.
+/// </summary>
 public sealed partial class UIDialogNeedMoreDiamonds : BaseScreen
 {
     /// <summary>What the diamonds were wanted for.</summary>
@@ -41,7 +43,8 @@ public sealed partial class UIDialogNeedMoreDiamonds : BaseScreen
         if (SpecialOfferService.Get()?.GetSpecialOfferSecsLeft() is not >= 1) return null;
         if (SpecialOfferService.GetPlayerBandJson(PlayerProgressService.Get()?.totalIAPSpend ?? 0) is not { } band) return null;
         var packs = IAPPackService.Get();
-        return packs?.GetIAPPackByID(band["OfferedPack"].AsText) is { price: > 0 } offered && packs.GetIAPPackByID(band["AtPricePack"].AsText) is { } atPrice
+        return packs?.GetIAPPackByID(band["OfferedPack"].AsText) is { price: > 0 } offered
+            && packs.GetIAPPackByID(band["AtPricePack"].AsText) is { } atPrice
             ? 100 * (offered.price - atPrice.price) / offered.price
             : null;
     }

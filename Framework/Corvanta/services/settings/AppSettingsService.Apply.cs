@@ -26,10 +26,12 @@ public sealed partial class AppSettingsService
         catch (Exception e)
         {
             UtilExt.GA_LogException(Util.Format("NewAppSettings Corrupt. src:{0}, exc:{1}", src, Describe(e)), false);
-            UtilExt.GA_LogEvent("NewAppSettings", "Corrupt", Util.Format("path:{0}", src), fullName: "NewAppSettingsCorrupt", evCode: "NASC");
+            UtilExt.GA_LogEvent("NewAppSettings", "Corrupt", Util.Format("path:{0}", src), fullName: "NewAppSettingsCorrupt",
+                evCode: "NASC");
             return false;
         }
-        UtilExt.GA_LogEvent("NewAppSettings", "Downloaded", Util.Format("jmeta_time: {0}, path:{1}", cachedMetaTime, src), fullName: "NewAppSettingsDownloaded", evCode: "NASD");
+        UtilExt.GA_LogEvent("NewAppSettings", "Downloaded", Util.Format("jmeta_time: {0}, path:{1}", cachedMetaTime, src),
+            fullName: "NewAppSettingsDownloaded", evCode: "NASD");
         ShowNews();
         return true;
     }
@@ -57,7 +59,8 @@ public sealed partial class AppSettingsService
 
     private static void ShowNews()
     {
-        if (GetStringVal("newAppSettingsDownloadedMsg", "", false) is { Length: > 0 } msg) DialogService.Get().ShowMessge("New Game Data", msg, MessageBoxType.OK);
+        if (GetStringVal("newAppSettingsDownloadedMsg", "", false) is { Length: > 0 } msg)
+            DialogService.Get().ShowMessge("New Game Data", msg, MessageBoxType.OK);
     }
 
     /// <summary>Raises what an observer raises, after the document before is back in force everywhere.</summary>

@@ -54,7 +54,8 @@ public sealed partial class AppSettingsService
         return defaultVal;
     }
 
-    public static Json? GetJsonNode(string key, bool logWarning = true, Json? jnSettings = null) => m_Instance is null ? null : Find(key, jnSettings);
+    public static Json? GetJsonNode(string key, bool logWarning = true, Json? jnSettings = null) =>
+        m_Instance is null ? null : Find(key, jnSettings);
 
     public static Json? GetJsonArr(string key, bool logWarning = true, Json? jnSettings = null)
     {
@@ -80,12 +81,14 @@ public sealed partial class AppSettingsService
         }
         catch (Exception e) when (e is FormatException or OverflowException or InvalidCastException)
         {
-            UtilExt.GA_LogExceptionFormat("Error: AppSettings value at array indx:{0} is not of type:{1}. jnArr:{2}", false, indx, typeof(T).Name, jnArr);
+            UtilExt.GA_LogExceptionFormat("Error: AppSettings value at array indx:{0} is not of type:{1}. jnArr:{2}", false, indx,
+                typeof(T).Name, jnArr);
             return defaultVal;
         }
     }
 
-    public static T GetArrayVal<T>(string key, int indx, T defaultVal, bool logWarning = true, Json? jnSettings = null, bool bClampIndx = false) =>
+    public static T GetArrayVal<T>(string key, int indx, T defaultVal, bool logWarning = true, Json? jnSettings = null,
+        bool bClampIndx = false) =>
         GetArrayVal(GetJsonArr(key, logWarning, jnSettings), indx, defaultVal, logWarning, bClampIndx);
 
     // ---- values that may differ by platform: the platform's own key goes first
@@ -104,8 +107,10 @@ public sealed partial class AppSettingsService
 
     public static float GetFloatVal_PS(string key, float defaultVal = 0, bool logWarning = true, Json? jnSettings = null) =>
         GetStringVal_PS(key, STR_NOT_FOUND, logWarning, jnSettings) is var t && t == STR_NOT_FOUND ? defaultVal
-        : float.TryParse(t, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out float v) && float.IsFinite(v) ? v : 0;
+        : float.TryParse(t, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out float v)
+            && float.IsFinite(v) ? v : 0;
 
     public static bool GetBoolVal_PS(string key, bool defaultVal = false, bool logWarning = true, Json? jnSettings = null) =>
-        GetStringVal_PS(key, STR_NOT_FOUND, logWarning, jnSettings) is var t && t == STR_NOT_FOUND ? defaultVal : bool.TryParse(t, out bool v) && v;
+        GetStringVal_PS(key, STR_NOT_FOUND, logWarning, jnSettings) is var t && t == STR_NOT_FOUND ? defaultVal
+            : bool.TryParse(t, out bool v) && v;
 }

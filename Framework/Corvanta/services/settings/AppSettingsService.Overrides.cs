@@ -21,7 +21,8 @@ public sealed partial class AppSettingsService
             UtilExt.GA_LogException(e, false);
         }
 
-        static IReadOnlyList<Json> Array(Json node) => node.IsArray ? node.Items : throw new FormatException("Overrides: a list was expected");
+        static IReadOnlyList<Json> Array(Json node) =>
+            node.IsArray ? node.Items : throw new FormatException("Overrides: a list was expected");
     }
 
     private static bool Holds(string condition)
@@ -52,7 +53,8 @@ public sealed partial class AppSettingsService
         {
             "GPU" => device.GraphicsName.Contains,
             "GPUAPI" => device.GraphicsVersion.Contains,
-            "Model|OS" => item => Part(item, 0) is var model && device.Model.Contains(model) && (Part(item, 1) is not { Length: > 0 } os || device.OperatingSystem.Contains(os)),
+            "Model|OS" => item => Part(item, 0) is var model && device.Model.Contains(model)
+                && (Part(item, 1) is not { Length: > 0 } os || device.OperatingSystem.Contains(os)),
             "Model|UptoRAM" => item => !string.IsNullOrWhiteSpace(Part(item, 0)) && device.Model.Contains(Part(item, 0))
                 && (Part(item, 1) is not { Length: > 0 } megabytes || device.MemoryMegabytes <= Util.ParseInt(megabytes)),
             _ => null,
@@ -64,7 +66,8 @@ public sealed partial class AppSettingsService
 
         bool Unknown(string what)
         {
-            UtilExt.GA_LogException("ApplyOverrides unrecognized condition" + (what.Length > 0 ? " " + what : "") + ": " + condition, false);
+            UtilExt.GA_LogException("ApplyOverrides unrecognized condition" + (what.Length > 0 ? " " + what : "") + ": "
+                + condition, false);
             return false;
         }
     }

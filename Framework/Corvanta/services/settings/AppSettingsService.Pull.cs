@@ -14,7 +14,8 @@ public sealed partial class AppSettingsService
     public bool IsDownloading() => bDownloadingManifest;
 
     /// <summary>A routine that ends when no download runs, at the latest after that many real seconds.</summary>
-    public Routine WaitIfDownloading(float timeoutSecs) => TimerService.m_Instance.corDelayedCall_ChkFunc(() => !bDownloadingManifest, null, timeoutSecs);
+    public Routine WaitIfDownloading(float timeoutSecs) =>
+        TimerService.m_Instance.corDelayedCall_ChkFunc(() => !bDownloadingManifest, null, timeoutSecs);
 
     protected override void FirstFrame()
     {
@@ -60,7 +61,8 @@ public sealed partial class AppSettingsService
             bDownloadingManifest = false;
             return;
         }
-        var folder = filePathBase + Util.GetStoreName() + "/" + Util.GetVersion() + "/" + (abnVariantForPath.Length > 0 ? abnVariantForPath + "/" : "");
+        var folder = filePathBase + Util.GetStoreName() + "/" + Util.GetVersion() + "/"
+            + (abnVariantForPath.Length > 0 ? abnVariantForPath + "/" : "");
         var noCache = "?t=" + Util.ToString(Random.Shared.NextDouble());
         string payloadUrl = folder + "AppSettings.json.gz" + noCache, metaUrl = folder + "AppSettings.jmeta" + noCache;
 
@@ -86,7 +88,8 @@ public sealed partial class AppSettingsService
         var label = Util.Format("jmeta_time: {0}, path:{1}", Json.Parse(meta)!["time"].AsText, payloadUrl);
         if (!request.Answer!.Ok)
         {
-            UtilExt.GA_LogEvent("NewAppSettings", "DownloadFail", payloadUrl + "," + (request.Answer.Error ?? Util.ToString(request.Answer.Status)), evCode: "NASF");
+            UtilExt.GA_LogEvent("NewAppSettings", "DownloadFail",
+                payloadUrl + "," + (request.Answer.Error ?? Util.ToString(request.Answer.Status)), evCode: "NASF");
             ScheduleShort();
             bDownloadingManifest = false;
             return;
@@ -96,7 +99,8 @@ public sealed partial class AppSettingsService
         {
             // Only a running test needs to know who the player is.
             double start = Time.UnscaledTime;
-            await Yielders.WaitFunc(() => PlayerProgressService.GetCachedIdentityId().Length == 0 && Time.UnscaledTime - start < IdentityWaitSecs);
+            await Yielders.WaitFunc(() =>
+                PlayerProgressService.GetCachedIdentityId().Length == 0 && Time.UnscaledTime - start < IdentityWaitSecs);
             await Yielders.PerformanceCriticalSecEnd;
         }
         bool redirect = doc is not null && TakeDownloaded(doc, text, meta, label, redirected);
@@ -117,7 +121,8 @@ public sealed partial class AppSettingsService
         if (meta == Prefs.GetText(KEY_APPSETTINGS_META_TO_SKIP) || meta == Prefs.GetText(KEY_APPSETTINGS_CORRUPT_META)) return false;
         var known = Prefs.GetText(KEY_APPSETTINGS_META);
         if (known.Length == 0) return true;
-        if (Json.Parse(known) is { } before) return before["time"].AsText != doc["time"].AsText || before["size"].AsText != doc["size"].AsText;
+        if (Json.Parse(known) is { } before)
+            return before["time"].AsText != doc["time"].AsText || before["size"].AsText != doc["size"].AsText;
         Log.Error("Cached AppSettings.json.meta: Json parsing failed");
         Prefs.Delete(KEY_APPSETTINGS_META);
         Prefs.Delete(KEY_APPSETTINGS);
@@ -143,7 +148,8 @@ public sealed partial class AppSettingsService
     private static void Refuse(Exception e, string meta, string label)
     {
         Prefs.SetText(KEY_APPSETTINGS_CORRUPT_META, meta);
-        UtilExt.GA_LogException(Util.Format("NewAppSettings Corrupt. jmeta_time:{0}, exc:{1}", Json.Parse(meta)!["time"].AsText, Describe(e)), false);
+        UtilExt.GA_LogException(Util.Format("NewAppSettings Corrupt. jmeta_time:{0}, exc:{1}", Json.Parse(meta)!["time"].AsText,
+            Describe(e)), false);
         UtilExt.GA_LogEvent("NewAppSettings", "Corrupt", label, evCode: "NASC");
     }
 

@@ -5,21 +5,25 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// Owns the settings document from which nearly every tunable number is read at its point of use: the one that comes with the game, and
-/// over it the last one fetched. Getters take a dotted key, the default for a missing or unusable value, and optionally the node from which
-/// the key counts.
+/// over it the last one fetched. Getters take a dotted key, the default for a missing or unusable value, and optionally the node from
+/// which the key counts.
 /// </summary>
 public sealed partial class AppSettingsService : Service<AppSettingsService, AppSettingsService.Observer>
 {
     /// <summary>Hears of every new document in two steps.</summary>
     public interface Observer
     {
-        /// <summary>Before the document becomes current: read from <paramref name="jnSettings"/>, getters without a node still answer from the old one.</summary>
+        /// <summary>
+        /// Before the document becomes current: read from <paramref name="jnSettings"/>, getters without a node still answer from the old
+        /// one.
+        /// </summary>
         void OnAppSettingsUpdating(Json jnSettings) { }
         /// <summary>One update later, when it is current.</summary>
         void OnAppSettingsUpdatedNextFrame() { }
     }
 
-    private const string KEY_APPSETTINGS = "AppSettings.json", KEY_APPSETTINGS_META = "AppSettings.jmeta", KEY_APPSETTINGS_CORRUPT_META = "AppSettingsCorrupt.jmeta",
+    private const string KEY_APPSETTINGS = "AppSettings.json", KEY_APPSETTINGS_META = "AppSettings.jmeta",
+        KEY_APPSETTINGS_CORRUPT_META = "AppSettingsCorrupt.jmeta",
         KEY_APPSETTINGS_BASE = "AppSettings.base",
         KEY_APPSETTINGS_META_TO_SKIP = "AppSettings.jmeta.toSkip", KEY_APPSETTINGS_NEXTPULLTIME = "AppSettings.nextpulltime";
     /// <summary>Stands in the document that comes with the game where the version belongs.</summary>
@@ -123,7 +127,8 @@ public sealed partial class AppSettingsService : Service<AppSettingsService, App
 
     public void ClearCache()
     {
-        foreach (var key in (ReadOnlySpan<string>)[KEY_APPSETTINGS, KEY_APPSETTINGS_META, KEY_APPSETTINGS_CORRUPT_META, KEY_APPSETTINGS_NEXTPULLTIME]) Prefs.Delete(key);
+        foreach (var key in (ReadOnlySpan<string>)[KEY_APPSETTINGS, KEY_APPSETTINGS_META, KEY_APPSETTINGS_CORRUPT_META,
+            KEY_APPSETTINGS_NEXTPULLTIME]) Prefs.Delete(key);
         Prefs.Flush();
         strCachedAppSettingsJson = "";
         Log.Info("AppSettings Cache Cleared");

@@ -3,8 +3,8 @@ using System.Text;
 namespace DuridaRuvir;
 
 /// <summary>
-/// Blocks in the format of LZF, as the settings server sends them: no header, no stored length. A first byte below 32 means that one byte more
-/// than it says follows as it is. Any other one repeats what came before: three bits of length, thirteen bits of distance.
+/// Blocks in the format of LZF, as the settings server sends them: no header, no stored length. A first byte below 32 means that one byte
+/// more than it says follows as it is. Any other one repeats what came before: three bits of length, thirteen bits of distance.
 /// </summary>
 public static class UtilCompression
 {

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The player's best scores in one game mode: of all time, of the week and for the country. What no server has accepted waits in the preferences
-/// of this machine; what one has accepted travels with the progress document.
+/// The player's best scores in one game mode: of all time, of the week and for the country. What no server has accepted waits in the
+/// preferences of this machine; what one has accepted travels with the progress document.
 /// </summary>
 public sealed class GMLeaderboard(GameMode gameMode, bool bHasWeeklyLB)
 {
@@ -56,7 +56,9 @@ public sealed class GMLeaderboard(GameMode gameMode, bool bHasWeeklyLB)
             country.SetPending(allTime.Submitted, allTime.SubmittedHeadStart, Util.ToString(allTime.Submitted));
     }
 
-    /// <summary>One best score: what a server has, and what waits for one under three keys of the preferences (score, head start, history).</summary>
+    /// <summary>
+    /// One best score: what a server has, and what waits for one under three keys of the preferences (score, head start, history).
+    /// </summary>
     private sealed class Best(GameMode gameMode, string keys)
     {
         public int Submitted, SubmittedHeadStart;

@@ -1,9 +1,11 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The leaderboards, by game mode. Without a server nothing is sent and no list comes back; the player's own best scores are kept and wait.
+/// The leaderboards, by game mode. Without a server nothing is sent and no list comes back; the player's own best scores are kept and
+/// wait.
 /// </summary>
-public sealed partial class LeaderboardsService : Service<LeaderboardsService, LeaderboardsService.Observer>, PlayerProgressService.Observer
+public sealed partial class LeaderboardsService
+    : Service<LeaderboardsService, LeaderboardsService.Observer>, PlayerProgressService.Observer
 {
     /// <summary>A list is one of comma-separated score lines.</summary>
     public interface Observer
@@ -55,7 +57,8 @@ public sealed partial class LeaderboardsService : Service<LeaderboardsService, L
     // ---- the player's own scores
 
     /// <summary>Keeps the score until a server takes it. True when something was sent.</summary>
-    public bool SubmitHighScore(GameMode gm, int highScore, int headStart, string highScoreTransactions, string fbID, string fbName, bool force)
+    public bool SubmitHighScore(GameMode gm, int highScore, int headStart, string highScoreTransactions, string fbID,
+        string fbName, bool force)
     {
         BoardOf(gm)?.Offer(highScore, headStart, highScoreTransactions);
         return false;

@@ -11,7 +11,8 @@ public static partial class UtilExt
     public static bool IsInternetConnectedElsePrompt(Node? goHideUnhide = null, bool bPauseResumeTimeScale = false)
     {
         if (IsNetworkReachable()) return true;
-        DialogService.Get().ShowMessge(BaseScreen.Loc("No Internet"), BaseScreen.Loc("msgNoInternet"), MessageBoxType.OK, null, null, goHideUnhide, bPauseResumeTimeScale);
+        DialogService.Get().ShowMessge(BaseScreen.Loc("No Internet"), BaseScreen.Loc("msgNoInternet"), MessageBoxType.OK, null, null,
+            goHideUnhide, bPauseResumeTimeScale);
         return false;
     }
 
@@ -59,13 +60,16 @@ public static partial class UtilExt
     /// <summary>The end of a shared text: where to get the game.</summary>
     public static string GetAppShareMsg()
     {
-        static string Line(string format, string key) => AppSettingsService.GetStringVal(key) is { Length: > 0 } url ? Util.FormatUI(format, url) : "";
-        return Util.FormatUI("\n\n{0}{1}", Line("Download for iOS: {0}\n", "AppStoreURLs.iOS"), Line("Download for Android: {0}", "AppStoreURLs.Editor"));
+        static string Line(string format, string key) =>
+            AppSettingsService.GetStringVal(key) is { Length: > 0 } url ? Util.FormatUI(format, url) : "";
+        return Util.FormatUI("\n\n{0}{1}", Line("Download for iOS: {0}\n", "AppStoreURLs.iOS"),
+            Line("Download for Android: {0}", "AppStoreURLs.Editor"));
     }
 
     // ---- mail
 
-    public static void LaunchEmail(string to, string subject, string body) => OpenURL("mailto:" + to + "?subject=" + MyEscapeURL(subject) + "&body=" + MyEscapeURL(body));
+    public static void LaunchEmail(string to, string subject, string body) =>
+        OpenURL("mailto:" + to + "?subject=" + MyEscapeURL(subject) + "&body=" + MyEscapeURL(body));
 
     /// <summary>A blank becomes "%20": mail programs would show a "+".</summary>
     public static string MyEscapeURL(string url) => Uri.EscapeDataString(url);
@@ -75,26 +79,32 @@ public static partial class UtilExt
     public static void LaunchFeedbackEmail(string moreInfoKey = "", string moreInfoVal = "")
     {
         var details = Util.FormatUI("player id: {0}\nVersion: {1}\nPlatform: {2}\nDevice: {3}\nOS: {4}",
-            PlayerProgressService.GetCachedIdentityId(), Util.GetVersion(), Util.GetStoreName(), Platform.Device.Model, Platform.Device.OperatingSystem);
+            PlayerProgressService.GetCachedIdentityId(), Util.GetVersion(), Util.GetStoreName(), Platform.Device.Model,
+                Platform.Device.OperatingSystem);
         if (moreInfoKey.Length > 0) details += Util.FormatUI("\n\n{0}: {1}", moreInfoKey, moreInfoVal);
         LaunchEmail(SupportAddress, Util.FormatUI("{0} Feedback", Util.GetAppName()),
-            Util.FormatUI("Hello,\n\n{0}\n\nI would like to suggest following improvements for {1} app:\n\n1. ", details, Util.GetAppName()));
+            Util.FormatUI("Hello,\n\n{0}\n\nI would like to suggest following improvements for {1} app:\n\n1. ", details,
+                Util.GetAppName()));
     }
 
     public static void LaunchIAPFailEmail(IAPPack pack, string error) =>
         LaunchEmail(SupportAddress, Util.FormatUI("{0} IAP Failure", Util.GetAppName()), Util.FormatUI(
-            "Hello,\n\nplayer id: {0}\nVersion: {1}\nPlatform: {2}\nAppName: {3}\nDevice: {4}\nOS: {5}\nIAP: {6}\nError: {7}\n\nMy purchase is failing.\n\nMore info: ",
-            PlayerProgressService.GetCachedIdentityId(), Util.GetVersion(), Util.GetStoreName(), Util.GetAppName(), Platform.Device.Model, Platform.Device.OperatingSystem,
+            "Hello,\n\nplayer id: {0}\nVersion: {1}\nPlatform: {2}\nAppName: {3}\nDevice: {4}\nOS: {5}\nIAP: {6}\nError: {7}\n\nMy "
+                + "purchase is failing.\n\nMore info: ",
+            PlayerProgressService.GetCachedIdentityId(), Util.GetVersion(), Util.GetStoreName(), Util.GetAppName(), Platform.Device.Model,
+                Platform.Device.OperatingSystem,
             pack.packID, error));
 
     // ---- updates
 
     public static string GetLatestVersion() => AppSettingsService.GetStringVal("latest_version", "", false);
-    public static bool IsUpdateAvailable() => GetLatestVersion() is { Length: > 0 } latest && Util.VersionStrToNum(Util.GetVersion()) < Util.VersionStrToNum(latest);
+    public static bool IsUpdateAvailable() =>
+        GetLatestVersion() is { Length: > 0 } latest && Util.VersionStrToNum(Util.GetVersion()) < Util.VersionStrToNum(latest);
 
     /// <summary>A player without a network is not locked out, unless the settings say so.</summary>
     public static bool ForceUpdate() =>
-        !(AppSettingsService.GetBoolVal("ForceUpdateSkipOffline", true, false) && !IsNetworkReachable()) && AppSettingsService.GetBoolVal("ForceUpdate", false, false);
+        !(AppSettingsService.GetBoolVal("ForceUpdateSkipOffline", true, false) && !IsNetworkReachable())
+            && AppSettingsService.GetBoolVal("ForceUpdate", false, false);
 
     // ---- there is no advertising id on this kind of machine
 

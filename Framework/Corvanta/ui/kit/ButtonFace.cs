@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Draws a button's states: lifted and lighter under the pointer, down on its base while pressed or while it waits, flat when it is off, and the
-/// goal frame while keys or pad stand on it. One that shows a price gets its <see cref="PriceGuard"/>.
+/// Draws a button's states: lifted and lighter under the pointer, down on its base while pressed or while it waits, flat when it is off,
+/// and the goal frame while keys or pad stand on it. One that shows a price gets its <see cref="PriceGuard"/>.
 /// </summary>
 public sealed class ButtonFace : Component
 {

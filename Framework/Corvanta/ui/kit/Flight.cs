@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Something paid on its way to whoever gets it: it bursts out of where it was, then shoots into its goal. In real time, and to the end also when
-/// whatever paid it has closed.
+/// Something paid on its way to whoever gets it: it bursts out of where it was, then shoots into its goal. In real time, and to the end
+/// also when whatever paid it has closed.
 /// </summary>
 public sealed class Flight : Component
 {
@@ -48,7 +48,8 @@ public sealed class Flight : Component
 
     private void Place()
     {
-        float out1 = 1 - MathF.Pow(1 - Math.Clamp(time / BurstSecs, 0, 1), 3), way = MathF.Pow(Math.Clamp((time - BurstSecs) / WaySecs, 0, 1), 3);
+        float out1 = 1 - MathF.Pow(1 - Math.Clamp(time / BurstSecs, 0, 1), 3),
+            way = MathF.Pow(Math.Clamp((time - BurstSecs) / WaySecs, 0, 1), 3);
         Node.Position = Vector3.Lerp(from + burst * out1, goal(), way);
         float size = time < 0 ? 0 : (0.7f + 0.3f * out1) * (1 - 0.35f * way);
         Node.LocalScale = new Vector3(size, size, 1);

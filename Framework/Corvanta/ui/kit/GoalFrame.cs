@@ -25,8 +25,10 @@ public sealed class GoalFrame : Widget
         r = new Rect(r.X - away, r.Y - away, r.Width + 2 * away, r.Height + 2 * away);
         float out1 = Gap + Post;
         var goal = new Rect(r.X - out1, r.Y - Gap, r.Width + 2 * out1, r.Height + out1 + Gap);
-        painter.Frame(new Rect(goal.X - Edge, goal.Y, goal.Width + 2 * Edge, goal.Height + Edge), Corner + Edge, Edge, Palette.Ink, foot: false);
-        painter.Frame(new Rect(goal.X + Post, goal.Y, goal.Width - 2 * Post, goal.Height - Post), Corner - Post, Edge, Palette.Ink, foot: false);
+        painter.Frame(new Rect(goal.X - Edge, goal.Y, goal.Width + 2 * Edge, goal.Height + Edge), Corner + Edge, Edge, Palette.Ink,
+            foot: false);
+        painter.Frame(new Rect(goal.X + Post, goal.Y, goal.Width - 2 * Post, goal.Height - Post), Corner - Post, Edge, Palette.Ink,
+            foot: false);
         painter.Frame(goal, Corner, Post, Palette.Sun, foot: false);
     }
 }

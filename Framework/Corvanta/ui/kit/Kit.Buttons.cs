@@ -8,7 +8,9 @@ public static partial class Kit
     /// <summary>Plays a sound of the interface by name. The sound list puts itself here; without it the kit is silent.</summary>
     public static Action<string>? Sound { get; set; }
 
-    /// <summary>Every button of the game sounds through here, whoever built it. Areas that only take a tap have nothing to be seen and stay silent.</summary>
+    /// <summary>
+    /// Every button of the game sounds through here, whoever built it. Areas that only take a tap have nothing to be seen and stay silent.
+    /// </summary>
     [Startup]
     private static void HearButtons() => DuridaRuvir.Button.AnyClicked += static b =>
     {
@@ -20,8 +22,10 @@ public static partial class Kit
     /// A button of any kind. Without a width it takes the size of what is on it. More pieces go onto its <see cref="Content"/>.
     /// </summary>
     /// <param name="left">Starts at the left instead of the middle.</param>
-    public static Button Button(this Node at, ButtonKind kind, string text, string? icon, string click, float w = 0, float h = 52, float size = 20,
-        float iconSize = 0, float gap = 10, float padLeft = 22, float padRight = 22, bool left = false, Face face = Face.ExtraBold, float radius = 10)
+    public static Button Button(this Node at, ButtonKind kind, string text, string? icon, string click, float w = 0, float h = 52,
+        float size = 20,
+        float iconSize = 0, float gap = 10, float padLeft = 22, float padRight = 22, bool left = false, Face face = Face.ExtraBold,
+            float radius = 10)
     {
         var (fill, ink, edge) = ButtonFace.ColorsOf(kind);
         Button made = null!;
@@ -31,7 +35,8 @@ public static partial class Kit
             Table row = null!;
             var plate = n.Add("Face", f =>
             {
-                box = f.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.Color, b.Base, b.BaseColor) = (Pivot.TopLeft, w, h, radius, fill, 4, edge));
+                box = f.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.Color, b.Base, b.BaseColor) = (Pivot.TopLeft, w, h, radius,
+                    fill, 4, edge));
                 f.Add("Content", c => row = c.Add<Table>(t =>
                 {
                     (t.Gap, t.Centered, t.Watch) = (new(gap, gap), true, true);
@@ -39,8 +44,10 @@ public static partial class Kit
                 })).At(w <= 0 || left ? padLeft : w / 2 + (padLeft - padRight) / 2, h / 2);
             });
             made = n.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Message) = (Pivot.TopLeft, w, h, click));
-            var frame = n.Add("Focus").Add<GoalFrame>(g => (g.Pivot, g.OnTop, g.ClickThrough, g.Enabled) = (Pivot.TopLeft, true, true, false));
-            n.Add<ButtonFace>(f => (f.Kind, f.Face, f.Box, f.Ink, f.Fill, f.Frame, f.OnDark) = (kind, plate, box, ink, fill, frame, InkOf(at) == Palette.Chalk));
+            var frame = n.Add("Focus").Add<GoalFrame>(g =>
+                (g.Pivot, g.OnTop, g.ClickThrough, g.Enabled) = (Pivot.TopLeft, true, true, false));
+            n.Add<ButtonFace>(f => (f.Kind, f.Face, f.Box, f.Ink, f.Fill, f.Frame, f.OnDark) = (kind, plate, box, ink, fill, frame,
+                InkOf(at) == Palette.Chalk));
             if (w >= 100) row.Node.Add<Squeeze>(q => q.Room = () => box.Width - (left ? padLeft + 8 : 24));
             else if (w <= 0) n.Add<Hug>(u => (u.Box, u.Content, u.Button, u.Left, u.Right) = (box, row, made, padLeft, padRight));
         });
@@ -59,14 +66,15 @@ public static partial class Kit
     /// <summary>The one yellow button of a screen. Keys and pad start on it.</summary>
     public static Button Main(this Node at, string text, string? icon, string click, float w = 0, float h = 84, float size = 32)
     {
-        var b = at.Button(ButtonKind.Sun, text, icon, click, w, h, size, iconSize: size >= 30 ? 38 : 30, gap: size >= 30 ? 16 : 14, padLeft: icon is null ? 34 : 28, padRight: 34);
+        var b = at.Button(ButtonKind.Sun, text, icon, click, w, h, size, iconSize: size >= 30 ? 38 : 30, gap: size >= 30 ? 16 : 14,
+            padLeft: icon is null ? 34 : 28, padRight: 34);
         b.FirstFocus = true;
         return b;
     }
 
     /// <summary>
-    /// Makes one of several buttons the yellow one, where keys and pad start: what the player can do now. The others are as they were laid out. A way
-    /// out gets the focus only.
+    /// Makes one of several buttons the yellow one, where keys and pad start: what the player can do now. The others are as they were laid
+    /// out. A way out gets the focus only.
     /// </summary>
     public static void Lead(this Button main, params ReadOnlySpan<Button> group)
     {
@@ -86,11 +94,13 @@ public static partial class Kit
         at.Button(ButtonKind.Plate, text, icon, click, h: h, size: 18, iconSize: 24, padLeft: 14, padRight: 18);
 
     /// <summary>Inside cards.</summary>
-    public static Button Small(this Node at, string text, string? icon, string click, float w = 0, ButtonKind kind = ButtonKind.Blue, float size = 17) =>
+    public static Button Small(this Node at, string text, string? icon, string click, float w = 0, ButtonKind kind = ButtonKind.Blue,
+        float size = 17) =>
         at.Button(kind, text, icon, click, w, h: 44, size: size, iconSize: 20, gap: 8, padLeft: 14, padRight: 14);
 
     /// <summary>Only an icon, on a square.</summary>
-    public static Button Square(this Node at, string icon, string click, float size = 52, ButtonKind kind = ButtonKind.Plate, float iconSize = 26) =>
+    public static Button Square(this Node at, string icon, string click, float size = 52, ButtonKind kind = ButtonKind.Plate,
+        float iconSize = 26) =>
         at.Button(kind, "", icon, click, size, size, iconSize: iconSize);
 
     public static Button Turbo(this Node at, string click) => at.Button(ButtonKind.Flame, "Turbo", "turbo", click, w: 140, iconSize: 22);
@@ -126,7 +136,9 @@ public static partial class Kit
         b.Node.Add<FrameFace>(f => (f.Frame, f.Inset) = (frame, inset));
     }
 
-    /// <summary>Makes any piece a button: a flag, a portrait, a picture. It gets the goal frame and sinks a little while pressed.</summary>
+    /// <summary>
+    /// Makes any piece a button: a flag, a portrait, a picture. It gets the goal frame and sinks a little while pressed.
+    /// </summary>
     public static Button Clickable(this Widget piece, string click)
     {
         var n = piece.Node;
@@ -167,9 +179,12 @@ public static partial class Kit
         {
             Box edge = null!, disc = null!;
             Label label = null!;
-            n.Add("Edge", e => edge = e.Add<Box>(b => (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopRight, 30, 15, Palette.Ink))).At(3, -3);
-            n.Add("Disc", d => disc = d.Add<Box>(b => (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopRight, 24, 12, white ? Palette.Chalk : Palette.Flame)));
-            n.Add("Count", c => label = c.Add<Label>(l => (l.Pivot, l.Size, l.Face, l.Color, l.LineHeight) = (Pivot.Top, 15, Face.ExtraBold, Palette.Ink, 24 / 15f)));
+            n.Add("Edge", e => edge = e.Add<Box>(b => (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopRight, 30, 15, Palette.Ink)))
+                .At(3, -3);
+            n.Add("Disc", d => disc = d.Add<Box>(b =>
+                (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopRight, 24, 12, white ? Palette.Chalk : Palette.Flame)));
+            n.Add("Count", c => label = c.Add<Label>(l =>
+                (l.Pivot, l.Size, l.Face, l.Color, l.LineHeight) = (Pivot.Top, 15, Face.ExtraBold, Palette.Ink, 24 / 15f)));
             made = n.Add<Badge>(b => (b.Edge, b.Disc, b.Label) = (edge, disc, label));
             made.Text = text;
         });

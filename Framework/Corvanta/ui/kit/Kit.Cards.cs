@@ -5,7 +5,8 @@ public static partial class Kit
     // ---- tabs
 
     /// <summary>A flat tab; its <see cref="TabFace.Selected"/> turns it white.</summary>
-    public static TabFace Tab(this Node at, string text, string? icon, string click, float w = 216, float h = 56, float size = 18, bool centered = false)
+    public static TabFace Tab(this Node at, string text, string? icon, string click, float w = 216, float h = 56, float size = 18,
+        bool centered = false)
     {
         var b = at.Button(ButtonKind.Plate, text, icon, click, w, h, size, iconSize: h >= 50 ? 24 : 18, gap: h >= 50 ? 12 : 7,
             padLeft: h >= 50 ? 16 : 10, padRight: h >= 50 ? 16 : 10, left: !centered, face: Face.Bold, radius: h >= 50 ? 10 : 8);
@@ -153,8 +154,11 @@ public static partial class Kit
         TextField made = null!;
         at.Add("Field", n =>
         {
-            n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) = (Pivot.TopLeft, w, h, 10, Palette.Chalk, 2.5f, Palette.Slate));
-            var label = n.Add("Words").Add<Label>(l => (l.Pivot, l.Size, l.Face, l.Color, l.LineHeight, l.Overflow, l.Width) = (Pivot.TopLeft, 20, Face.SemiBold, Palette.Ink, 1, Overflow.Clip, w - 32)).At(16, (h - 20) / 2);
+            n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) = (Pivot.TopLeft, w, h, 10,
+                Palette.Chalk, 2.5f, Palette.Slate));
+            var label = n.Add("Words").Add<Label>(l =>
+                (l.Pivot, l.Size, l.Face, l.Color, l.LineHeight, l.Overflow, l.Width) =
+                (Pivot.TopLeft, 20, Face.SemiBold, Palette.Ink, 1, Overflow.Clip, w - 32)).At(16, (h - 20) / 2);
             n.Add<Button>(b => (b.Pivot, b.Width, b.Height) = (Pivot.TopLeft, w, h)).Framed();
             made = n.Add<TextField>(f => (f.Label, f.Hint) = (label, hint));
         });
@@ -164,7 +168,8 @@ public static partial class Kit
     // ---- small things
 
     /// <summary>A short word on colour: Turbo, Level 4, Best value.</summary>
-    public static Node Tag(this Node at, string text, string? icon, Color color, float h = 26, float size = 17, Color? ink = null, bool outlined = false)
+    public static Node Tag(this Node at, string text, string? icon, Color color, float h = 26, float size = 17, Color? ink = null,
+        bool outlined = false)
     {
         return at.Add(text.Length > 0 ? text : "Tag", n =>
         {
@@ -208,7 +213,8 @@ public static partial class Kit
 
     /// <summary>A ring that fills clockwise: time that runs down.</summary>
     public static ProgressRing ProgressRing(this Node at, float size, float thickness = 18) =>
-        at.Add("Ring").Add<ProgressRing>(r => (r.Pivot, r.Width, r.Height, r.Thickness, r.Color) = (Pivot.TopLeft, size, size, thickness, Palette.Blue));
+        at.Add("Ring").Add<ProgressRing>(r =>
+            (r.Pivot, r.Width, r.Height, r.Thickness, r.Color) = (Pivot.TopLeft, size, size, thickness, Palette.Blue));
 
     /// <summary>A bar that fills from the left.</summary>
     public static ProgressBar Bar(this Node at, float w, float h = 10, Color? color = null, Color? track = null)
@@ -216,7 +222,8 @@ public static partial class Kit
         ProgressBar made = null!;
         at.Add("Bar", n =>
         {
-            n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.Color) = (Pivot.TopLeft, w, h, h / 2, track ?? (InkOf(at) == Palette.Ink ? Palette.TrackLight : Palette.TrackDark)));
+            n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.Color) = (Pivot.TopLeft, w, h, h / 2,
+                track ?? (InkOf(at) == Palette.Ink ? Palette.TrackLight : Palette.TrackDark)));
             var filled = n.Fill(w, h, color ?? Palette.Blue, h / 2, "Filled").Need<Box>();
             made = n.Add<ProgressBar>(p => (p.Filled, p.Width) = (filled, w));
         });

@@ -3,7 +3,8 @@ namespace DuridaRuvir;
 public static partial class Kit
 {
     /// <summary>The fill colour of a currency's bar: coin, diamond or stamina.</summary>
-    public static Color ColorOf(string currency) => currency switch { "diamond" => Palette.Diamond, "stamina" => Palette.Stamina, _ => Palette.Coin };
+    public static Color ColorOf(string currency) =>
+        currency switch { "diamond" => Palette.Diamond, "stamina" => Palette.Stamina, _ => Palette.Coin };
 
     /// <summary>A currency's plate: icon, amount, and a thin bar that shows how full the account is.</summary>
     /// <param name="plus">Message of a small yellow plus; empty for none.</param>
@@ -42,7 +43,8 @@ public static partial class Kit
         return at.Add("Milestone", n =>
         {
             n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.Color) = (Pivot.TopLeft, 76, 64, 10, Palette.Plate));
-            n.Add("Head", h => h.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.RoundBottom, b.Color) = (Pivot.TopLeft, 76, 26, 10, false, Palette.PlateHigh)));
+            n.Add("Head", h => h.Add<Box>(b =>
+                (b.Pivot, b.Width, b.Height, b.Radius, b.RoundBottom, b.Color) = (Pivot.TopLeft, 76, 26, 10, false, Palette.PlateHigh)));
             var head = n.Row(5, Pivot.Center, "Goals").At(38, 13);
             head.Icon("ball", 15);
             head.Write(goals, 17, Face.ExtraBold, Palette.Chalk, line: 1).Named("Count");
@@ -67,7 +69,8 @@ public static partial class Kit
         KeyCap made = null!;
         at.Add("Key", n =>
         {
-            var box = n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.Color, b.Base, b.BaseColor) = (Pivot.TopLeft, 30, 30, 7, Palette.Chalk, 3, Palette.ChalkBase));
+            var box = n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.Color, b.Base, b.BaseColor) = (Pivot.TopLeft, 30, 30, 7,
+                Palette.Chalk, 3, Palette.ChalkBase));
             var row = n.Row(0, Pivot.Left, "Content").At(9, 15);
             var label = row.Write("", 17, Face.ExtraBold, Palette.Ink, line: 1);
             n.Add<Hug>(u => (u.Box, u.Content, u.Left, u.Right, u.Least) = (box, row.Need<Table>(), 9, 9, 30));

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
-// How pieces move. A screen's own pieces come by themselves; the rest is for what was won, paid or chosen just now. A piece can be pressed where
-// it stands from the first picture on, and its neighbours stay.
+// How pieces move. A screen's own pieces come by themselves; the rest is for what was won, paid or chosen just now. A piece can be pressed
+// where it stands from the first picture on, and its neighbours stay.
 public static partial class Kit
 {
     public const float ComeSecs = 0.16f, LandSecs = 0.16f, PopSecs = 0.2f, HopSecs = 0.2f;
@@ -22,7 +22,8 @@ public static partial class Kit
     /// <param name="from">Times its size; 0 is the usual height.</param>
     /// <param name="turn">Degrees from which it straightens.</param>
     public static void Land(this Widget piece, float delay = 0, float from = 0, float turn = 0, Action? then = null) =>
-        piece.Node.Go(LandSecs, Ease.In, delay, then, size: from > 0 ? from : Math.Max(piece.Width, piece.Height) > Large ? 1.3f : 2, turn: turn);
+        piece.Node.Go(LandSecs, Ease.In, delay, then, size: from > 0 ? from : Math.Max(piece.Width, piece.Height) > Large ? 1.3f : 2,
+            turn: turn);
 
     /// <summary>What comes out of something: it grows out of its middle, a little over.</summary>
     public static void Pop(this Node piece, float delay = 0, Action? then = null) => piece.Go(PopSecs, Ease.OutBack, delay, then, size: 0);
@@ -34,7 +35,8 @@ public static partial class Kit
 
     /// <summary>What changes its place for another: it hops there from where it was.</summary>
     /// <param name="from">The place it left, counted from the new one, y up.</param>
-    public static void Hop(this Node piece, Vector2 from, float height = 46) => piece.Go(HopSecs, Ease.Linear, 0, null, shift: from, alpha: 1, height: height);
+    public static void Hop(this Node piece, Vector2 from, float height = 46) =>
+        piece.Go(HopSecs, Ease.Linear, 0, null, shift: from, alpha: 1, height: height);
 
     /// <summary>A white flash over a picture that has just been taken.</summary>
     public static void Flash(this Box light)
@@ -45,15 +47,17 @@ public static partial class Kit
     }
 
     /// <summary>A won number, counted and bumped. It is true within half a second; a price never counts.</summary>
-    public static void CountTo(this Label label, long amount, long from = 0, float seconds = 0.35f, float delay = 0, float bump = 1.12f, Func<long, string>? written = null) =>
+    public static void CountTo(this Label label, long amount, long from = 0, float seconds = 0.35f, float delay = 0, float bump = 1.12f,
+        Func<long, string>? written = null) =>
         label.Node.GetOrAdd<CountUp>().Start(from, amount, seconds, delay, bump, written);
 
     /// <summary>
-    /// What is paid: icons burst out of one place and shoot into another, which bumps at each. <paramref name="at"/> holds them and lies over both.
-    /// Coins, diamonds and stamina fly to the balances by the currency bar.
+    /// What is paid: icons burst out of one place and shoot into another, which bumps at each. <paramref name="at"/> holds them and lies
+    /// over both. Coins, diamonds and stamina fly to the balances by the currency bar.
     /// </summary>
     /// <param name="arrived">Told of each, from 1 on.</param>
-    public static void Fly(this Node at, string icon, int count, Node from, Widget to, float size = 34, float gap = Flight.Gap, Action<int>? arrived = null)
+    public static void Fly(this Node at, string icon, int count, Node from, Widget to, float size = 34, float gap = Flight.Gap,
+        Action<int>? arrived = null)
     {
         int landed = 0;
         for (int i = 0; i < Math.Min(count, Flight.Most); i++)
@@ -77,7 +81,8 @@ public static partial class Kit
     /// <summary>"Try this", while it is enabled.</summary>
     public static Breath Breathing(this Node piece, float to = 1.05f) => piece.Add<Breath>(b => b.To = to);
 
-    private static void Go(this Node piece, float seconds, Ease ease, float delay, Action? then, Vector2 shift = default, float size = 1, float turn = 0, float alpha = 0,
+    private static void Go(this Node piece, float seconds, Ease ease, float delay, Action? then, Vector2 shift = default, float size = 1,
+        float turn = 0, float alpha = 0,
         float height = 0)
     {
         var move = piece.GetOrAdd<Move>();

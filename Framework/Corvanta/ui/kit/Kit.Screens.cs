@@ -13,7 +13,8 @@ public static partial class Kit
     /// from which the layout counts.
     /// </summary>
     /// <param name="popUp">Grows a little instead of sliding in: for what opens over another screen.</param>
-    public static (T Screen, Node At) Screen<T>(this Scene scene, string name, int order = CanvasOrder.Screen, bool popUp = false) where T : Component, new()
+    public static (T Screen, Node At) Screen<T>(this Scene scene, string name, int order = CanvasOrder.Screen, bool popUp = false) where T
+        : Component, new()
     {
         var root = new Node("UIRoot " + name);
         var made = Screen<T>(root, name, order, popUp);
@@ -22,7 +23,8 @@ public static partial class Kit
     }
 
     /// <summary>The same for a template: <paramref name="root"/> becomes the canvas.</summary>
-    public static (T Screen, Node At) Screen<T>(Node root, string name, int order = CanvasOrder.Screen, bool popUp = false) where T : Component, new()
+    public static (T Screen, Node At) Screen<T>(Node root, string name, int order = CanvasOrder.Screen, bool popUp = false) where T
+        : Component, new()
     {
         root.Add<UICamera>(c => c.Order = order);
         T screen = null!;
@@ -50,25 +52,30 @@ public static partial class Kit
         return s;
     }
 
-    /// <summary>Dark at the left, clear from <paramref name="clear"/> of the width on, nearly full until <paramref name="full"/>.</summary>
+    /// <summary>
+    /// Dark at the left, clear from <paramref name="clear"/> of the width on, nearly full until <paramref name="full"/>.
+    /// </summary>
     public static Scrim ScrimLeft(this Node at, float full = 0.46f, float clear = 0.74f, float dark = 0.92f, float darkEnd = 0.84f) =>
         at.Gradient(false, (0, Palette.Ink.WithAlpha(dark)), (full, Palette.Ink.WithAlpha(darkEnd)), (clear, Palette.Ink.WithAlpha(0)));
 
     /// <summary>The same from the right edge.</summary>
     public static Scrim ScrimRight(this Node at, float full = 0.25f, float clear = 0.38f, float dark = 0.95f, float darkEnd = 0.86f) =>
-        at.Gradient(false, (1 - clear, Palette.Ink.WithAlpha(0)), (1 - full, Palette.Ink.WithAlpha(darkEnd)), (1, Palette.Ink.WithAlpha(dark)));
+        at.Gradient(false, (1 - clear, Palette.Ink.WithAlpha(0)), (1 - full, Palette.Ink.WithAlpha(darkEnd)),
+            (1, Palette.Ink.WithAlpha(dark)));
 
     public static Scrim ScrimBottom(this Node at, float dark = 0.9f, float clear = 0.44f) =>
         at.Gradient(true, (1 - clear, Palette.Ink.WithAlpha(0)), (1, Palette.Ink.WithAlpha(dark)));
 
     /// <summary>Any gradient over the window: place 0 to 1 along the canvas and the colour there.</summary>
     public static Scrim Gradient(this Node at, bool down, params (float At, Color Color)[] stops) =>
-        at.Add("Scrim").Add<Scrim>(s => (s.Down, s.Stops, s.ClickThrough, s.Width, s.Height) = (down, stops, true, 4000, 4000)).At(640, 360);
+        at.Add("Scrim").Add<Scrim>(s => (s.Down, s.Stops, s.ClickThrough, s.Width, s.Height) = (down, stops, true, 4000, 4000))
+            .At(640, 360);
 
     // ---- pop-ups
 
     /// <summary>
-    /// A white card in the middle over a veil, with its heading and close button. Returns the card; its node's places count from its corner.
+    /// A white card in the middle over a veil, with its heading and close button. Returns the card; its node's places count from its
+    /// corner.
     /// </summary>
     public static Node PopUp(this Node at, float w, float h, string title = "", string close = "")
     {
@@ -80,7 +87,8 @@ public static partial class Kit
     }
 
     /// <summary>Heading of a dialog card.</summary>
-    public static Label Title(this Node at, string text, float size = 32) => at.Write(text, size, Face.Black, InkOf(at), tracking: -0.015f, line: 1.1f);
+    public static Label Title(this Node at, string text, float size = 32) =>
+        at.Write(text, size, Face.Black, InkOf(at), tracking: -0.015f, line: 1.1f);
 
     /// <summary>The small cross in a card's corner.</summary>
     public static Button CloseMark(this Node at, string click)

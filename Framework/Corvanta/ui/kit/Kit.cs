@@ -20,18 +20,22 @@ namespace DuridaRuvir;
 /// }
 /// </code>
 /// A button sends its message to the nearest component at or above it that has a method of that name: usually the screen; the method may
-/// take the button. Icons are named without their folder ("ball"), flags by nation code. States, focus, sounds and key prompts need no line.
-/// Text.Raw("Aino") shows a text that is no key. All pieces on pages: <c>--scene KitGallery</c> of the bench.
+/// take the button. Icons are named without their folder ("ball"), flags by nation code. States, focus, sounds and key prompts need no
+/// line. Text.Raw("Aino") shows a text that is no key. All pieces on pages: <c>--scene KitGallery</c> of the bench.
 /// <list type="table">
 /// <item><term>groups</term><description>Group, Row, Column, Space, Corner (HUD that keeps to the window's corners)</description></item>
-/// <item><term>grounds</term><description>Plate, Card, Fill, Line, Outlined; Dim, Veil, ScrimLeft/Right/Bottom, Gradient; PopUp</description></item>
-/// <item><term>words</term><description>Word, Number, Heading, Text, Title, OldPrice, Aligned; Header (back and title), Beside it</description></item>
-/// <item><term>buttons</term><description>Main, Button, CardButton, Nav, Side, Small, Square, Turbo, Relax, Offer, Back, Close, CloseMark, Clickable; Content, Surface, Badge</description></item>
+/// <item><term>grounds</term><description>Plate, Card, Fill, Line, Outlined; Dim, Veil, ScrimLeft/Right/Bottom, Gradient;
+/// PopUp</description></item>
+/// <item><term>words</term><description>Word, Number, Heading, Text, Title, OldPrice, Aligned; Header (back and title), Beside
+/// it</description></item>
+/// <item><term>buttons</term><description>Main, Button, CardButton, Nav, Side, Small, Square, Turbo, Relax, Offer, Back, Close, CloseMark,
+/// Clickable; Content, Surface, Badge</description></item>
 /// <item><term>lists</term><description>List for whatever scrolls and has items, Scrolling for other pages;
 /// Tab, Tabs, Select; ListRow and its End, SwitchRow, ChoiceRow, LinkRow; Switch, Check, Slider, Field</description></item>
-/// <item><term>signs</term><description>Icon, Flag, Art, Photo, Tag, Ribbon, Mark, Bar, ProgressRing, Currency, Milestone, Prompt, KeyCap, Busy</description></item>
-/// <item><term>motion</term><description>a screen's pieces come by themselves; Land what was won, Pop what is given, Fly what is paid, Bump who got it, CountTo; Hop,
-/// Flash, Breathing</description></item>
+/// <item><term>signs</term><description>Icon, Flag, Art, Photo, Tag, Ribbon, Mark, Bar, ProgressRing, Currency, Milestone, Prompt, KeyCap,
+/// Busy</description></item>
+/// <item><term>motion</term><description>a screen's pieces come by themselves; Land what was won, Pop what is given, Fly what is paid,
+/// Bump who got it, CountTo; Hop, Flash, Breathing</description></item>
 /// </list>
 /// </summary>
 public static partial class Kit
@@ -64,17 +68,21 @@ public static partial class Kit
     public static Node Group(this Node at, string name = "Group") => at.Add(name);
 
     /// <summary>
-    /// Holds pieces that keep to a corner or edge of the window instead of the canvas: the HUD in play. Places inside stay those of the canvas.
+    /// Holds pieces that keep to a corner or edge of the window instead of the canvas: the HUD in play. Places inside stay those of the
+    /// canvas.
     /// </summary>
     public static Node Corner(this Node at, Pivot side) => at.Add("Corner " + side, n => n.Add<KitCorner>(c => c.Side = side));
 
-    /// <summary>Pieces inside follow each other to the right, centred across. <paramref name="side"/> is the point of the row that At places.</summary>
+    /// <summary>
+    /// Pieces inside follow each other to the right, centred across. <paramref name="side"/> is the point of the row that At places.
+    /// </summary>
     public static Node Row(this Node at, float gap = 8, Pivot side = Pivot.TopLeft, string name = "Row") =>
         at.Add(name, n => n.Add<Table>(t => { t.Gap = new(gap, gap); t.Pivot = side; t.Centered = t.Watch = true; }));
 
     /// <summary>Pieces inside follow each other downwards.</summary>
     public static Node Column(this Node at, float gap = 8, Pivot side = Pivot.TopLeft, bool centered = false, string name = "Column") =>
-        at.Add(name, n => n.Add<Table>(t => { t.Gap = new(gap, gap); t.Pivot = side; t.Vertical = t.Watch = true; t.Centered = centered; }));
+        at.Add(name, n => n.Add<Table>(t =>
+            { t.Gap = new(gap, gap); t.Pivot = side; t.Vertical = t.Watch = true; t.Centered = centered; }));
 
     /// <summary>A gap of its own inside a row or column.</summary>
     public static void Space(this Node at, float size) => at.Add("Space", n => n.Add<Spacer>(s => s.Width = s.Height = size));
@@ -126,7 +134,8 @@ public static partial class Kit
         at.Write(text, size, Face.ExtraBold, color ?? InkOf(at), tracking: -0.01f);
 
     /// <summary>Running text. A width makes it wrap.</summary>
-    public static Label Text(this Node at, string text, float size = 18, Face face = Face.SemiBold, Color? color = null, float width = 0) =>
+    public static Label Text(this Node at, string text, float size = 18, Face face = Face.SemiBold, Color? color = null,
+        float width = 0) =>
         at.Write(text, size, face, color ?? InkOf(at), width: width);
 
     /// <summary>A text that is no key: names, samples.</summary>
@@ -146,12 +155,14 @@ public static partial class Kit
         return label;
     }
 
-    private static Label Write(this Node at, string text, float size, Face face, Color color, float tracking = 0, float line = 1.35f, float width = 0, bool word = false)
+    private static Label Write(this Node at, string text, float size, Face face, Color color, float tracking = 0, float line = 1.35f,
+        float width = 0, bool word = false)
     {
         var n = at.Add(text.Length > 0 ? text : "Text");
         var label = n.Add<Label>(l =>
         {
-            (l.Pivot, l.Size, l.Face, l.Color, l.Tracking, l.LineHeight, l.Italic, l.Caps) = (Pivot.TopLeft, size, face, color, tracking, line, word, word);
+            (l.Pivot, l.Size, l.Face, l.Color, l.Tracking, l.LineHeight, l.Italic, l.Caps) =
+                (Pivot.TopLeft, size, face, color, tracking, line, word, word);
             if (width > 0) (l.Overflow, l.Width) = (Overflow.Wrap, width);
             l.Text = text;
         });
@@ -165,7 +176,8 @@ public static partial class Kit
     {
         for (var n = at; n is not null; n = n.Parent)
             if (n.Get<ButtonFace>() is { } f) return f.Ink;
-            else if (n.Get<Box>() is { Alpha: > 0.5f } b) return b.Color.R * 0.3f + b.Color.G * 0.59f + b.Color.B * 0.11f > 0.5f ? Palette.Ink : Palette.Chalk;
+            else if (n.Get<Box>() is { Alpha: > 0.5f } b)
+                return b.Color.R * 0.3f + b.Color.G * 0.59f + b.Color.B * 0.11f > 0.5f ? Palette.Ink : Palette.Chalk;
         return Palette.Chalk;
     }
 
@@ -173,7 +185,8 @@ public static partial class Kit
 
     /// <summary>An icon in the colour of the text around it; coins, diamonds and stamina keep their own.</summary>
     public static Sprite Icon(this Node at, string icon, float size = 24, Color? color = null) =>
-        at.Add(icon).Add<Sprite>(s => (s.Pivot, s.Name, s.Width, s.Height, s.Color) = (Pivot.TopLeft, "icon/" + icon, size, size, color ?? InkOf(at)));
+        at.Add(icon).Add<Sprite>(s =>
+            (s.Pivot, s.Name, s.Width, s.Height, s.Color) = (Pivot.TopLeft, "icon/" + icon, size, size, color ?? InkOf(at)));
 
     /// <summary>A nation's flag, 3 : 2.</summary>
     public static Sprite Flag(this Node at, string nation, float width) =>

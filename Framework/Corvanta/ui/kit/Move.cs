@@ -1,6 +1,9 @@
 namespace DuridaRuvir;
 
-/// <summary>Brings a piece to where it stands, from somewhere else, another size, a turn or nothing at all. It counts where it stands from the start on.</summary>
+/// <summary>
+/// Brings a piece to where it stands, from somewhere else, another size, a turn or nothing at all. It counts where it stands from the
+/// start on.
+/// </summary>
 public sealed class Move : Tween
 {
     public Vector2 Shift { get; set; }

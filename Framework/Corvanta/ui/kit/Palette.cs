@@ -30,7 +30,8 @@ public static class Palette
     /// <summary>Tracks of bars and thin lines on dark, on light.</summary>
     public static readonly Color TrackDark = Color.Rgb(0x39429A), TrackLight = Color.Rgb(0xD5DBF7);
     /// <summary>Switched off, on light ground and on dark.</summary>
-    public static readonly Color SwitchOff = Color.Rgb(0xC2CAEC), Off = Color.Rgb(0xC9D0EE), OffText = Color.Rgb(0x59628F), OffDark = Color.Rgb(0x1A2168), OffDarkText = Color.Rgb(0x8E9AE0);
+    public static readonly Color SwitchOff = Color.Rgb(0xC2CAEC), Off = Color.Rgb(0xC9D0EE), OffText = Color.Rgb(0x59628F),
+        OffDark = Color.Rgb(0x1A2168), OffDarkText = Color.Rgb(0x8E9AE0);
     /// <summary>The level and the last regular kick keep the colour that the game gives them.</summary>
     public static readonly Color Level = Color.Rgb(0xFFEB04);
 }

@@ -1,9 +1,9 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// What costs coins or diamonds is not paid for unseen. Its button lies flat and counts for nothing until it has been in full view, and nobody
-/// has pressed anything, for one second. Covered, or with another price, it is a new offer. Every button whose face shows a coin or a diamond has
-/// one by itself; a question whose yes pays switches one on.
+/// What costs coins or diamonds is not paid for unseen. Its button lies flat and counts for nothing until it has been in full view, and
+/// nobody has pressed anything, for one second. Covered, or with another price, it is a new offer. Every button whose face shows a coin or
+/// a diamond has one by itself; a question whose yes pays switches one on.
 /// </summary>
 public sealed class PriceGuard : Component
 {
@@ -19,7 +19,8 @@ public sealed class PriceGuard : Component
 
     internal static void Watch(Button button, Node face)
     {
-        if (button.Get<PriceGuard>() is null && face.GetAllBelow<Sprite>(includeInactive: true).Exists(static s => s.Name is "icon/coin" or "icon/diamond")) Watch(button);
+        if (button.Get<PriceGuard>() is null
+            && face.GetAllBelow<Sprite>(includeInactive: true).Exists(static s => s.Name is "icon/coin" or "icon/diamond")) Watch(button);
     }
 
     internal static PriceGuard Watch(Button button)

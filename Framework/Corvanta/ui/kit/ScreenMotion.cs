@@ -1,9 +1,9 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// How a screen comes and goes. Its ground is there at once, its pieces slide in from their side: the big words and the yellow button first, the
-/// rest in the order of the layout. What the screen before had at the same place stands still. A pop-up grows from 0.92 instead. Played backwards
-/// it fades within 120 ms.
+/// How a screen comes and goes. Its ground is there at once, its pieces slide in from their side: the big words and the yellow button
+/// first, the rest in the order of the layout. What the screen before had at the same place stands still. A pop-up grows from 0.92
+/// instead. Played backwards it fades within 120 ms.
 /// </summary>
 public sealed class ScreenMotion : Tween
 {
@@ -76,11 +76,13 @@ public sealed class ScreenMotion : Tween
             if (piece.Get<Move>() is { IsPlaying: true }) continue;
             bool big = widget is Label { Size: >= BigWord };
             float way = big ? WayOfBigWords : Way;
-            piece.Come(piece.TransformPoint(new Vector3(widget?.LocalRect.Center ?? default, 0)).X > 0 ? way : -way, delay: IsFirst(piece, widget) ? 0 : ++turn * gap);
+            piece.Come(piece.TransformPoint(new Vector3(widget?.LocalRect.Center ?? default, 0)).X > 0 ? way : -way,
+                delay: IsFirst(piece, widget) ? 0 : ++turn * gap);
         }
     }
 
-    private static bool IsFirst(Node piece, Widget? widget) => widget is Label { Caps: true } || piece.Get<Button>() is { FirstFocus: true };
+    private static bool IsFirst(Node piece, Widget? widget) =>
+        widget is Label { Caps: true } || piece.Get<Button>() is { FirstFocus: true };
 
     /// <summary>Whatever one sees or presses as one thing. Groups, rows and corners only hold others.</summary>
     private void Gather(Node n)

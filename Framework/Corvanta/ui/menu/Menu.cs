@@ -47,7 +47,8 @@ public partial class Menu : BaseScreenWithRewardedAd, MessageResponseReceiver
         bdgSettings?.SetCount(UISettings.GetNotificationCount());
     }
 
-    protected virtual void UpdateAchievementsUI() => bdgAchievements?.SetCount(AchievementsService.Get()?.GetTotalRewardsPendingClaim() ?? 0);
+    protected virtual void UpdateAchievementsUI() =>
+        bdgAchievements?.SetCount(AchievementsService.Get()?.GetTotalRewardsPendingClaim() ?? 0);
 
     // ---- life
 
@@ -105,7 +106,8 @@ public partial class Menu : BaseScreenWithRewardedAd, MessageResponseReceiver
 
     /// <summary>From here the way back leads out of the game.</summary>
     protected override void OnBack() =>
-        DialogService.Get().ShowMessge(Loc("Exit"), Util.FormatUI(Loc("msgAppQuitBody"), Loc(Util.GetAppName())), MessageBoxType.YesNoCancel, MsgQuit, this);
+        DialogService.Get().ShowMessge(Loc("Exit"), Util.FormatUI(Loc("msgAppQuitBody"), Loc(Util.GetAppName())),
+            MessageBoxType.YesNoCancel, MsgQuit, this);
 
     private void OnBtnShop()
     {

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>What may pop up over a menu once it stands: notices, rewards and offers, in their order, until one of them has shown something.</summary>
+/// <summary>
+/// What may pop up over a menu once it stands: notices, rewards and offers, in their order, until one of them has shown something.
+/// </summary>
 public sealed class PopUpChain : Component
 {
     /// <summary>Each gets the menu and tells whether it has shown something.</summary>

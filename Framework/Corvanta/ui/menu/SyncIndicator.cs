@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Turns the ball over a menu while the progress is synchronised: the first time always, later when the player asked for it.</summary>
+/// <summary>
+/// Turns the ball over a menu while the progress is synchronised: the first time always, later when the player asked for it.
+/// </summary>
 public sealed class SyncIndicator : Component, PlayerProgressService.Observer
 {
     /// <summary>The screen that comes in stops the ball of whatever led to it, so this one starts after that.</summary>

@@ -37,7 +37,8 @@ public partial class BaseScreen
         int shown = 0;
         if (AdsEnabled())
         {
-            float scale = bScaleNativeProbUsingBannerRevRatio && !AdsService.BannerWillNotShow() ? Math.Clamp(AdsService.GetNativeBannerAvgRevScale(), 0.2f, 0.8f) : 1;
+            float scale = bScaleNativeProbUsingBannerRevRatio
+                && !AdsService.BannerWillNotShow() ? Math.Clamp(AdsService.GetNativeBannerAvgRevScale(), 0.2f, 0.8f) : 1;
             foreach (var ad in nativeAds)
                 if (ad.OnScreenShown(nativeAdIntersSrc, scale)) shown++;
         }
@@ -54,7 +55,8 @@ public partial class BaseScreen
             return;
         }
         var place = screenName.Replace("Screen", "");
-        TimerService.Get()?.ExecuteOnNextUpdate(() => TimerService.Get()?.DelayedCall_ChkFunc(NotTweening, () => AdsService.ShowBanner(place), 1));
+        TimerService.Get()?.ExecuteOnNextUpdate(() =>
+            TimerService.Get()?.DelayedCall_ChkFunc(NotTweening, () => AdsService.ShowBanner(place), 1));
     }
 
     public static bool BannerPlacementEnabled(string screenName)

@@ -12,7 +12,8 @@ public partial class BaseScreen
     /// <summary>By type, and by scene for a class of which several screens live.</summary>
     private static readonly Dictionary<object, Class> Classes = [];
 
-    private static Class ClassOf(object typeOrScene) => Classes.TryGetValue(typeOrScene, out var c) ? c : Classes[typeOrScene] = new Class();
+    private static Class ClassOf(object typeOrScene) =>
+        Classes.TryGetValue(typeOrScene, out var c) ? c : Classes[typeOrScene] = new Class();
 
     /// <summary>The living screen of a class; null until its scene is there.</summary>
     public static T? Instance<T>() where T : BaseScreen => ClassOf(typeof(T)).Live as T;
@@ -25,7 +26,8 @@ public partial class BaseScreen
     }
 
     /// <summary>Shows the screen of a class that stands in that scene.</summary>
-    protected static void OpenIn<T>(string scene, BaseScreen? scrBack = null) where T : BaseScreen => Open(typeof(T), scene, scrBack, null);
+    protected static void OpenIn<T>(string scene, BaseScreen? scrBack = null) where T : BaseScreen =>
+        Open(typeof(T), scene, scrBack, null);
 
     private static void Open(Type type, string? scene, BaseScreen? scrBack, BaseScreen? scrClose)
     {
@@ -61,7 +63,8 @@ public partial class BaseScreen
     /// <summary>Takes a scene away again in which a screen failed on waking: nobody could leave it.</summary>
     public static void DiscardUnlessAwake(LoadOperation? load)
     {
-        if (load?.Scene?.Roots.Any(static root => root.GetAllBelow<BaseScreen>(includeInactive: true).Exists(static s => !s.isAwake)) == true) load.Discard();
+        if (load?.Scene?.Roots.Any(static root => root.GetAllBelow<BaseScreen>(includeInactive: true).Exists(static s => !s.isAwake))
+            == true) load.Discard();
     }
 
     /// <summary>The last try to load the scene of a class failed: nobody should wait for the screen.</summary>

@@ -2,7 +2,8 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// A screen of the game: shown and hidden, never unloaded, alone in a scene of its own. Its class says what it does, its layout file where
-/// the widgets stand. While it is shown it hears each service whose Observer it implements. Everything a class needs to be opened from anywhere comes with it: see <see cref="ScreenClasses"/>.
+/// the widgets stand. While it is shown it hears each service whose Observer it implements. Everything a class needs to be opened from
+/// anywhere comes with it: see <see cref="ScreenClasses"/>.
 /// </summary>
 public partial class BaseScreen : Component
 {
@@ -33,7 +34,9 @@ public partial class BaseScreen : Component
     public virtual void UpdateUI() { }
     protected virtual bool ShouldUseTweenInOut() => true;
     public virtual bool IsAnyTweenActive() => bIsTweening;
-    /// <summary>The screen of the match itself. Time stands still over a match and runs everywhere else, whoever opens the screen.</summary>
+    /// <summary>
+    /// The screen of the match itself. Time stands still over a match and runs everywhere else, whoever opens the screen.
+    /// </summary>
     public virtual bool IsMatch => false;
     /// <summary>The player's progress is saved soon after the screen came.</summary>
     protected virtual bool SavesOnShow => false;
@@ -183,7 +186,9 @@ public partial class BaseScreen : Component
         activeScreens.Remove(this);
     }
 
-    /// <summary>Runs the way in or out, then <paramref name="onFinished"/>. One begun while the other still runs turns round where that one stands.</summary>
+    /// <summary>
+    /// Runs the way in or out, then <paramref name="onFinished"/>. One begun while the other still runs turns round where that one stands.
+    /// </summary>
     public void TweenInOut(bool bIn, Action onFinished)
     {
         if (!ShouldUseTweenInOut() || !twInOut.Exists())
@@ -215,7 +220,8 @@ public partial class BaseScreen : Component
 
     private static void KeepTime()
     {
-        bool match = activeScreens.Exists(static s => s.isShown && s.IsMatch), over = activeScreens.Exists(static s => s.isShown && !s.IsMatch);
+        bool match = activeScreens.Exists(static s => s.isShown && s.IsMatch),
+            over = activeScreens.Exists(static s => s.isShown && !s.IsMatch);
         if (match && over) TimePause.Hold(activeScreens, 0);
         else TimePause.Release(activeScreens);
     }
@@ -225,7 +231,8 @@ public partial class BaseScreen : Component
     public static bool IsScreenActive(BaseScreen scr) => activeScreens.Contains(scr);
     /// <summary>Those on their way out do not count.</summary>
     public static int GetTotalActiveScreens() => activeScreens.Count(static s => s.isShown);
-    public static bool IsOnlyMenuActive() => activeScreens.TrueForAll(static s => s.Node.Name.Contains("Menu") || s.Node.Name.Contains("menu"));
+    public static bool IsOnlyMenuActive() =>
+        activeScreens.TrueForAll(static s => s.Node.Name.Contains("Menu") || s.Node.Name.Contains("menu"));
     public static bool IsAnyScreenTweening() => activeScreens.Exists(static s => s.IsAnyTweenActive());
     public static bool NoScreenTweening() => !IsAnyScreenTweening();
 

@@ -61,9 +61,11 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
     /// <summary>Whether the player may be offered a reward for adverts now.</summary>
     public static bool IsRewAdAvailable(string featureName)
     {
-        bool allowed = !AdsService.AdRewardDailyLimitHit(featureName) && AppSettingsService.GetBoolVal("AdsService.RewardAdFeature." + featureName, true, false)
+        bool allowed = !AdsService.AdRewardDailyLimitHit(featureName)
+            && AppSettingsService.GetBoolVal("AdsService.RewardAdFeature." + featureName, true, false)
             && UserSettings.Ads && !AdsService.AppSettingsAllRewardedAdsDisabled();
-        bool ready = bAssumeRewIntersAvailable || !AdsService.preloadRewardedVideo || AdsService.IsRewardVideoReadyIgnoreCooldown(featureName) || AdsService.IsNativeInterstitialReadyIgnoreCooldown(true);
+        bool ready = bAssumeRewIntersAvailable || !AdsService.preloadRewardedVideo
+            || AdsService.IsRewardVideoReadyIgnoreCooldown(featureName) || AdsService.IsNativeInterstitialReadyIgnoreCooldown(true);
         if (!allowed || !ready) return false;
         if (!AppSettingsService.GetBoolVal("RewardVideo.CooldownAllPlacements", false, false)) return true;
         AdsService.IsRewardVideoReadyCheckCooldown(out float secs, featureName);
@@ -104,7 +106,8 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
         NativeAdManager.inst.PreloadAdsNow();
         if (AdsService.preloadRewardedVideo || !AdsService.bAdmobVideoLoading) return;
         TouchDisable();
-        TimerService.Get()?.DelayedCall_ChkFunc(static () => !NativeInterstitialView.IsOpen() && (!AdsService.bAdmobVideoLoading || AdsService.IsRewardVideoReady()),
+        TimerService.Get()?.DelayedCall_ChkFunc(static () =>
+            !NativeInterstitialView.IsOpen() && (!AdsService.bAdmobVideoLoading || AdsService.IsRewardVideoReady()),
             () => TimerService.Get()?.DelayedCall_SecsRealTime(TouchAfterLoad, GiveTouchBack), AdsService.rewdedVidLoadNShowTimeout);
     }
 
@@ -117,7 +120,10 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
     private void TryToShow() => ShowRewardedAd(hcCostForAd, screenName, viewSource, SetShowAdOnLoaded);
     public void SetShowAdOnLoaded(bool val) => ShowAdOnLoaded = val;
 
-    /// <summary>Shows the best advert that is ready, says through <paramref name="SetShowAdOnLoaded"/> that one is awaited, or tells the player that there is none.</summary>
+    /// <summary>
+    /// Shows the best advert that is ready, says through <paramref name="SetShowAdOnLoaded"/> that one is awaited, or tells the player
+    /// that there is none.
+    /// </summary>
     public static void ShowRewardedAd(int hcCostForAd, string featureName, string viewSource, Action<bool> SetShowAdOnLoaded)
     {
         if (!UtilExt.IsInternetConnectedElsePrompt())
@@ -126,7 +132,8 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
             return;
         }
         if (NativeInterstitialView.IsOpen() || DialogService.Get().IsDialogActive()) return;
-        bool video = AdsService.IsRewardVideoReadyIgnoreCooldown(viewSource), interstitial = AdsService.IsNativeInterstitialReadyIgnoreCooldown(true);
+        bool video = AdsService.IsRewardVideoReadyIgnoreCooldown(viewSource),
+            interstitial = AdsService.IsNativeInterstitialReadyIgnoreCooldown(true);
         bool loading = AdsService.bAdmobVideoLoading || AdsService.IsRewardInterstitialLoading();
         if (AdsService.AdRewardDailyLimitHit(featureName)) NotBuffered();
         else if (interstitial && !(video && (!AdsService.preloadRewardedVideo || Util.IsEventProbable(AdsService.GetVideoProb()))))
@@ -142,7 +149,8 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
             SetShowAdOnLoaded(false);
         }
         else if (loading) SetShowAdOnLoaded(true);
-        else if (Time.UnscaledTime - timeRewAdBtnPressed > LongestWait || !AdsService.RewardedVideoEnabled() || AdsService.AllRewardedAdUnitsBackingOff()) NotBuffered();
+        else if (Time.UnscaledTime - timeRewAdBtnPressed > LongestWait || !AdsService.RewardedVideoEnabled()
+            || AdsService.AllRewardedAdUnitsBackingOff()) NotBuffered();
         else AdsService.RequestAdMobRewardedVideo();
 
         void NotBuffered()
@@ -166,12 +174,15 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
     public void OnVideoLoaded() { if (ShowAdOnLoaded) TryToShow(); }
     public void OnInterstitialLoaded() { if (ShowAdOnLoaded) TryToShow(); }
     public void OnInterstitialLoadFail() { if (ShowAdOnLoaded) TryToShow(); }
-    /// <summary>Under another advert the next one is asked for at once; otherwise the player who waits is served with the next try.</summary>
+    /// <summary>
+    /// Under another advert the next one is asked for at once; otherwise the player who waits is served with the next try.
+    /// </summary>
     public void OnVideoLoadFailed()
     {
         if (NativeInterstitialView.IsOpen())
         {
-            if (!IsOneInterstitialLeft && !IsRewardAdDailyLimitHit()) TimerService.Get()?.ExecuteOnNextUpdate(AdsService.RequestAdMobRewardedVideo);
+            if (!IsOneInterstitialLeft && !IsRewardAdDailyLimitHit())
+                TimerService.Get()?.ExecuteOnNextUpdate(AdsService.RequestAdMobRewardedVideo);
         }
         else if (ShowAdOnLoaded)
         {
@@ -184,7 +195,8 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
     public virtual void OnVideoSkipped() => UpdateVideoViewsNeededUI();
 
     public virtual void OnVideoFinished() => Count(StatsServiceBase.Get()?.OnMiscVideoViewed(hcCostForAd) == true);
-    public virtual void OnInterstitialClosed(bool bImpressionLogged) => Count(bImpressionLogged && StatsServiceBase.Get()?.OnMiscInterstitialViewed(hcCostForAd) == true);
+    public virtual void OnInterstitialClosed(bool bImpressionLogged) =>
+        Count(bImpressionLogged && StatsServiceBase.Get()?.OnMiscInterstitialViewed(hcCostForAd) == true);
 
     /// <summary>An unpaid view leads straight to the next advert.</summary>
     private void Count(bool paid)

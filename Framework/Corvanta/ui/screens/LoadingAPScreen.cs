@@ -14,7 +14,8 @@ public sealed partial class LoadingAPScreen : BaseScreen
     /// Covers the window, does what must not be seen, waits for it, and uncovers again. On the way into play it stays at least
     /// until its tip can be read, or until the player clicks.
     /// </summary>
-    public static void DoTransition(bool bEnterActionPhase, Action? funcPostTweenIn, Func<bool>? funcPostTweenInWait, Action? funcPreTweenOut, Action? funcPostTweenOut)
+    public static void DoTransition(bool bEnterActionPhase, Action? funcPostTweenIn, Func<bool>? funcPostTweenInWait,
+        Action? funcPreTweenOut, Action? funcPostTweenOut)
     {
         bEnterAP = bEnterActionPhase;
         LoadingAPScreen.funcPostTweenIn = funcPostTweenIn;

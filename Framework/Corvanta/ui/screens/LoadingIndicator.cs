@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>The ball that turns while the player waits. Shown and hidden through <see cref="UtilExt.StartActivityIndicator"/> and its counterpart.</summary>
+/// <summary>
+/// The ball that turns while the player waits. Shown and hidden through <see cref="UtilExt.StartActivityIndicator"/> and its counterpart.
+/// </summary>
 public sealed class LoadingIndicator : Component
 {
     /// <summary>Most waits are over before one would see it.</summary>

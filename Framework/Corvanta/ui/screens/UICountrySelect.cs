@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>The country the player plays for. A first choice is free and must be made; a later one may cost diamonds, paid when it is made.</summary>
+/// <summary>
+/// The country the player plays for. A first choice is free and must be made; a later one may cost diamonds, paid when it is made.
+/// </summary>
 public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceiver, PlayerProgressService.Observer
 {
     private const string All = "All", Top = "Top", MsgSelect = "CountrySelection";
@@ -18,11 +20,13 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
 
     /// <summary>Diamonds for another country than the one chosen; the first choice is free.</summary>
     public static int GetCountryChangeCost() =>
-        PlayerProgressService.Get()?.GetCountrySet() is null ? 0 : AppSettingsService.GetIntVal("LeaderboardsService.CountryChangeCost", 90, false);
+        PlayerProgressService.Get()?.GetCountrySet() is null ? 0
+            : AppSettingsService.GetIntVal("LeaderboardsService.CountryChangeCost", 90, false);
 
     protected override void Wake()
     {
-        change = new Purchase { Screen = this, Currency = eCurrency.HC, Price = GetCountryChangeCost, Referer = "ChangeCountry", KeepsScreen = true, Paid = _ => Change() };
+        change = new Purchase { Screen = this, Currency = eCurrency.HC, Price = GetCountryChangeCost, Referer = "ChangeCountry",
+            KeepsScreen = true, Paid = _ => Change() };
         base.Wake();
     }
 
@@ -69,7 +73,8 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         countrySelClickedCSV = country.CSV;
         var question = Util.FormatUI(Loc("msgCountrySelectedBody"), country.Shown);
         bool pays = GetCountryChangeCost() > 0;
-        DialogService.Get().ShowMessge(Loc("Country Selected"), question, MessageBoxType.YesNoCancel, MsgSelect, this, bExpectsYes: !pays, bYesPays: pays);
+        DialogService.Get().ShowMessge(Loc("Country Selected"), question, MessageBoxType.YesNoCancel, MsgSelect, this, bExpectsYes: !pays,
+            bYesPays: pays);
     }
 
     public void OnMessageResponse(MessageResponse mr, object? userObj)

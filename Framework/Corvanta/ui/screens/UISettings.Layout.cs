@@ -8,7 +8,8 @@ public sealed partial class UISettings
     private ChoiceRow choGraphics = null!, choShadows = null!, choAntiAliasing = null!;
     private Sprite texMyFlag = null!;
     private Label lblCountryChangeCost = null!, lblFBLikeDiamonds = null!, lblSubscribeDiamonds = null!;
-    private Button btnRateApp = null!, btnFeedback = null!, btnWebsite = null!, btnPrivacyPolicy = null!, btnFBLike = null!, btnYoutube = null!;
+    private Button btnRateApp = null!, btnFeedback = null!, btnWebsite = null!, btnPrivacyPolicy = null!, btnFBLike = null!,
+        btnYoutube = null!;
 
     [Scene("Settings")]
     private static void Layout(Scene scene)
@@ -81,8 +82,10 @@ public sealed partial class UISettings
         btnFeedback.Node.SetActive(Feedback.Length > 0);
         btnWebsite.Node.SetActive(UtilExt.GetHomePageURL().Length > 0);
         btnPrivacyPolicy.Node.SetActive(PrivacyPolicy.Length > 0);
-        UpdatePage(btnFBLike, lblFBLikeDiamonds, FanPage, PlayerProgressService.Get()?.GetFBLiked(), FacebookService.GetFBPageLikeReward());
-        UpdatePage(btnYoutube, lblSubscribeDiamonds, Channel, PlayerProgressService.Get()?.GetYoutubeSubscribed(), GetYoutubeSubscribeReward());
+        UpdatePage(btnFBLike, lblFBLikeDiamonds, FanPage, PlayerProgressService.Get()?.GetFBLiked(),
+            FacebookService.GetFBPageLikeReward());
+        UpdatePage(btnYoutube, lblSubscribeDiamonds, Channel, PlayerProgressService.Get()?.GetYoutubeSubscribed(),
+            GetYoutubeSubscribeReward());
     }
 
     private static void UpdatePage(Button button, Label present, string url, bool? taken, int diamonds)

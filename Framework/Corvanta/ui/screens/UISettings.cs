@@ -55,7 +55,9 @@ public sealed partial class UISettings : BaseScreen, MessageResponseReceiver
         int cost = UICountrySelect.GetCountryChangeCost();
         if (cost == 0) ShowCountrySelectScreen(optional: PlayerProgressService.Get()?.GetCountrySet() is not null);
         else
-            DialogService.Get().ShowMessge(Loc("Change Country"), Util.FormatUI(Loc("msgChangeCountryBody"), LocNum(cost), PlayerProgressService.IsLoggedInToAnySocialNW() ? Loc("AlsoWillClearScores") : ""),
+            DialogService.Get().ShowMessge(Loc("Change Country"),
+                Util.FormatUI(Loc("msgChangeCountryBody"), LocNum(cost),
+                PlayerProgressService.IsLoggedInToAnySocialNW() ? Loc("AlsoWillClearScores") : ""),
                 MessageBoxType.YesNoCancel, r => { if (r == MessageResponse.Yes) CallAfter2Frames(SpendHCAndShowCountrySelectScreen); });
     }
 
@@ -83,7 +85,8 @@ public sealed partial class UISettings : BaseScreen, MessageResponseReceiver
 
     private void OnBtnRateApp()
     {
-        if (UtilExt.IsInternetConnectedElsePrompt() && RateMeService.Get()?.TryShowStoreReviewPopup() != true) UtilExt.GoToAppStoreListing("UISettings");
+        if (UtilExt.IsInternetConnectedElsePrompt() && RateMeService.Get()?.TryShowStoreReviewPopup() != true)
+            UtilExt.GoToAppStoreListing("UISettings");
     }
 
     private void OnBtnFeedback() => Open("Feedback", "SeFd", () => UtilExt.LaunchFeedbackEmail());
@@ -99,7 +102,8 @@ public sealed partial class UISettings : BaseScreen, MessageResponseReceiver
 
     private void OnBtnFBPage()
     {
-        if (UtilExt.IsInternetConnectedElsePrompt()) DialogService.Get().ShowMessge(Loc("FB Like"), Loc("msgFBLikeBody"), MessageBoxType.OKCancel, MsgFanPage, this);
+        if (UtilExt.IsInternetConnectedElsePrompt())
+            DialogService.Get().ShowMessge(Loc("FB Like"), Loc("msgFBLikeBody"), MessageBoxType.OKCancel, MsgFanPage, this);
     }
 
     public void OnMessageResponse(MessageResponse mr, object? userObj)

@@ -92,11 +92,15 @@ public static partial class UtilExt
         if (t.Exists()) RepositionTable(Util.GetComponentInParent<Table>(t), onNextUpdate);
     }
 
-    public static void RepositionTableInParent(Component? mb, bool onNextUpdate = false) => RepositionTableInParent(mb.OrNull()?.Node, onNextUpdate);
-    public static void RepositionTableInGrandParent(Component? mb, bool onNextUpdate = false) => RepositionTableInParent(mb.OrNull()?.Node.Parent, onNextUpdate);
+    public static void RepositionTableInParent(Component? mb, bool onNextUpdate = false) =>
+        RepositionTableInParent(mb.OrNull()?.Node, onNextUpdate);
+    public static void RepositionTableInGrandParent(Component? mb, bool onNextUpdate = false) =>
+        RepositionTableInParent(mb.OrNull()?.Node.Parent, onNextUpdate);
     /// <summary>The table that many levels above the node; 0 is the node itself.</summary>
-    public static void RepositionTableInUptree(Node? t, bool onNextUpdate, int upLevel) => RepositionTable(t.OrNull()?.Ancestor(upLevel), onNextUpdate);
-    public static void RepositionTableInUptree(Component? mb, bool onNextUpdate, int upLevel) => RepositionTableInUptree(mb.OrNull()?.Node, onNextUpdate, upLevel);
+    public static void RepositionTableInUptree(Node? t, bool onNextUpdate, int upLevel) =>
+        RepositionTable(t.OrNull()?.Ancestor(upLevel), onNextUpdate);
+    public static void RepositionTableInUptree(Component? mb, bool onNextUpdate, int upLevel) =>
+        RepositionTableInUptree(mb.OrNull()?.Node, onNextUpdate, upLevel);
 
     // ---- loading
 
@@ -115,7 +119,9 @@ public static partial class UtilExt
         LoadingIndicator.Hide();
     }
 
-    /// <summary>The screen that comes with the scene stops the indicator when it shows. A scene that cannot be had is named to the player.</summary>
+    /// <summary>
+    /// The screen that comes with the scene stops the indicator when it shows. A scene that cannot be had is named to the player.
+    /// </summary>
     public static void LoadSceneAdditive(string sceneName, Action<LoadOperation?>? onLoaded = null)
     {
         StartActivityIndicator();
@@ -160,7 +166,8 @@ public static partial class UtilExt
     /// <summary>Two screens that must never be open together are: says who asked for each.</summary>
     public static void LogDoubleScreenActiveException(string? stackTrace1, string? stackTrace2)
     {
-        static string Short(string label, string? trace) => Util.Substring(Util.GetCompressedExcpetionString(label, trace).Replace("System.Environment.get_StackTrace,", ""), 185);
+        static string Short(string label, string? trace) =>
+            Util.Substring(Util.GetCompressedExcpetionString(label, trace).Replace("System.Environment.get_StackTrace,", ""), 185);
         GA_LogException(Util.Format("DoubleScreenActive {0} ||| {1}", Short("ST1", stackTrace1), Short("ST2", stackTrace2)), false);
     }
 

@@ -16,7 +16,8 @@ public sealed partial class SoundList
     [Scene("SoundList")]
     private static void Layout(Scene scene) => scene.Add("SoundList", n => n.Add<SoundList>(static s =>
     {
-        if (SoundVariation.Find(Misc, "svCrowdMisc.horn", "svCrowdMisc.fingers", "svCrowdMisc.clap", "svCrowdMisc.drum", "svCrowdMisc.call") is { } far) s.svList.Add(far);
+        if (SoundVariation.Find(Misc, "svCrowdMisc.horn", "svCrowdMisc.fingers", "svCrowdMisc.clap", "svCrowdMisc.drum",
+            "svCrowdMisc.call") is { } far) s.svList.Add(far);
     }));
 
     /// <summary>Starts the crowd, unless it is there already.</summary>
@@ -37,7 +38,9 @@ public sealed partial class SoundList
         FadeOut(Bed, 1);
     }
 
-    /// <summary>How loud the crowd is: low while the player waits, rising before the kick, nearly silent as the foot meets the ball.</summary>
+    /// <summary>
+    /// How loud the crowd is: low while the player waits, rising before the kick, nearly silent as the foot meets the ball.
+    /// </summary>
     public static void SetCrowdLevel(float level, float seconds = 0)
     {
         crowdGoal = level;

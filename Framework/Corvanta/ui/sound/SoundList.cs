@@ -40,7 +40,8 @@ public sealed partial class SoundList : Component
     public static void PlaySoundStep(string key, int step)
     {
         if (Get() is not { } list || list.Find(key) is not { clips.Count: > 0 } scale) return;
-        if (!list.steps.TryGetValue(key, out var steps)) list.steps[key] = steps = [.. scale.clips.Select(c => new SoundVariation { name = key, clips = [c] })];
+        if (!list.steps.TryGetValue(key, out var steps))
+            list.steps[key] = steps = [.. scale.clips.Select(c => new SoundVariation { name = key, clips = [c] })];
         PlaySound(steps[Math.Clamp(step, 1, steps.Length) - 1]);
     }
 
@@ -72,12 +73,14 @@ public sealed partial class SoundList : Component
         else player.PlaySoundVaraition(sv, vol, fadeInSecs);
     }
 
-    private static void Play(string key, float vol = 1, float fadeSecs = 0, bool bSkipIfPlaying = false) => PlaySoundVariation(key, vol, fadeSecs, bSkipIfPlaying);
+    private static void Play(string key, float vol = 1, float fadeSecs = 0, bool bSkipIfPlaying = false) =>
+        PlaySoundVariation(key, vol, fadeSecs, bSkipIfPlaying);
     public static void FadeOut(string key, float secs) => SoundManager.Get()?.StopSoundVariation(Get()?.Find(key), secs);
 
     public static void PlaySoundButtonClick() => Play("svButtonClick", bSkipIfPlaying: true);
     public static void PlaySoundClaps(float vol = 1) => Play("svClaps", vol, bSkipIfPlaying: true);
-    public static void PlaySoundMildApplause(float vol = 1, float delay = 0) => PlaySoundVariation(delay, "svMildApplause", vol, 0.5f, true);
+    public static void PlaySoundMildApplause(float vol = 1, float delay = 0) =>
+        PlaySoundVariation(delay, "svMildApplause", vol, 0.5f, true);
     public static void PlaySoundGoodStrikeCheer(float vol = 1, float delay = 0)
     {
         if (delay > 0) PlaySoundVariation(delay, "svGoodStrikeCheer", vol);

@@ -15,14 +15,16 @@ public sealed partial class SoundManager
     private AudioSource audioSrc = null!;
     private AudioClip? musicClip;
 
-    private bool IsSounding => musicSrcState is MusicSrcState.Playing or MusicSrcState.MuffleIn or MusicSrcState.MuffleHold or MusicSrcState.MuffleOut;
+    private bool IsSounding => musicSrcState is MusicSrcState.Playing or MusicSrcState.MuffleIn or MusicSrcState.MuffleHold
+        or MusicSrcState.MuffleOut;
 
     public float musicVolume { get; set; } = 0.3f;
     public List<MusicConfig> musicConfigs { get; } = [];
 
     private static void SetTracks(SoundManager m)
     {
-        foreach (var name in (ReadOnlySpan<string>)["Music-Menu", "Music-Lively", "Music-Calm"]) m.musicConfigs.Add(new MusicConfig { track = name });
+        foreach (var name in (ReadOnlySpan<string>)["Music-Menu", "Music-Lively", "Music-Calm"])
+            m.musicConfigs.Add(new MusicConfig { track = name });
     }
 
     private void WakeMusic()
@@ -94,7 +96,8 @@ public sealed partial class SoundManager
     public void PauseMusic(float fadeTime)
     {
         unpauseAfterwards = null;
-        if (musicSrcState is not (MusicSrcState.Paused or MusicSrcState.Stopped or MusicSrcState.Pausing)) Fade(MusicSrcState.Pausing, fadeTime, relativeVolume);
+        if (musicSrcState is not (MusicSrcState.Paused or MusicSrcState.Stopped or MusicSrcState.Pausing))
+            Fade(MusicSrcState.Pausing, fadeTime, relativeVolume);
     }
 
     /// <summary>Asked for while the music still fades into its pause, it comes back right after.</summary>
@@ -180,7 +183,8 @@ public sealed partial class SoundManager
     /// <summary>After its end and a short rest, the track of the hour plays again.</summary>
     private void PlayOn(float seconds)
     {
-        if (audioSrc.Loop || musicSrcState is MusicSrcState.Pausing or MusicSrcState.Paused or MusicSrcState.Stopped || audioSrc.IsPlaying) return;
+        if (audioSrc.Loop || musicSrcState is MusicSrcState.Pausing or MusicSrcState.Paused or MusicSrcState.Stopped
+            || audioSrc.IsPlaying) return;
         restLeft -= seconds;
         if (restLeft > 0) return;
         musicSrcState = MusicSrcState.Stopped;

@@ -46,7 +46,8 @@ public sealed partial class SoundManager : Component
         if (src is null)
         {
             if (!bLoggedMaxSrcsUsed)
-                UtilExt.GA_LogExceptionFormat("Max audio sources used. Stopping all to play this clip:{0} | Currently Playing Clips: {1}", false, aClip.Name, string.Join(", ", audioSources.Select(static s => s.clip!.Name)));
+                UtilExt.GA_LogExceptionFormat("Max audio sources used. Stopping all to play this clip:{0} | Currently Playing Clips: {1}",
+                    false, aClip.Name, string.Join(", ", audioSources.Select(static s => s.clip!.Name)));
             bLoggedMaxSrcsUsed = true;
             foreach (var s in audioSources) s.Stop();
             src = audioSources[0];
@@ -61,7 +62,8 @@ public sealed partial class SoundManager : Component
         sv is null ? null : PlaySound(sv.GetClip(), sv.vol * volume, fadeInSecs);
 
     /// <summary>A sound that fades out no longer counts.</summary>
-    public bool IsSoundVariationPlaying(SoundVariation? sv) => sv is not null && audioSources.Exists(s => s.IsBusy() && !s.IsFadingOut() && sv.clips.Contains(s.clip));
+    public bool IsSoundVariationPlaying(SoundVariation? sv) =>
+        sv is not null && audioSources.Exists(s => s.IsBusy() && !s.IsFadingOut() && sv.clips.Contains(s.clip));
 
     public void StopSoundVariation(SoundVariation? sv, float fadeOutSecs = 0)
     {

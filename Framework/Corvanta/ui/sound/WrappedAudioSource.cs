@@ -1,6 +1,9 @@
 namespace DuridaRuvir;
 
-/// <summary>One of the sources that effects take turns on. Its loudness is the sound's own, times the fade, times the level that its player may move.</summary>
+/// <summary>
+/// One of the sources that effects take turns on. Its loudness is the sound's own, times the fade, times the level that its player may
+/// move.
+/// </summary>
 public sealed class WrappedAudioSource
 {
     private float volume = 1, fade = 1, fadePerSecond;

@@ -37,10 +37,14 @@ public sealed class ByteReader(byte[] bytes)
         return texts;
     }
 
-    /// <summary>Puts the settings' own texts of a language over the file's; without a document, those of the settings in force. True when there were any.</summary>
+    /// <summary>
+    /// Puts the settings' own texts of a language over the file's; without a document, those of the settings in force. True when there
+    /// were any.
+    /// </summary>
     public static bool UpdateDictionary(Dictionary<string, string> texts, string language, Json? settings)
     {
-        if (language.Length == 0 || AppSettingsService.GetJsonArr("Localization.strings", false, settings) is not { } entries) return false;
+        if (language.Length == 0 || AppSettingsService.GetJsonArr("Localization.strings", false, settings) is not { } entries)
+            return false;
         bool any = false;
         foreach (var entry in entries.Items)
         {

@@ -50,7 +50,8 @@ public sealed partial class Localization : Component
         PluginNative.GetDeviceLocale(out var language, out var country);
         if (country is "419" or "001")
         {
-            UtilExt.GA_LogExceptionFormat("Detected Language: {0}, Country: {1}, {0}_{1}. Multiple countries. Defaulting to US", false, language, country);
+            UtilExt.GA_LogExceptionFormat("Detected Language: {0}, Country: {1}, {0}_{1}. Multiple countries. Defaulting to US", false,
+                language, country);
             country = "US";
         }
         DeviceCountryCode = country;
@@ -77,7 +78,8 @@ public sealed partial class Localization : Component
 
     private bool Load(string language)
     {
-        var texts = language.Length > 0 && Resources.Bytes("Localization/" + language + ".txt") is { } file ? new ByteReader(file).ReadDictionary() : [];
+        var texts = language.Length > 0
+            && Resources.Bytes("Localization/" + language + ".txt") is { } file ? new ByteReader(file).ReadDictionary() : [];
         if (texts.Count == 0)
         {
             Log.Error($"The language '{language}' cannot be read");
@@ -97,7 +99,8 @@ public sealed partial class Localization : Component
     /// <summary>Takes over what a settings document says in the language in force.</summary>
     public static void UpdateFromAppSettings(Json settings)
     {
-        if (mInstance.Exists() && ByteReader.UpdateDictionary(mInstance.mDictionary, mInstance.mLanguage, settings)) mInstance.ReadDigits();
+        if (mInstance.Exists() && ByteReader.UpdateDictionary(mInstance.mDictionary, mInstance.mLanguage, settings))
+            mInstance.ReadDigits();
     }
 
     /// <summary>The text of a key. A key without one is shown itself, and reported once a run.</summary>

@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Keeps a label in the player's language: the label's own text is the key, or a number whose digits follow the language.</summary>
+/// <summary>
+/// Keeps a label in the player's language: the label's own text is the key, or a number whose digits follow the language.
+/// </summary>
 public sealed class UILocalize : Component
 {
     private string shown = "", mLanguage = "";

@@ -8,13 +8,15 @@ public static partial class UtilExt
     private const long Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Month = 30 * Day, Year = 12 * Month;
 
     private static readonly (string Short, string One, string Many)[] Units =
-        [("y", "year", "years"), ("M", "month", "months"), ("d", "day", "days"), ("h", "hour", "hours"), ("m", "min", "mins"), ("s", "sec", "secs")];
+        [("y", "year", "years"), ("M", "month", "months"), ("d", "day", "days"), ("h", "hour", "hours"), ("m", "min", "mins"),
+            ("s", "sec", "secs")];
 
     /// <summary>
-    /// "1 hour 2 mins": the largest unit and the one below it, with a <paramref name="depth"/> of 3 also the next; a unit of 0 is left out.
-    /// Minutes and seconds always stand together.
+    /// "1 hour 2 mins": the largest unit and the one below it, with a <paramref name="depth"/> of 3 also the next; a unit of 0 is left
+    /// out. Minutes and seconds always stand together.
     /// </summary>
-    public static string ConvertSecondsToReadableTime(long totalSeconds, bool bShortStrings = false, bool bFullDenominations = false, int depth = 2, bool localize = true)
+    public static string ConvertSecondsToReadableTime(long totalSeconds, bool bShortStrings = false, bool bFullDenominations = false,
+        int depth = 2, bool localize = true)
     {
         long t = totalSeconds;
         ReadOnlySpan<long> counts = [t / Year, t / Month % 12, t / Day % 30, t / Hour % 24, t / Minute % 60, t % 60];
@@ -41,7 +43,8 @@ public static partial class UtilExt
 
     public static string LocTimeDeno(string val) => BaseScreen.Loc("t_" + val);
     public static string AddTimeDenominationSpaces(string val) => " " + val + " ";
-    public static string GetPeriodString(bool bShort, string strSingular, string strPlural, string strShort, long amt) => bShort ? strShort : amt > 1 ? strPlural : strSingular;
+    public static string GetPeriodString(bool bShort, string strSingular, string strPlural, string strShort, long amt) =>
+        bShort ? strShort : amt > 1 ? strPlural : strSingular;
     /// <summary>For texts that do not come from the game's own word lists.</summary>
     public static string LocAjustForLiveText(string text) => Localization.instance.AdjustLiveTextForLanguage(text);
 
@@ -57,7 +60,9 @@ public static partial class UtilExt
     public static string GetPercentString(float percent, string format = "{0:0.#}%", int roundToNDecimals = 1, int fixedLength = 0) =>
         GetPercentString(sbTmp, percent, format, roundToNDecimals, fixedLength);
 
-    /// <summary>With a negative number of decimals the format makes the text, otherwise the rounded digits do; padded on both sides.</summary>
+    /// <summary>
+    /// With a negative number of decimals the format makes the text, otherwise the rounded digits do; padded on both sides.
+    /// </summary>
     public static string GetPercentString(StringBuilder sb, float percent, string format, int roundToNDecimals, int fixedLength)
     {
         float scale = Util.IntPow(10, roundToNDecimals);

@@ -14,20 +14,26 @@ public sealed class DialogService
 
     public static DialogService Get() => m_Instance;
 
-    /// <summary>Title and body are finished texts (<see cref="BaseScreen.Loc"/>). The receiver hears the answer first, then the callback.</summary>
+    /// <summary>
+    /// Title and body are finished texts (<see cref="BaseScreen.Loc"/>). The receiver hears the answer first, then the callback.
+    /// </summary>
     /// <param name="userObj">Tells the receiver which question was answered.</param>
     /// <param name="goHideUnhide">Hidden while the message is open.</param>
     /// <param name="bExpectsYes">Nothing is lost by a yes: it has the focus.</param>
     /// <param name="bYesPays">A yes costs coins or diamonds: it counts only after it has been in view for a moment.</param>
     /// <param name="bPauseResumeTimeScale">Game time stands still until the answer.</param>
-    public void ShowMessge(string title, string body, MessageBoxType mbt, object? userObj, MessageResponseReceiver? mrr, Node? goHideUnhide = null,
-        bool bPauseResumeTimeScale = false, bool bDontShowAgainEnabled = false, bool bDontShowAgainChecked = false, Texture? msgTexture = null,
-        int msgTexHeight = 0, string nativeAdSrc = "", Action<MessageResponse>? callback = null, bool bExpectsYes = false, bool bYesPays = false)
+    public void ShowMessge(string title, string body, MessageBoxType mbt, object? userObj, MessageResponseReceiver? mrr,
+        Node? goHideUnhide = null,
+        bool bPauseResumeTimeScale = false, bool bDontShowAgainEnabled = false, bool bDontShowAgainChecked = false,
+            Texture? msgTexture = null,
+        int msgTexHeight = 0, string nativeAdSrc = "", Action<MessageResponse>? callback = null, bool bExpectsYes = false,
+            bool bYesPays = false)
     {
         if (IsDialogActive()) return;
         PrefetchMessageDialog();
         m_MessageDialog!.ExpectYes(bExpectsYes, bYesPays);
-        m_MessageDialog.Open(title, body, mbt, userObj, mrr, goHideUnhide, bPauseResumeTimeScale, bDontShowAgainEnabled, bDontShowAgainChecked, msgTexture, msgTexHeight, callback);
+        m_MessageDialog.Open(title, body, mbt, userObj, mrr, goHideUnhide, bPauseResumeTimeScale, bDontShowAgainEnabled,
+            bDontShowAgainChecked, msgTexture, msgTexHeight, callback);
         onShownCallback?.Invoke();
     }
 
@@ -52,6 +58,7 @@ public sealed class DialogService
     /// <summary>Loads the dialog ahead of its first use.</summary>
     public void PrefetchMessageDialog()
     {
-        if (!m_MessageDialog.Exists()) m_MessageDialog = Resources.Instantiate("Prefabs/MessageDialogUIRoot")!.GetBelow<MessageDialog>(includeInactive: true);
+        if (!m_MessageDialog.Exists())
+            m_MessageDialog = Resources.Instantiate("Prefabs/MessageDialogUIRoot")!.GetBelow<MessageDialog>(includeInactive: true);
     }
 }

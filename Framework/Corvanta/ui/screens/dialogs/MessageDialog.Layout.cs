@@ -93,7 +93,8 @@ public sealed partial class MessageDialog
         y += body;
         if (photo.Node.ActiveSelf) y = Put(photo.Node, (Width - photo.Width) / 2, 20, photo.Height);
         if (chkDontShowAgain.Node.ActiveSelf) y = Put(chkDontShowAgain.Node, Left, 22, 28);
-        bool any = one.Node.ActiveSelf || yes.Node.ActiveSelf || facebook.Node.ActiveSelf || google.Node.ActiveSelf || apple.Node.ActiveSelf;
+        bool any = one.Node.ActiveSelf || yes.Node.ActiveSelf || facebook.Node.ActiveSelf || google.Node.ActiveSelf
+            || apple.Node.ActiveSelf;
         buttons.SetActive(any);
         if (any) y = Put(buttons, Left, 26, 60);
         float height = y + 34;

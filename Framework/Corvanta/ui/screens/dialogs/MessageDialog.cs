@@ -17,7 +17,8 @@ public sealed partial class MessageDialog : Component
     protected override void WhenDestroyed() => TimePause.Release(this);
 
     internal void Open(string title, string body, MessageBoxType mbt, object? userObj, MessageResponseReceiver? mrr, Node? goHideUnhide,
-        bool bPauseResumeTimeScale, bool bDontShowAgainEnabled, bool bDontShowAgainChecked, Texture? picture, int pictureHeight, Action<MessageResponse>? callback)
+        bool bPauseResumeTimeScale, bool bDontShowAgainEnabled, bool bDontShowAgainChecked, Texture? picture, int pictureHeight,
+            Action<MessageResponse>? callback)
     {
         if (!Enum.IsDefined(mbt)) Log.Error("Unknown MessageBoxType");
         if (bPauseResumeTimeScale) TimePause.Hold(this, 0);

@@ -17,8 +17,11 @@ public sealed partial class MessageToast
             n.LocalPosition = new Vector3(0, 332, 0);
             n.Add<Panel>();
             toast.tween = n.Add(new TweenAlpha { From = 0, To = 1, Duration = Kit.ComeSecs });
-            var ground = n.Add("Ground").Add<Box>(b => (b.Pivot, b.Radius, b.Color, b.ClickThrough) = (Pivot.Top, 12, Palette.Plate, true));
-            var words = n.Add("Text").Add<Label>(l => (l.Pivot, l.Align, l.Size, l.Face, l.LineHeight, l.Color, l.ClickThrough) = (Pivot.Top, TextAlign.Center, 20, Face.ExtraBold, 1.35f, Palette.Chalk, true));
+            var ground = n.Add("Ground").Add<Box>(b =>
+                (b.Pivot, b.Radius, b.Color, b.ClickThrough) = (Pivot.Top, 12, Palette.Plate, true));
+            var words = n.Add("Text").Add<Label>(l =>
+                (l.Pivot, l.Align, l.Size, l.Face, l.LineHeight, l.Color, l.ClickThrough) =
+                (Pivot.Top, TextAlign.Center, 20, Face.ExtraBold, 1.35f, Palette.Chalk, true));
             words.Node.LocalPosition = new Vector3(0, -14, 0);
             toast.lblBgMsg = n.Add<UILabelWithBG>(u => (u.lbl, u.spr, u.padding, u.paddingY) = (words, ground, 26, 14));
         });

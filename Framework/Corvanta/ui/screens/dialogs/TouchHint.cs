@@ -42,7 +42,8 @@ public sealed class TouchHint : Component
         var root = new Node("TouchHint");
         var hint = root.Add<TouchHint>();
         var hand = root.Icon("hand", 56, Palette.Chalk);
-        hint.tap = hand.Node.Add(new TweenPosition { From = new Vector3(-16, -14, 0), To = new Vector3(-16, 4, 0), Duration = 0.35f, Style = TweenStyle.PingPong, Ease = Ease.InOut });
+        hint.tap = hand.Node.Add(new TweenPosition { From = new Vector3(-16, -14, 0), To = new Vector3(-16, 4, 0), Duration = 0.35f,
+            Style = TweenStyle.PingPong, Ease = Ease.InOut });
         return root;
     }
 }

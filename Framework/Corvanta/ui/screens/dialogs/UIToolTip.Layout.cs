@@ -15,7 +15,8 @@ public sealed partial class UIToolTip
         root.Add<UICamera>(c => c.Order = CanvasOrder.Toast);
         var tip = root.Add<UIToolTip>();
         // A click anywhere takes it away, and so does Enter.
-        root.Add("Around", n => n.Add<Button>(b => (b.Width, b.Height, b.Message, b.Target, b.FirstFocus) = (4000, 4000, nameof(OnTooltipPressed), tip, true)));
+        root.Add("Around", n => n.Add<Button>(b =>
+            (b.Width, b.Height, b.Message, b.Target, b.FirstFocus) = (4000, 4000, nameof(OnTooltipPressed), tip, true)));
         tip.goTip = root.Add("Tip", n =>
         {
             tip.ts = n.Add(new TweenScale { From = new Vector3(0.6f, 0.6f, 1), To = Vector3.One, Duration = 0.16f, Ease = Ease.Out });

@@ -52,7 +52,8 @@ public sealed partial class UIToolTip : Component
     {
         var piece = target.GetBelow<Widget>(includeInactive: true);
         var middle = piece is null ? target.Position : piece.Node.TransformPoint(new Vector3(piece.LocalRect.Center, 0));
-        if (target.GetAbove<UICamera>(includeInactive: true) is null && Camera.Main is { } camera) middle = UICamera.FromWorld(camera, middle);
+        if (target.GetAbove<UICamera>(includeInactive: true) is null && Camera.Main is { } camera)
+            middle = UICamera.FromWorld(camera, middle);
         return new Vector2(middle.X, middle.Y);
     }
 

@@ -14,7 +14,8 @@ public sealed class CSHButton : Component
     public static CSHButton Build(Node at, Node piece, float x, float y, string title, string text, string picture)
     {
         var node = at.Group("Help " + title);
-        var button = node.Button(ButtonKind.Chalk, "?", null, nameof(OnBtnHelp), Size, Size, 26, padLeft: 0, padRight: 0, face: Face.Black, radius: Size / 2).At(-Size / 2, -Size / 2);
+        var button = node.Button(ButtonKind.Chalk, "?", null, nameof(OnBtnHelp), Size, Size, 26, padLeft: 0, padRight: 0,
+            face: Face.Black, radius: Size / 2).At(-Size / 2, -Size / 2);
         button.Node.Add(new TweenScale { From = Vector3.Zero, To = Vector3.One, Duration = 0.18f, Ease = Ease.OutBack, Enabled = false });
         node.SetActive(false);
         return node.Add<CSHButton>(b =>

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Help during play: shows a question mark beside each piece of the HUD that is to be seen. Time stands still while they are there, and no press
-/// counts for the kick.
+/// Help during play: shows a question mark beside each piece of the HUD that is to be seen. Time stands still while they are there, and no
+/// press counts for the kick.
 /// </summary>
 public sealed class CSHMasterButton : Component
 {
@@ -37,7 +37,8 @@ public sealed class CSHMasterButton : Component
     /// <summary>F1, or the pad's upper button, for those who have no pointer in the hand.</summary>
     protected override void Update()
     {
-        if ((Input.Pressed(Key.F1) || Input.Pressed(Key.PadY)) && Node.Need<Button>() is var b && (bBtnsActive || b.IsInReach())) b.Click();
+        if ((Input.Pressed(Key.F1) || Input.Pressed(Key.PadY)) && Node.Need<Button>() is var b && (bBtnsActive || b.IsInReach()))
+            b.Click();
     }
 
     /// <summary>Switches the whole feature.</summary>
@@ -75,7 +76,8 @@ public sealed class CSHMasterButton : Component
     }
 
     /// <summary>Each mode brings its own display with marks on it.</summary>
-    private IEnumerable<CSHButton> FindMarks() => Node.Root.GetAllBelow<CSHButton>(includeInactive: true).Where(static b => b.Piece.IsSeen());
+    private IEnumerable<CSHButton> FindMarks() =>
+        Node.Root.GetAllBelow<CSHButton>(includeInactive: true).Where(static b => b.Piece.IsSeen());
 
     private void ShowButtons()
     {

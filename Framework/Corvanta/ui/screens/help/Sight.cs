@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Whether the player can see a piece of a screen now: help stands only beside such pieces, and a lesson waits for them.</summary>
+/// <summary>
+/// Whether the player can see a piece of a screen now: help stands only beside such pieces, and a lesson waits for them.
+/// </summary>
 public static class Sight
 {
     public static bool IsSeen(this Node piece)
@@ -15,5 +17,6 @@ public static class Sight
     }
 
     /// <summary>... and press it: nothing lies over it.</summary>
-    public static bool IsInReach(this Button button) => button.Interactable && button.Node.IsSeen() && UICamera.ButtonAt(button.Center) == button;
+    public static bool IsInReach(this Button button) =>
+        button.Interactable && button.Node.IsSeen() && UICamera.ButtonAt(button.Center) == button;
 }
