@@ -114,10 +114,18 @@ internal static partial class Backdrop
         private static (Color, Color) Kit(Figure f) => (f.Upper.Material.GetColor("_Clr1"), f.Upper.Material.GetColor("_Clr2"));
     }
 
-    /// <summary>Behind winners the stands are glad.</summary>
+    /// <summary>Behind winners the stands are glad, each time they come.</summary>
     private sealed class Party : Component
     {
-        protected override void FirstFrame() => StadiumView.Current?.Celebrate();
+        private bool _begun;
+
+        protected override void WhenDisabled() => _begun = false;
+
+        protected override void Update()
+        {
+            if (!_begun) StadiumView.Current?.Celebrate(Node);
+            _begun = true;
+        }
     }
 
     private static readonly int[] PaperColors = [0xFFD21E, 0xFFFFFF, 0x2F4BFF, 0xFF6B2C];

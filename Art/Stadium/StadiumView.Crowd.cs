@@ -14,6 +14,7 @@ internal sealed partial class StadiumView
     private float _time, _mood, _since, _left, _light = Usual;
     private bool _choice, _flight;
     private int _kits = -1;
+    private Node? _winners;
 
     /// <summary>The player's side jumps and throws paper: <c>Broadcast("Cheer")</c>.</summary>
     public void Cheer() => Feel(1, Short);
@@ -21,12 +22,16 @@ internal sealed partial class StadiumView
     /// <summary>The player's side has its hands on its heads, and the guests jump: <c>Broadcast("Groan")</c>.</summary>
     public void Groan() => Feel(-1, Short);
 
-    /// <summary>For those who won.</summary>
-    public void Celebrate() => Feel(1, Party);
+    /// <summary>For those who won, as long as they are seen.</summary>
+    public void Celebrate(Node winners)
+    {
+        Feel(1, Party);
+        _winners = winners;
+    }
 
     private void Feel(int mood, float seconds)
     {
-        (_choice, _flight) = (false, false);
+        (_choice, _flight, _winners) = (false, false, null);
         // A ball off the post that goes out moves it once.
         if (mood != _mood || seconds > Short) (_mood, _since, _left) = (mood, 0, seconds);
     }
@@ -39,7 +44,9 @@ internal sealed partial class StadiumView
         else if (_choice && !MatchFigure.StrikerWaits) (_choice, _flight) = (false, true);
         else if (_flight && MatchFigure.StrikerWaits) _flight = false;
         if (!inMatch) _choice = _flight = false;
-        if (_choice) _left = Math.Min(_left, 0.5f);
+        bool left = _winners is not null && !(_winners.Exists() && _winners.ActiveInTree);
+        if (left) _winners = null;
+        if (_choice || left) _left = Math.Min(_left, 0.5f);
 
         (_since, _left) = (_since + dt, Math.Max(0, _left - dt));
         // Nobody counts the seconds of a crowd that feels nothing: so a still menu stays the same picture.

@@ -39,4 +39,20 @@ public class CrowdTests
         Fresh.Steps(90);
         Assert.Equal((0, 0.78f), (Mood, MathF.Round(Graphics.CrowdLight, 2)));
     });
+
+    [Fact]
+    public void The_party_ends_with_the_winners_and_begins_again_with_them() => Fresh.Run(static () =>
+    {
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 1");
+        for (int i = 0; i < 2; i++)
+        {
+            Splash.ShowFigures("Backdrops/cheer");
+            Fresh.Steps(120);
+            Assert.Equal(1, Mood);
+            Splash.ShowFigures("Backdrops/menu");
+            Fresh.Steps(45);
+            Assert.Equal(0, Mood);
+        }
+    });
 }
