@@ -86,7 +86,8 @@ public abstract partial class GMHUDPenaltyBase
     {
         rewCell.Init(indxRewCell, grid, rewCellRewards);
         if (hints.Exists() && indxRewCell >= 0 && IsRewardHintDue())
-            await corHint(GMHintsPenaltyStrSavBase.HintType.RewardCells, [grid.highlight.Node]);
+            await corHint(GMHintsPenaltyStrSavBase.HintType.RewardCells,
+                lblTapToSelect.ActiveSelf ? [grid.highlight.Node, lblTapToSelect] : [grid.highlight.Node]);
         grid.ShowBest(indxCellMaxChance);
         HUDFPS.inst?.PerformanceCriticalSectionStart();
         // The passes follow one beat from the first cell on: no frame rate slows them down or makes one cell easier than another.

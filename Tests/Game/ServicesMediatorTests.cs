@@ -15,19 +15,19 @@ public class ServicesMediatorTests
     public void Settings_reach_the_classes_that_do_not_listen_and_fall_back_when_they_are_gone() => Fresh.Run(() =>
     {
         var hub = Arrives();
-        Assert.Equal((7200, 0, 0.2f, false),
+        Assert.Equal((7200, 0, 0.2f, true),
             (CRMService.CommandsFetchPeriodSecs, MatchResultScreen.AdMinLevelWin, HUDFPS.NFPSChangeMinDelta,
             hub.bUpgradesNotifiOffIfLowSC));
         Player.GetsSettings("""
             {"CRMService":{"CommandsFetchPeriodMins":5},"AdsService":{"MatchResultScreenAdMinLevelWin":"3","NativeAdsMax":{"ImgKBytes":64}},
-             "Vitals":{"ActionPhaseNFPS":{"ChangeMinDelta":0.5}},"UpgradesNotifiOffIfLowSC":true,"BowlingSettings":{"AI":{"EqMaxSwingSpeedF":[1,0.5]}}}
+             "Vitals":{"ActionPhaseNFPS":{"ChangeMinDelta":0.5}},"UpgradesNotifiOffIfLowSC":false,"BowlingSettings":{"AI":{"EqMaxSwingSpeedF":[1,0.5]}}}
             """);
-        Assert.Equal((300, 3, 64, 0.5f, true),
+        Assert.Equal((300, 3, 64, 0.5f, false),
             (CRMService.CommandsFetchPeriodSecs, MatchResultScreen.AdMinLevelWin, NativeAdView.IMAGE_MAX_KBYTES,
             HUDFPS.NFPSChangeMinDelta, hub.bUpgradesNotifiOffIfLowSC));
         Assert.Equal([1, 0.5f], Bowler.eqAIMaxSwingSpeedF);
         Player.GetsSettings("{}");
-        Assert.Equal((7200, 0, 512, 0.2f, false),
+        Assert.Equal((7200, 0, 512, 0.2f, true),
             (CRMService.CommandsFetchPeriodSecs, MatchResultScreen.AdMinLevelWin, NativeAdView.IMAGE_MAX_KBYTES,
             HUDFPS.NFPSChangeMinDelta, hub.bUpgradesNotifiOffIfLowSC));
     });

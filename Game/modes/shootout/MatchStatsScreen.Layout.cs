@@ -8,6 +8,8 @@ public sealed partial class MatchStatsScreen
     private static void Layout(Scene scene)
     {
         var (s, at) = scene.Screen<MatchStatsScreen>("MatchStatsScreen");
+        // The match below is full of numbers too.
+        at.Veil(0.82f);
         at.Dim();
         at.Header("Match stats", nameof(OnBtnBack));
         s.btnBack = at.Find("Back")!.Need<Button>();
