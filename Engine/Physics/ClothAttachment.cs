@@ -30,7 +30,7 @@ public sealed class ClothAttachment : Component
         if (IsBound || !Target.Exists()) return;
         _cloth = Node.Get<Cloth>();
         if (_cloth is not { Solver: { } solver, SolverIndices.Length: > 0 }) return;
-        _places = new Vector3[Points.Length];
+        if (_places.Length != Points.Length) _places = new Vector3[Points.Length];
         for (int i = 0; i < Points.Length; i++)
         {
             var p = solver.Positions[_cloth.SolverIndices[Points[i]]];

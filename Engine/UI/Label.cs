@@ -38,12 +38,15 @@ public sealed partial class Label : Widget
     /// <summary>Sets the text from characters without making a string unless it changed.</summary>
     public void SetText(ReadOnlySpan<char> text)
     {
-        if (text.SequenceEqual(_text.AsSpan(0, _length))) return;
+        if (text.SequenceEqual(Letters)) return;
         if (_text.Length < text.Length) _text = new char[Math.Max(16, text.Length * 3 / 2)];
         text.CopyTo(_text);
         (_length, _string) = (text.Length, null);
         TextChanged();
     }
+
+    /// <summary>The text, without making a string of it.</summary>
+    public ReadOnlySpan<char> Letters => _text.AsSpan(0, _length);
 
     public void SetNumber(long value)
     {

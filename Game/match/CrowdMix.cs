@@ -57,7 +57,7 @@ public static class CrowdMix
 
     private static void CalmDown() => Go(Idle, 4);
 
-    private static void Fall() => SoundManager.Get()?.StopSoundVariation(SoundVariation.Find(Rising), 0.2f);
+    private static void Fall() => SoundList.FadeOut(Rising, 0.2f);
 
     private static void Go(float level, float seconds)
     {

@@ -52,12 +52,11 @@ public abstract partial class GMHUDPenaltyBase
             lblFlyHelper.Node.SetActive(false);
             HUDFPS.inst?.PerformanceCriticalSectionEnd();
         }
-        string final = GetPercentString_Deci0(GetFinalGoalProb()).Trim();
-        lblGoalSelProb.Text = final;
+        lblGoalSelProb.SetText(GetPercentString_Deci0(GetFinalGoalProb()).AsSpan().Trim());
         lblGoalSelProb.Bump();
         await Wait.Seconds(FinalChanceSecs);
         // On the same place the plate goes on into the kick.
-        lblInfoGoalProb.Text = final;
+        lblInfoGoalProb.SetText(lblGoalSelProb.Letters);
         HideForKick();
         Controller.SetState(GMContPenaltyBase.State.Striking);
         chanceArrowPercentSelPrev = chanceArrowPercentSel;

@@ -151,7 +151,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
     /// <summary>A copy of a label flies to another and fades.</summary>
     protected async Routine corFly(Label from, Label to)
     {
-        lblFlyHelper.Text = from.Text;
+        lblFlyHelper.SetText(from.Letters);
         lblFlyHelper.Size = from.Size;
         lblFlyHelper.Color = from.Color;
         lblFlyHelper.Node.SetActive(true);

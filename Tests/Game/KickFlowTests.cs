@@ -44,6 +44,31 @@ public class KickFlowTests
         Assert.Equal(1, strays);
     });
 
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo)]
+    [InlineData(GameMode.PenaltySaveTurbo)]
+    public void From_the_whistle_to_the_result_a_kick_takes_no_memory(GameMode gm) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        var robot = new Robot(0);
+        // A reward that is paid, or a collection that another test brings about, makes some kicks take a little: not each of them.
+        var wasteful = new List<int>();
+        while (wasteful.Count < 14 && !wasteful.Contains(0))
+        {
+            int kicks = Kicks, frames = 0;
+            for (double end = Time.GameTime + 30; Kicks == kicks; robot.Play(Controller.hud))
+            {
+                Assert.True(Time.GameTime < end && !Run.IsGameOver, $"kick {kicks} does not end");
+                bool whistled = Controller.GetState() >= GMContPenaltyBase.State.CellSelect;
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                Fresh.Steps();
+                if (whistled && Kicks == kicks && GC.GetAllocatedBytesForCurrentThread() > before) frames++;
+            }
+            wasteful.Add(frames);
+        }
+        Assert.True(wasteful.Contains(0), $"frames that took memory, kick by kick: {string.Join(", ", wasteful)}");
+    });
+
     [Fact]
     public void Whoever_leaves_takes_no_result_along() => Fresh.Run(() =>
     {

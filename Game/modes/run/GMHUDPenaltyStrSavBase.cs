@@ -15,6 +15,8 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
     private const float CountSecs = 0.4f;
     private const int KicksToLearnIn = 9;
     private GMContPenaltyStrSavBase controller = null!;
+    /// <summary>The words and the number last written: most kicks change neither.</summary>
+    private (string Words, int Level) speedShown;
     private static GMHSStatsBase? Stats => StatsService.Get()?.GetCurrGMHSStats();
 
     protected override GMContPenaltyBase Controller => controller;
@@ -100,8 +102,10 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         int level = controller.GetLevelNum();
         lblTapToSelect.SetActive(level < 2);
         goLevel.SetActive(level > 1);
-        string shown = lblLevel.Text;
-        lblLevel.Text = Util.FormatUI(BaseScreen.Loc("SpeedN"), BaseScreen.LocNum(level));
+        var speed = (BaseScreen.Loc("SpeedN"), level);
+        bool changed = speed != speedShown;
+        if (changed) lblLevel.Text = Util.FormatUI(speed.Item1, BaseScreen.LocNum(level));
+        speedShown = speed;
         if (CanHintNoGameOver() && level == 1 && Stats?.GetCurrStat2() == 1 && Stats.GetTotalStat1() <= KicksToLearnIn && hints.Exists())
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.NoGameOver, [twInfo, twMilestones, twMisc, Globals.twHUDMain], null);
         if (CountsHeadStart && Stats is { } bought)
@@ -111,7 +115,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         CountsHeadStart = false;
         if (hints.Exists() && IsHeadStartButtonActivated() && GMContPenaltyStrSavBase.IsShowHintHeadStart())
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.HeadStart, [twInfo, twMilestones, Globals.twHUDMain], null);
-        if (shown != lblLevel.Text && level > 1) animCLevel.Restart();
+        if (changed && level > 1) animCLevel.Restart();
     }
 
     public bool IsHeadStartButtonActivated() => Vector3.DistanceSquared(goHeadStart.LocalScale, Vector3.One) < 1e-10f;

@@ -40,10 +40,12 @@ public sealed partial class SoundList : Component
     public static void PlaySoundStep(string key, int step)
     {
         if (Get() is not { } list || list.Find(key) is not { clips.Count: > 0 } scale) return;
-        if (!list.steps.TryGetValue(key, out var steps))
-            list.steps[key] = steps = [.. scale.clips.Select(c => new SoundVariation { name = key, clips = [c] })];
+        if (!list.steps.TryGetValue(key, out var steps)) list.steps[key] = steps = StepsOf(scale);
         PlaySound(steps[Math.Clamp(step, 1, steps.Length) - 1]);
     }
+
+    private static SoundVariation[] StepsOf(SoundVariation scale) =>
+        [.. scale.clips.Select(c => new SoundVariation { name = scale.name, clips = [c] })];
 
     private SoundVariation? Find(string key)
     {

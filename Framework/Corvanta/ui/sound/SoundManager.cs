@@ -62,8 +62,12 @@ public sealed partial class SoundManager : Component
         sv is null ? null : PlaySound(sv.GetClip(), sv.vol * volume, fadeInSecs);
 
     /// <summary>A sound that fades out no longer counts.</summary>
-    public bool IsSoundVariationPlaying(SoundVariation? sv) =>
-        sv is not null && audioSources.Exists(s => s.IsBusy() && !s.IsFadingOut() && sv.clips.Contains(s.clip));
+    public bool IsSoundVariationPlaying(SoundVariation? sv)
+    {
+        foreach (var s in audioSources)
+            if (s.IsBusy() && !s.IsFadingOut() && sv?.clips.Contains(s.clip) == true) return true;
+        return false;
+    }
 
     public void StopSoundVariation(SoundVariation? sv, float fadeOutSecs = 0)
     {
