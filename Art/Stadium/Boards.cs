@@ -18,11 +18,14 @@ internal static class Boards
         return (behind.Build("boards behind the goal"), rest.Build("boards"));
     }
 
+    private const int Sign = 0x8798F0;
+
     public static Texture Picture()
     {
         var p = new Painter(Width, Height, repeat: true);
         for (int y = 0; y < Height; y++) p.Box(Color.Lerp(Color.Rgb(0x1B2698), Color.Rgb(0x2A38C6), (y + 0.5f) / Height), 0, y, Width, 1);
         for (int i = 0; i < 9; i++) Arrow(40 + 62 * i, Color.Lerp(Color.Rgb(0x2C3BD0), Color.Rgb(0x7388FF), i / 8f));
+        // They pass behind the goal: dim enough that nobody takes them for the ball in flight or for the best cell.
         Star(700);
         Star(924);
         Ball(new(812, 39), 27);
@@ -42,13 +45,13 @@ internal static class Boards
         {
             var middle = new Vector2(x, 39);
             for (int i = 0; i < 5; i++)
-                p.Shape(Color.Rgb(0xCFD7FF), middle, middle + Round(i - 0.5f, 5, 9), middle + Round(i, 5, 21),
+                p.Shape(Color.Rgb(Sign), middle, middle + Round(i - 0.5f, 5, 9), middle + Round(i, 5, 21),
                     middle + Round(i + 0.5f, 5, 9));
         }
 
         void Ball(Vector2 middle, float radius)
         {
-            Disc(0xCFD7FF, middle, radius, 12);
+            Disc(Sign, middle, radius, 12);
             Disc(0x2130B0, middle, 10, 5);
             for (int i = 0; i < 5; i++) Disc(0x2130B0, middle + Round(i, 5, 24), 6.5f, 5);
         }

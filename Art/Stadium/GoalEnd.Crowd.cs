@@ -31,7 +31,8 @@ internal static partial class GoalEnd
             for (int band = 0; band < 3; band++)
             {
                 float y = 0.74f + 0.23f * band;
-                Cloth(from, to, y, y + 0.23f, -8.85f, Side(from) + band % 2, 0.98f, Delay(from, 0), 0, 0);
+                // A white one must not hide the ball that flies before it.
+                Cloth(from, to, y, y + 0.23f, -8.85f, Side(from) + band % 2, 0.74f, Delay(from, 0), 0, 0);
             }
         Person(8.02f, 0.62f, -8.3f, 1.1f, 8, Steward, 0.95f, 0.409f);
         Person(8.82f, 0.5f, -8.3f, 1.1f, 10, Steward, 0.95f, 0.409f);

@@ -36,6 +36,8 @@ public abstract partial class GMHUDPenaltyBase
 
         var big = at.Corner(Pivot.Top).Group("BigNumber");
         lblBigNumber = big.Number("", 104).Aligned(TextAlign.Center, 400).At(440, 22);
+        // Behind it white shirts and flags are waved.
+        (lblBigNumber.OutlineColor, lblBigNumber.OutlineWidth) = (Palette.Ink, 5);
         twBigNumber = lblBigNumber.Node.Add(new TweenAlpha { From = 0, To = 1, Duration = 0.09f, Ease = Ease.OutCubic });
 
         // Any press on the play field is the tap; what lies over it keeps its clicks.
