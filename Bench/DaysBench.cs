@@ -3,7 +3,8 @@ namespace DuridaRuvir;
 /// <summary>Robots play for weeks, each in its own way, and look whether there is always something to save for.</summary>
 public static class DaysBench
 {
-    private const int KicksAVisit = 30;
+    /// <summary>Some ten minutes. Who is tired before stops there.</summary>
+    private const int MostKicksAVisit = 100;
 
     /// <param name="Hours">Between two visits.</param>
     /// <param name="Hurries">Spends diamonds on time as soon as there are enough.</param>
@@ -33,7 +34,7 @@ public static class DaysBench
     private static void Live(Habit habit, int days)
     {
         PlayerProgressService.Get()!.ProgressFromString(
-            """{"Commodities":{"Diamonds":20,"Lives":5},"ProgressIndices":{"XP":1},"Energy":{"balance":60} }""");
+            """{"Commodities":{"Diamonds":20,"Lives":5},"ProgressIndices":{"XP":1} }""");
         KickBench.NextRun();
         var robot = new Robot(0.03);
         int second = 0, idle = 0;
@@ -44,7 +45,10 @@ public static class DaysBench
             var coaches = CoachesManager.Get()!;
             if (coaches.TotalCoachesOwned() > 1 && second == 0) second = hour / 24 + 1;
             Check($"{habit.Name}, day {hour / 24 + 1}");
+            // Away from the game the players rest, even from the middle of a match.
+            World.SetFocus(false);
             Time.Pass(habit.Hours * 3600);
+            World.SetFocus(true);
             for (int i = 0; i < 30; i++) Host.Frame();
         }
         int done = Tracks.Sum(static u => u.GetLevel() - 1);
@@ -56,7 +60,7 @@ public static class DaysBench
 
     private static void PlayKicks(Robot robot)
     {
-        for (int kicks = 0; kicks < KicksAVisit;)
+        for (int kicks = 0; kicks < MostKicksAVisit && EnergyService.Get()!.GetBalance() >= 5;)
         {
             KickBench.PlayOn();
             int before = KickBench.Run.GetTotalStat2();

@@ -55,6 +55,14 @@ internal sealed partial class Gallery
             n.LocalEuler = new Vector3(0, 180, 0);
             n.Add<Text3D>(static t => (t.Text, t.Size) = ("Goal 10", 2));
         });
+        scene.Add("Clipped", static n =>
+        {
+            n.LocalPosition = new Vector3(5, 7.5f, 2);
+            n.LocalEuler = new Vector3(0, 180, 0);
+            n.Add<Panel>(static p => (p.Clip, p.Softness) = (new Rect(-3, -0.6f, 6, 2), new Vector2(1.5f, 0)));
+            n.Add("text").Add<Text3D>(static t => (t.Text, t.Size) = ("Fades at its sides", 1.5f));
+            n.Add<TextMeshExt>(static c => c.bSoftClipped = true);
+        });
         scene.Add("Paper", static n => n.Add<Particles>(static p =>
         {
             (p.Items, p.Count, p.Gravity, p.Drag) = (new Particles.Particle[40], 40, new Vector3(0, -4, 0), 1.5f);

@@ -24,6 +24,8 @@ internal sealed class GlPart(Renderer owner, int paint)
     public string? Text;
     public float TextSize;
     public Face TextFace;
+    public int FontSize;
+    public SoftClip? Clip;
     /// <summary>The material's picture, or the printed text.</summary>
     public Texture? Picture;
 }

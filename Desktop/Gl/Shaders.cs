@@ -169,7 +169,8 @@ internal static class Shaders
             vStripe = (world.x + world.y) / 3.0;
         #endif
         #ifdef TEXTURED
-            vColor = vec4(color, paint.a);
+            // What the slot's number leaves over tells how far a clipped text has faded.
+            vColor = vec4(color, paint.a * (1.0 - clamp(2.0 * (aColor.a * 7.0 - float(slot)), 0.0, 1.0)));
             vec4 at = texelFetch(uPaints, paints);
             vUv = aUv * at.zw + at.xy;
             vUv.y = 1.0 - vUv.y;                        // pictures are kept from the top down

@@ -225,6 +225,10 @@ public sealed class Text3D : Renderer
     /// <summary>Height of a line in the node's units.</summary>
     public float Size { get; set; } = 1;
     public Face Face { get; set; } = Face.Black;
+    /// <summary>Pixels that a line is printed with, however large it stands in the scene: more for one that is seen from near.</summary>
+    public int FontSize { get; set; } = 128;
+    /// <summary>In the node's own space; null shows the whole text.</summary>
+    public SoftClip? Clip { get; set; }
     /// <summary>Width and height of the printed text in the node's units, known right after the text is set.</summary>
     public Vector2 Bounds => TextTools.Measure(Text, Face, 100) * (Size / 100);
 }

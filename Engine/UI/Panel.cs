@@ -10,4 +10,8 @@ public sealed class Panel : Component
     public Vector2 Softness { get; set; }
     /// <summary>Faded width at the left, top, right and bottom, as far as the content reaches beyond; null for all around.</summary>
     internal Vector4? Fade;
+
+    /// <summary>The clip rectangle as centre x, centre y, width and height, all 0 for none, and its softness.</summary>
+    public void GetClipRangeNClipSoft(out Vector4 range, out Vector2 soft) =>
+        (range, soft) = (Clip is { } c ? new Vector4(c.Center, c.Width, c.Height) : default, Softness);
 }

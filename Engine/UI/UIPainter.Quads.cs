@@ -37,8 +37,8 @@ public sealed partial class UIPainter
     {
         // The faded edges divide the rectangle into at most three by three parts.
         Span<float> xs = stackalloc float[4], ys = stackalloc float[4];
-        int nx = Cuts(xs, q.X, q.Z, clip.X + _soft.X, clip.Right - _soft.Z, clip.X, clip.Right),
-            ny = Cuts(ys, q.Y, q.W, clip.Y + _soft.Y, clip.Top - _soft.W, clip.Y, clip.Top);
+        var soft = new SoftClip(clip, _soft);
+        int nx = soft.CutsX(xs, q.X, q.Z), ny = soft.CutsY(ys, q.Y, q.W);
         for (int j = 0; j + 1 < ny; j++)
             for (int i = 0; i + 1 < nx; i++)
             {
@@ -48,10 +48,10 @@ public sealed partial class UIPainter
                     (by - q.Y) / (q.W - q.Y));
                 Vector2 ua = uv0 + (uv1 - uv0) * new Vector2(fa, ga), ub = uv0 + (uv1 - uv0) * new Vector2(fb, gb);
                 Push(page, texture, null,
-                    new(new(ax, ay), ua, Mix(fa, ga, Fade(ax, ay, clip))),
-                        new(new(bx, ay), new(ub.X, ua.Y), Mix(fb, ga, Fade(bx, ay, clip))),
-                    new(new(bx, by), ub, Mix(fb, gb, Fade(bx, by, clip))),
-                        new(new(ax, by), new(ua.X, ub.Y), Mix(fa, gb, Fade(ax, by, clip))));
+                    new(new(ax, ay), ua, Mix(fa, ga, soft.Fade(ax, ay))),
+                        new(new(bx, ay), new(ub.X, ua.Y), Mix(fb, ga, soft.Fade(bx, ay))),
+                    new(new(bx, by), ub, Mix(fb, gb, soft.Fade(bx, by))),
+                        new(new(ax, by), new(ua.X, ub.Y), Mix(fa, gb, soft.Fade(ax, by))));
             }
 
         uint Mix(float f, float g, float fade)
@@ -70,24 +70,6 @@ public sealed partial class UIPainter
 
         static float Part(uint c, int shift) => c >> shift & 255;
     }
-
-    /// <summary>Where a stretch is cut: at the clip's ends, and where the faded parts meet the clear one.</summary>
-    private static int Cuts(Span<float> into, float from, float to, float clearFrom, float clearTo, float low, float high)
-    {
-        from = MathF.Max(from, low);
-        to = MathF.Min(to, high);
-        int n = 0;
-        into[n++] = from;
-        if (clearFrom > low && clearFrom > from && clearFrom < to) into[n++] = clearFrom;
-        if (clearTo < high && clearTo > from && clearTo < to && clearTo > clearFrom) into[n++] = clearTo;
-        into[n++] = to;
-        return n;
-    }
-
-    private float Fade(float x, float y, in Rect clip) =>
-        Share(x - clip.X, _soft.X) * Share(y - clip.Y, _soft.Y) * Share(clip.Right - x, _soft.Z) * Share(clip.Top - y, _soft.W);
-
-    private static float Share(float inside, float soft) => soft <= 0 ? 1 : Math.Clamp(inside / soft, 0, 1);
 
     /// <summary>Turned pieces and free shapes leave their cutting to the renderer.</summary>
     private void Push(int page, Texture? texture, Rect? clip, in UIVertex a, in UIVertex b, in UIVertex c, in UIVertex d)

@@ -173,4 +173,26 @@ public class TextTests
         Fresh.Steps(2);
         Assert.Equal(lines, mesh.Text);
     });
+
+    /// <summary>A panel 8 wide and 4 high around (1, 0), fading over 2 and 1; the text in it is twice as large and 3 to the right.</summary>
+    [Fact]
+    public void A_text_in_the_scene_ends_with_its_panel_wherever_it_scrolls() => Fresh.Run(static () =>
+    {
+        var panel = Scenes.Persistent.Add("Panel");
+        panel.Add<Panel>(static p => (p.Clip, p.Softness) = (new Rect(-3, -2, 8, 4), new Vector2(2, 1)));
+        var node = panel.Add("Scrolls");
+        var text = node.Add("text").Add<Text3D>(static t => t.FontSize = 30);
+        var shadow = node.Add("shadow").Add<Text3D>();
+        text.Node.LocalScale = new Vector3(2, 2, 2);
+        node.LocalPosition = new Vector3(3, 0, 0);
+        node.Add<TextMeshExt>(static c => (c.bSoftClipped, c.mDepth) = (true, 4));
+        Fresh.Steps(2);
+        Assert.Equal(new SoftClip(new Rect(-3, -1, 4, 2), new Vector4(1, 0.5f, 1, 0.5f)), text.Clip);
+        Assert.Equal((36, 5, 4), (text.FontSize, text.Material.Order, shadow.Material.Order));
+        node.LocalPosition = new Vector3(5, 0, 0);
+        Fresh.Steps(1);
+        Assert.Equal(-4, text.Clip!.Value.Area.X);
+        Assert.Equal([0, 0.5f, 1, 0.25f], new[] { (-4f, 0f), (-3.5f, 0f), (-2f, 0f), (-3.5f, 0.75f) }
+            .Select(at => text.Clip.Value.Fade(at.Item1, at.Item2)));
+    });
 }

@@ -41,4 +41,35 @@ public class LessonsTests
             UpgradesService.Get()!.GetUpradable("EnergyCapacity")!.GetLevel()));
         Assert.True(TutorialService.IsTutorialCompleted("ActionPhase_Upgrade") && !UITutorial.HasMessage);
     });
+
+    /// <summary>Settings put a lesson together that waits for a ball, and keeps the screen until the next message.</summary>
+    [Fact]
+    public void A_lesson_may_hold_the_screen_between_two_messages_but_lets_who_asks_go() => Fresh.Run(static () =>
+    {
+        Arrive();
+        TutorialService.Get()!.UpdateConfig(Json.Parse("""
+            [{"Key":"ActionPhase_Upgrade","Operation":"Update","MsgStr":"tutUpgrades","KVP":[["GoToPoint",""],["Interaction","None"],
+                ["StartCondition","BallReleased"],["StartCondition2","N1DeliveriesSinceLastMsg"],["EndState","BlockTouches"],
+                ["DeliveryConfig1"," 4,1,x,0.5 "],["DeliveryConfig2","7"],["AdditionalData",[[0,"cell : 4"],[2,"lost:1"]]]]},
+             {"Key":"ActionPhase_Upgrade","Operation":"Update","MsgStr":"tutStamina","KVP":[["GoToPoint",""],["Interaction","Swipe"],
+                ["StartCondition","RunupStarted"]]}]
+            """)!);
+        for (int i = 0; i < 14; i++) TutorialService.OnBallReleased();
+        Assert.Equal(["4", "1", "x", "0.5"], TutorialService.GetDeliveryConfigArr());
+        Assert.Equal(("4", ""), (TutorialService.GetCurrTutMsgAdditionalData("cell"), TutorialService.GetCurrTutMsgAdditionalData("lost")));
+        Assert.False(UITutorial.HasMessage);
+        TutorialService.OnBallReleased();
+        Fresh.Play("wait 2\nsee Your coach can make you better\npress Next\nwait 1\nsee One moment\ntap 160 498\nwait 1");
+        Assert.True(MenuScreen.IsActive() && UITutorial.IsBlockTouches() && Globals.gameMode == GameMode.None);
+
+        TutorialService.OnRunupStarted();
+        Fresh.Play("wait 1\nsee More stamina");
+        TutorialService.OnSwipedToPitch();
+        Assert.False(UITutorial.IsOpen());
+
+        UITutorial.BlockTouches();
+        Fresh.Play("repeat 8\ntap 160 498\nwait 0.5\nend\nsee Skip the lesson?\npress msgYes\nwait 1");
+        Assert.False(UITutorial.IsOpen());
+        Assert.True(TutorialService.IsTutorialCompleted("ActionPhase_Upgrade"));
+    });
 }

@@ -10,15 +10,13 @@ public sealed partial class TutorialService
 
     // ---- told
 
-    public static void OnScreenShown()
+    private static void Raise(eTutorialMessageStartCondition condition)
     {
-        if (CanStartTutorial()) m_Instance.ShowMsgConditionally(eTutorialMessageStartCondition.ScreenShown);
+        if (CanStartTutorial()) m_Instance.ShowMsgConditionally(condition);
     }
 
-    public static void OnNewDeliveryStart()
-    {
-        if (CanStartTutorial()) m_Instance.ShowMsgConditionally(eTutorialMessageStartCondition.NewDeliveryStart);
-    }
+    public static void OnScreenShown() => Raise(eTutorialMessageStartCondition.ScreenShown);
+    public static void OnNewDeliveryStart() => Raise(eTutorialMessageStartCondition.NewDeliveryStart);
 
     /// <summary>Closes a message that waited for it. One that is not shown yet goes too: it would speak of what is over.</summary>
     void UpgradesService.Observer.OnUpgradeCompleted(Upgradable u)
@@ -45,7 +43,8 @@ public sealed partial class TutorialService
     public static bool IsTutorialActive(string key) => m_Instance?.currTutorial?.key == key;
     public static bool IsTutorialActiveAndStarted() => UITutorial.IsOpen();
     /// <param name="key">Empty for any.</param>
-    public static bool IsTutorialActiveAndConditionsMet(string key) => CanStartTutorial() && (key.Length == 0 || IsTutorialActive(key));
+    public static bool IsTutorialActiveAndConditionsMet(string key) =>
+        CanStartTutorial() && (key.Length == 0 || IsTutorialActive(key)) && m_Instance.AreConditionsMet(m_Instance.currMsg!);
     public static bool IsTutorialCompleted(string key) => bKnowsAll || m_Instance?.tutorials.Find(t => t.key == key)?.bCompleted != false;
     public static bool AllTutorialsCompleted() => bKnowsAll || m_Instance is not { } s || s.tutorials.TrueForAll(static t => t.bCompleted);
     public static string GetCurrTutorialMsgName() =>

@@ -28,6 +28,7 @@ public sealed partial class TutorialService
     protected override bool Start()
     {
         Button.AnyClicked += OnAnyUIButtonMessageClicked;
+        (nDeliveriesSinceLastMsg, nRunsSinceLastMsg) = (Prefs.GetInt(KeyDeliveries), Prefs.GetInt(KeyRuns));
         return false;
     }
 
@@ -41,7 +42,12 @@ public sealed partial class TutorialService
 
     private void ShowMsgConditionally(eTutorialMessageStartCondition condition)
     {
-        if (currMsg?.StartCondition != condition || UITutorial.HasMessage) return;
+        if (currMsg?.StartCondition != condition || UITutorial.HasMessage || !AreConditionsMet(currMsg)) return;
+        if (string.IsNullOrWhiteSpace(currMsg.Message))
+        {
+            OnUITutorialClosed(currMsg);
+            return;
+        }
         lookUntil = Time.RealTime + currMsg.StartDelay + (currMsgIndx == 0 ? FirstLookSecs : LookSecs);
         // A second event while the message is being prepared only gives it more time.
         if (!showing.IsRunning) showing = Run(corShowMsg(currMsg));
@@ -50,6 +56,12 @@ public sealed partial class TutorialService
     private async Routine corShowMsg(TutorialMessage msg)
     {
         if (msg.StartDelay > 0) await Wait.RealSeconds(msg.StartDelay);
+        if (msg.StartDelay2 > 0)
+        {
+            UITutorial.LetTimeRun();
+            await Wait.Seconds(msg.StartDelay2);
+            lookUntil = Math.Max(lookUntil, Time.RealTime + FirstLookSecs);
+        }
         Node? target = null;
         while (msg.goToPoint.Length > 0 && (target = UITutorial.FindTarget(msg)) is null)
         {
@@ -59,9 +71,11 @@ public sealed partial class TutorialService
             return;
         }
         GiveWhatItCosts(target);
+        GivePowerup(msg);
         UtilExt.GA_LogEvent("TutorialStepStart", GetCurrTutorialMsgName(), TimerService.GetTotalUpdateTimeAllSessionsString(),
             currMsgIndx, evCode: Util.Format("t{0}{1:00}", tutorials.IndexOf(currTutorial!), currMsgIndx));
         if (currMsgIndx == 0) currTutorial!.nAttempts++;
+        (nDeliveriesSinceLastMsg, nRunsSinceLastMsg) = (0, 0);
         UITutorial.Show(msg, target);
     }
 
@@ -98,6 +112,8 @@ public sealed partial class TutorialService
             return;
         }
         currMsg = currTutorial.msgs[currMsgIndx];
+        // What happens in the match never comes while the match stands still.
+        if (currMsg.StartCondition != eTutorialMessageStartCondition.WithPrevMsgClosed) UITutorial.LetTimeRun();
         ShowMsgConditionally(eTutorialMessageStartCondition.WithPrevMsgClosed);
     }
 
@@ -120,6 +136,8 @@ public sealed partial class TutorialService
     private void EndTutorial()
     {
         if (currTutorial is null) return;
+        // The last message may have left the screen blocked, or the game slow.
+        UITutorial.CloseImmediate();
         currTutorial.bCompleted = true;
         if (currTutorial.IsAboutUpgrades) AddCoachIfHaveNone();
         InitCurrentTutorial();
@@ -175,7 +193,12 @@ public sealed partial class TutorialService
             // Cut short, it is over: nothing it gave is given again.
             if (l.Reads && t.bSkipIfInterrupted && t.nAttempts > 0) t.bCompleted = true;
         }
-        if (!l.Reads) return;
+        if (!l.Reads)
+        {
+            Prefs.SetInt(KeyDeliveries, nDeliveriesSinceLastMsg);
+            Prefs.SetInt(KeyRuns, nRunsSinceLastMsg);
+            return;
+        }
         showing.Stop();
         UITutorial.CloseImmediate();
         InitCurrentTutorial();

@@ -8,7 +8,7 @@ public sealed partial class UITutorial
     private Tween ts = null!;
     private Node goMsg = null!, goButtons = null!, goHand = null!, goTap = null!;
     private Box bubble = null!;
-    private Label lblMsg = null!;
+    private Label lblMsg = null!, lblWait = null!;
     private Button btnSkip = null!;
     private readonly Button[] touchMask = new Button[4];
 
@@ -18,9 +18,13 @@ public sealed partial class UITutorial
         var root = new Node("UIRootTutorial");
         var s = root.Add<UITutorial>();
         s.canvas = root.Add<UICamera>(c => c.Order = CanvasOrder.Tutorial);
-        s.goTap = root.Add("Tap", n => n.Add<Button>(b => (b.Width, b.Height, b.SkipFocus) = (2 * Far, 2 * Far, true)));
+        s.goTap = root.Add("Tap", n => n.Add<Button>(b => (b.Width, b.Height, b.SkipFocus, b.Message) = (2 * Far, 2 * Far, true,
+            nameof(OnWaitMaskTapped))));
         for (int i = 0; i < 4; i++) s.touchMask[i] = root.Add("Mask")
             .Add<Button>(b => (b.SkipFocus, b.Message) = (true, nameof(OnTouchMaskTapped)));
+
+        s.lblWait = root.Text("tutWait", 28, Face.Bold);
+        s.lblWait.Node.SetActive(false);
 
         s.goMsg = root.Add("Message");
         s.ts = s.goMsg.Add(new TweenScale { From = new Vector3(0.8f, 0.8f, 1), To = Vector3.One, Duration = 0.18f, Ease = Ease.OutBack,

@@ -13,12 +13,15 @@ public sealed partial class UITutorial : Component
     private TutorialMessage? msg;
     private Node? target;
     private double shownAt, buttonsAt, lastSeen;
-    private int nTouchMaskTaps;
+    private int nTouchMaskTaps, nWaitMaskTaps;
+    /// <summary>Between two messages nothing answers, except the question whether to go on.</summary>
+    private bool blocks;
 
     /// <summary>A message has come and not gone, be its target in sight or not.</summary>
     public static bool HasMessage => instance is { msg: not null };
     /// <summary>A message is to be seen: it has the screen for itself.</summary>
-    public static bool IsOpen() => instance is { msg: not null, canvas.Visible: true };
+    public static bool IsOpen() => (HasMessage || IsBlockTouches()) && instance!.canvas.Visible;
+    public static bool IsBlockTouches() => instance is { blocks: true };
 
     // ---- the target
 
@@ -30,6 +33,7 @@ public sealed partial class UITutorial : Component
         {
             var c = UICamera.Active[i];
             if (c == instance.OrNull()?.canvas || c.Order >= CanvasOrder.Dialog || !c.Visible) continue;
+            if (msg.goToPointCamera.Length > 0 && c.Node.Name != msg.goToPointCamera) continue;
             if (Find(c.Node, path, 0) is { } found) return found;
             // What lies below an open screen is out of reach.
             if (c.Enabled && c.Order > CanvasOrder.Hud) return null;
@@ -79,9 +83,11 @@ public sealed partial class UITutorial : Component
 
     private void Open(TutorialMessage message, Node? piece)
     {
-        (msg, target, nTouchMaskTaps) = (message, piece, 0);
+        (msg, target, nTouchMaskTaps, blocks) = (message, piece, 0, false);
         (canvas.Visible, canvas.Enabled) = (false, false);
         Node.SetActive(true);
+        goMsg.SetActive(true);
+        lblWait.Node.SetActive(false);
         lblMsg.textLoc = BaseScreen.Loc(message.Message);
         shownAt = lastSeen = Time.RealTime;
         bool reads = message.Interaction == eTutorialInteraction.None;
@@ -89,7 +95,7 @@ public sealed partial class UITutorial : Component
         buttonsAt = shownAt + ReadingSecs(lblMsg.Text.Length);
         goButtons.SetActive(false);
         goTap.SetActive(reads);
-        foreach (var m in touchMask) m.Node.SetActive(!reads);
+        foreach (var m in touchMask) m.Node.SetActive(!reads && piece is not null);
         btnSkip.Node.SetActive(message.iconNext && CanSkip());
         ts.Restart();
         SoundList.PlaySoundVariation("svShowMsg");
@@ -108,7 +114,9 @@ public sealed partial class UITutorial : Component
     public static void Close()
     {
         if (instance is not { msg: { } closed }) return;
-        CloseImmediate();
+        instance.Hide();
+        if (closed.RestoreTimeScaleOnClose) TimePause.Release(instance);
+        if (closed.endState == eTutorialEndState.BlockTouches) BlockTouches();
         SoundList.PlaySoundVariation("svHideMsg");
         TutorialService.Get()?.OnUITutorialClosed(closed);
     }
@@ -116,15 +124,45 @@ public sealed partial class UITutorial : Component
     public static void CloseImmediate()
     {
         if (!instance.Exists()) return;
-        instance.msg = null;
+        instance.Hide();
         TimePause.Release(instance);
-        instance.Node.SetActive(false);
+    }
+
+    private void Hide()
+    {
+        (msg, blocks) = (null, false);
+        Node.SetActive(false);
+    }
+
+    public static void BlockTouches()
+    {
+        if (!instance.Exists()) return;
+        var s = instance;
+        (s.msg, s.blocks, s.nWaitMaskTaps) = (null, true, 0);
+        s.goMsg.SetActive(false);
+        s.goHand.SetActive(false);
+        foreach (var m in s.touchMask) m.Node.SetActive(false);
+        s.goTap.SetActive(true);
+        s.lblWait.Node.SetActive(true);
+        s.Node.SetActive(true);
+        s.Update();
+    }
+
+    /// <summary>A message that is gone may have left the game slow, but not at a standstill.</summary>
+    public static void LetTimeRun()
+    {
+        if (instance.Exists() && Time.TimeScale == 0) TimePause.Release(instance);
     }
 
     // ---- every frame
 
     protected override void Update()
     {
+        if (blocks)
+        {
+            canvas.Visible = canvas.Enabled = !DialogService.Get().IsDialogActive();
+            if (canvas.Visible) AskOnEscape();
+        }
         if (msg is null) return;
         if (msg.goToPoint.Length > 0) target = FindTarget(msg);
         bool seen = !DialogService.Get().IsDialogActive() && (msg.goToPoint.Length == 0 || target is not null);
@@ -138,6 +176,11 @@ public sealed partial class UITutorial : Component
         lastSeen = Time.RealTime;
         if (msg.Interaction == eTutorialInteraction.None && !goButtons.ActiveSelf && Time.RealTime >= buttonsAt) goButtons.SetActive(true);
         Place();
+        AskOnEscape();
+    }
+
+    private static void AskOnEscape()
+    {
         if (!Input.Released(Key.Escape)) return;
         Input.Consume(Key.Escape);
         TutorialService.Get()?.PromptWouldYouLikeToSkip();
@@ -165,14 +208,19 @@ public sealed partial class UITutorial : Component
             return;
         }
         var r = RectOf(target);
-        // The hand comes from the middle of the screen and then taps, from the side that has more room.
-        bool taps = msg!.Interaction == eTutorialInteraction.PressButton;
-        float f = Math.Min(1, (float)(Time.RealTime - shownAt) / HandSecs), side = r.Center.X > 0 ? -1
-            : 1, edge = side > 0 ? r.Right : r.X;
-        float tap = f < 1 || !taps ? 0 : 7 + 7 * MathF.Sin((float)(Time.RealTime - shownAt) * 7);
-        goHand.LocalPosition = Vector3.Lerp(Vector3.Zero, new Vector3(edge + side * 12, r.Center.Y, 0), f) + new Vector3(side * tap, 0, 0);
-        goHand.LocalScale = new Vector3(-side, 1, 1);
-        PlaceBubble(r, edge + side * HandRoom, side, height);
+        // The hand comes from the middle of the screen and then taps or swipes, from the side that has more room.
+        var way = msg!.arrowDir switch
+        {
+            eDirection.Up => Vector3.UnitY, eDirection.Down => -Vector3.UnitY, eDirection.Left => -Vector3.UnitX,
+            eDirection.Right => Vector3.UnitX, _ => r.Center.X > 0 ? Vector3.UnitX : -Vector3.UnitX,
+        };
+        float f = Math.Min(1, (float)(Time.RealTime - shownAt) / HandSecs), edge = (way.X != 0 ? r.Width : r.Height) / 2;
+        float reach = msg.Interaction switch { eTutorialInteraction.None => 0, eTutorialInteraction.PressButton => 7, _ => 40 };
+        float tap = f < 1 ? 0 : reach + reach * MathF.Sin((float)(Time.RealTime - shownAt) * 7);
+        goHand.LocalPosition = f * (new Vector3(r.Center, 0) - way * (edge + 12)) - way * tap;
+        goHand.LocalScale = new Vector3(way.X < 0 ? -1 : 1, 1, 1);
+        goHand.LocalEuler = new Vector3(0, 0, 90 * way.Y);
+        PlaceBubble(r, way, edge + HandRoom, height);
 
         r = new Rect(r.X - HoleMargin, r.Y - HoleMargin, r.Width + 2 * HoleMargin, r.Height + 2 * HoleMargin);
         Cover(touchMask[0], -Far, r.X, -Far, Far);
@@ -188,10 +236,10 @@ public sealed partial class UITutorial : Component
     }
 
     /// <summary>Behind the hand where there is room, else on the side of the target that is farther from the middle.</summary>
-    private void PlaceBubble(Rect r, float hand, float side, float height)
+    private void PlaceBubble(Rect r, Vector3 way, float hand, float height)
     {
-        float x = hand + side * BubbleWidth / 2, y = r.Center.Y, most = 340 - height / 2;
-        if (Math.Abs(x) + BubbleWidth / 2 > 630)
+        float x = r.Center.X - way.X * (hand + BubbleWidth / 2), y = r.Center.Y - way.Y * (hand + height / 2), most = 340 - height / 2;
+        if (way.X != 0 && Math.Abs(x) + BubbleWidth / 2 > 630)
         {
             x = r.Center.X;
             float away = (r.Height + height) / 2 + 30, outwards = y + (y < 0 ? -away : away);
@@ -212,11 +260,18 @@ public sealed partial class UITutorial : Component
         TutorialService.Get()?.SkipTutorial();
     }
 
-    /// <summary>One who keeps pressing elsewhere may want to be left alone.</summary>
-    public void OnTouchMaskTapped()
+    public void OnTouchMaskTapped() => CountTap(ref nTouchMaskTaps, "Tutorial.SoftLockNTaps", 5);
+
+    public void OnWaitMaskTapped()
     {
-        if (++nTouchMaskTaps < AppSettingsService.GetIntVal("Tutorial.SoftLockNTaps", 5, false)) return;
-        nTouchMaskTaps = 0;
+        if (blocks) CountTap(ref nWaitMaskTaps, "Tutorial.WaitMaskSoftLockNTaps", 8);
+    }
+
+    /// <summary>One who keeps pressing elsewhere may want to be left alone.</summary>
+    private static void CountTap(ref int taps, string setting, int usual)
+    {
+        if (++taps < AppSettingsService.GetIntVal(setting, usual, false)) return;
+        taps = 0;
         TutorialService.Get()?.PromptWouldYouLikeToSkip();
     }
 }
