@@ -5,7 +5,9 @@ namespace DuridaRuvir;
 /// <summary>Steps a world without a window and prints what a frame of it costs, a row a scene.</summary>
 public static class Meter
 {
-    public static void Head() => Console.WriteLine($"{"",-34}{"bytes/frame",12}{"calls/frame",12}{"routines",10}{"frames/s",12}");
+    /// <summary>"allocate" is the share of frames that take memory at all, in thousandths.</summary>
+    public static void Head() => Console.WriteLine(
+        $"{"",-34}{"bytes/frame",12}{"allocate",12}{"calls/frame",12}{"routines",10}{"frames/s",12}");
 
     /// <summary>Builds a scene, measures it and clears it away. Gives the bytes allocated a frame.</summary>
     /// <param name="name">Of the row.</param>
@@ -26,15 +28,16 @@ public static class Meter
     /// <param name="each">Runs before each frame: what the player does.</param>
     public static double Row(string name, int frames = 10_000, int? warmFrames = null, Action<int>? each = null)
     {
-        long calls = 0;
+        long calls = 0, wasteful = 0;
         if (warmFrames is { } warm) Run(warm);
         else for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < 1.5;) Run(500);
-        calls = 0;
+        calls = wasteful = 0;
         long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
         Run(frames);
         double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds,
             allocated = (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)frames;
-        Console.WriteLine($"{name,-34}{allocated,12:0.####}{calls / (double)frames,12:0}{Routine.Alive,10}{frames / seconds,12:N0}");
+        Console.WriteLine($"{name,-34}{allocated,12:0.####}{1000.0 * wasteful / frames,12:0.#}{calls / (double)frames,12:0}"
+            + $"{Routine.Alive,10}{frames / seconds,12:N0}");
         return allocated;
 
         void Run(int n)
@@ -42,7 +45,9 @@ public static class Meter
             for (int i = 0; i < n; i++)
             {
                 each?.Invoke(i);
+                long before = GC.GetAllocatedBytesForCurrentThread();
                 Host.Frame();
+                if (GC.GetAllocatedBytesForCurrentThread() > before) wasteful++;
                 calls += World.UpdatesLastFrame;
             }
         }
