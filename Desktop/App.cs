@@ -137,6 +137,8 @@ internal sealed class App : IDisposable
     /// </summary>
     private void OpenNext()
     {
+        // Until there is more to see than the sky, every core builds the stadium.
+        if (Scenes.IsLoading && Camera.Active.Count == 0) return;
         switch (_shown++)
         {
             case 0: DiskNotice.Watch(); break;

@@ -13,6 +13,7 @@ internal sealed unsafe partial class GlDevice
     }
 
     private readonly List<(WeakReference<Texture> Owner, Uploaded Copy)> _uploads = [];
+    private readonly SmallerCopies _smaller = new();
     private byte[] _premultiplied = [];
     private float _anisotropy;
 
@@ -70,7 +71,18 @@ internal sealed unsafe partial class GlDevice
             (int)(t.Multiplied && IsSoftware ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.LinearMipmapLinear));
         if (_anisotropy > 1)
             _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxAnisotropy, Math.Min(16, _anisotropy));
-        _gl.GenerateMipmap(TextureTarget.Texture2D);
+        if (!IsSoftware)
+        {
+            _gl.GenerateMipmap(TextureTarget.Texture2D);
+            return;
+        }
+        _smaller.Make(pixels.AsSpan(0, t.Width * t.Height * 4), t.Width, t.Height, format == InternalFormat.Srgb8Alpha8,
+            (level, width, height, copy) =>
+            {
+                fixed (byte* data = copy)
+                    _gl.TexImage2D(TextureTarget.Texture2D, level, format, (uint)width, (uint)height, 0, PixelFormat.Rgba,
+                        PixelType.UnsignedByte, data);
+            });
     }
 
     /// <summary>Frees the copies of pictures that nobody holds any more.</summary>

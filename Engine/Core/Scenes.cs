@@ -92,6 +92,8 @@ public static class Scenes
     public static Scene Persistent { get; } = new("Persistent") { Live = true };
 
     public static ListView<Scene> Loaded => new(LoadedScenes);
+    /// <summary>A scene is on its way.</summary>
+    public static bool IsLoading => Pending.Count > 0;
 
     /// <summary>Work that a scene needs from a worker before it is built (meshes, sounds); null for none.</summary>
     public static Func<string, Task?>? Prepare { get; set; }

@@ -66,6 +66,8 @@ public sealed class GoalGrid : Component
 
     protected override void LateUpdate()
     {
+        // Behind "Paused" it holds still: then the picture need not be drawn again.
+        if (Time.TimeScale == 0) return;
         if (best.Node.ActiveInTree)
         {
             // It breathes; nothing else moves but the highlight.

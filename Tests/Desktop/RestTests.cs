@@ -51,7 +51,7 @@ public unsafe class RestTests
             Drawn(60);
             World.LookAway();
             Fresh.Play("until Paused\nwait 3");
-            Assert.InRange(Drawn(120), 0, 60);
+            Assert.InRange(Drawn(120), 0, 5);
 
             int Drawn(int frames)
             {
