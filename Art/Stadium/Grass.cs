@@ -9,6 +9,8 @@ internal static class Grass
     private const int Width = 512, Height = 256, Light = 0x2BA568, Dark = 0x1F8C58;
     /// <summary>Metres that the picture covers: a dark band and a light one.</summary>
     private const float Across = 3.667f, Along = 5.5f;
+    /// <summary>What the lamps before the goal add. More of it, and the ball no longer stands out.</summary>
+    private const float Pool = 0.19f;
     private static readonly float[] Columns = [-50, -40, -32, -26, -21, -17, -13.5f, -10.5f, -8, -5.5f, -3, 0, 3, 5.5f, 8, 10.5f, 13.5f,
         17, 21, 26, 32, 40, 50];
 
@@ -16,7 +18,7 @@ internal static class Grass
     {
         float pool = MathF.Exp(-(x / 8.5f) * (x / 8.5f) - (z - 7) / 10 * ((z - 7) / 10));
         float end = Math.Clamp((z - 20) / 30, 0, 1), side = Math.Clamp((MathF.Abs(x) - 9) / 22, 0, 1);
-        float l = Mathx.Lerp(0.66f - 0.16f * side, 0.80f, end) + 0.34f * pool * (1 - end);
+        float l = Mathx.Lerp(0.66f - 0.16f * side, 0.80f, end) + Pool * pool * (1 - end);
         return Color.Lerp(new Color(l * (0.94f + 0.06f * pool), l, l * (1.12f - 0.12f * pool)), new Color(0.72f * l, 0.86f * l, 1.14f * l),
             Math.Clamp((-1.5f - z) / 4, 0, 1));
     }
