@@ -174,7 +174,9 @@ public class TextTests
         Assert.Equal(lines, mesh.Text);
     });
 
-    /// <summary>A panel 8 wide and 4 high around (1, 0), fading over 2 and 1; the text in it is twice as large and 3 to the right.</summary>
+    /// <summary>
+    /// A panel 8 wide and 4 high around (1, 0), fading over 2 and 1; the text in it is twice as large and 3 to the right.
+    /// </summary>
     [Fact]
     public void A_text_in_the_scene_ends_with_its_panel_wherever_it_scrolls() => Fresh.Run(static () =>
     {

@@ -56,7 +56,8 @@ public class LessonsTests
             """)!);
         for (int i = 0; i < 14; i++) TutorialService.OnBallReleased();
         Assert.Equal(["4", "1", "x", "0.5"], TutorialService.GetDeliveryConfigArr());
-        Assert.Equal(("4", ""), (TutorialService.GetCurrTutMsgAdditionalData("cell"), TutorialService.GetCurrTutMsgAdditionalData("lost")));
+        Assert.Equal(("4", ""), (TutorialService.GetCurrTutMsgAdditionalData("cell"),
+            TutorialService.GetCurrTutMsgAdditionalData("lost")));
         Assert.False(UITutorial.HasMessage);
         TutorialService.OnBallReleased();
         Fresh.Play("wait 2\nsee Your coach can make you better\npress Next\nwait 1\nsee One moment\ntap 160 498\nwait 1");

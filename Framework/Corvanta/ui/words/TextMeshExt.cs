@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Lets text that stands in the scene, and its shadow, lie in a panel: sharp on large screens, and clipped where the panel ends.</summary>
+/// <summary>
+/// Lets text that stands in the scene, and its shadow, lie in a panel: sharp on large screens, and clipped where the panel ends.
+/// </summary>
 public sealed class TextMeshExt : Component
 {
     /// <summary>Height of the screen for which the font sizes are given.</summary>
