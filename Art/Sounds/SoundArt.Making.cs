@@ -26,7 +26,9 @@ public static partial class SoundArt
         try
         {
             var clips = Table.Value;
-            if (file is not null) SoundCache.Read(file, [.. clips.Select(static c => c.Clip)]);
+            // The short ones first: the lamps are heard while the crowd is still being read.
+            AudioClip[] kept = [.. clips.Select(static c => c.Clip).OrderBy(static c => c.Length)];
+            if (file is not null) SoundCache.Read(file, kept);
             var missing = clips.Where(static c => c.Clip.Samples is null).ToArray();
             if (missing.Length == 0) return;
 
@@ -41,7 +43,7 @@ public static partial class SoundArt
                 helpers[i].Start();
             }
             foreach (var h in helpers) h.Join();
-            if (file is not null) SoundCache.Write(file, [.. clips.Select(static c => c.Clip)]);
+            if (file is not null) SoundCache.Write(file, kept);
         }
         catch (Exception e)
         {
