@@ -50,6 +50,8 @@ public static class DaysBench
             Time.Pass(habit.Hours * 3600);
             World.SetFocus(true);
             for (int i = 0; i < 30; i++) Host.Frame();
+            // The next evening begins with a new run, not behind the pause screen.
+            KickBench.NextRun();
         }
         int done = Tracks.Sum(static u => u.GetLevel() - 1);
         Console.WriteLine(
