@@ -60,6 +60,8 @@ public sealed partial class Ball
         else observer2?.OnPassedGoalLine2();
         iTime += since;
         if (!rigidBody.Simulated) Node.Position = now;
+        // What is left of the frame, or it would stand still on the line for a picture; never so much that it slips through the net.
+        else Node.Position += Math.Min(since, Time.FixedDeltaTime) * rigidBody.Velocity;
         MoveShadow();
     }
 
