@@ -42,9 +42,22 @@ public static class HeardBench
             Mix.Clear();
             Events.Clear();
             for (int kick = 0; kick < kicks; kick++) Play(kick, good: kick % 3 != 2);
+            if (mode.IsRun) Record();
             wrong += Compare(mode.Name);
         }
         return wrong + KickBench.ExceptionCount > 0 ? 1 : 0;
+    }
+
+    /// <summary>The screen of a new record, with its claps.</summary>
+    private static void Record()
+    {
+        Trial.Score(27);
+        NewHighScoreScreen.LoadAsync();
+        while (NewHighScoreScreen.instance is null) Step();
+        NewHighScoreScreen.LoadAndShow(GameScreen.instance);
+        for (int i = 0; i < 300; i++) Step();
+        if (!NewHighScoreScreen.IsActive()) throw new InvalidOperationException("The record was not shown");
+        KickBench.NextRun();
     }
 
     private static void Step()
