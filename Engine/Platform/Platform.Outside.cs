@@ -1,0 +1,58 @@
+namespace DuridaRuvir;
+
+// What a desktop may or may not have: a store, notices beside its clock. Without it the answer is a clean "no".
+
+/// <summary>A product as the store prices it for this player.</summary>
+public sealed record StoreProduct(string Id, string Title, string PriceText, decimal Price, string Currency, bool Owned);
+
+public enum StoreOutcome { Paid, Deferred, Cancelled, Failed }
+
+/// <param name="Transaction">Names the payment until it is finished; empty where nothing was paid.</param>
+public sealed record StoreNews(StoreOutcome Outcome, string Id, string Transaction, string Reason);
+
+/// <summary>
+/// Sells for real money. The slowest kind is a checkout page in the browser: its answer comes after minutes, at the next start or never.
+/// </summary>
+public interface IStore
+{
+    bool IsThere { get; }
+    /// <summary>Null when the store cannot be reached. What was paid and not yet finished is told again afterwards.</summary>
+    void Connect(IReadOnlyList<string> ids, Action<IReadOnlyList<StoreProduct>?> answer);
+    void Buy(string id);
+    /// <summary>The goods were handed over, and that is on disk.</summary>
+    void Finish(string transaction);
+    /// <summary>Called on the main thread, in a later frame.</summary>
+    Action<StoreNews>? Told { get; set; }
+}
+
+internal sealed class NoStore : IStore
+{
+    public bool IsThere => false;
+    public Action<StoreNews>? Told { get; set; }
+    public void Connect(IReadOnlyList<string> ids, Action<IReadOnlyList<StoreProduct>?> answer) => MainThread.Post(() => answer(null));
+    public void Buy(string id) => MainThread.Post(() => Told?.Invoke(new(StoreOutcome.Failed, id, "", "not available")));
+    public void Finish(string transaction) { }
+}
+
+/// <summary>Notices that the desktop shows beside the game's window.</summary>
+public interface INotices
+{
+    /// <summary>This desktop can show them. The player may still have to be asked.</summary>
+    bool IsThere { get; }
+    /// <summary>Some systems ask the player themselves, so this comes only after a yes in the game.</summary>
+    void RequestPermission(Action<bool> answer);
+    /// <summary>0 when it was not shown.</summary>
+    uint Show(string title, string body);
+    void Remove(uint notice);
+    /// <summary>The player clicked it: on the main thread.</summary>
+    Action<uint>? Clicked { get; set; }
+}
+
+internal sealed class NoNotices : INotices
+{
+    public bool IsThere => false;
+    public Action<uint>? Clicked { get; set; }
+    public void RequestPermission(Action<bool> answer) => MainThread.Post(() => answer(false));
+    public uint Show(string title, string body) => 0;
+    public void Remove(uint notice) { }
+}
