@@ -1,0 +1,82 @@
+using System.Security.Claims;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Mvc;
+using Microsoft.AspNetCore.Routing;
+
+namespace DuridaRuvir;
+
+/// <summary>One record for each identity: the document, a count, and the mark of who wrote it last.</summary>
+internal static class ProgressRoutes
+{
+    public static readonly StoredTable Table = new("Progress");
+    private const string Member = "progress";
+
+    private sealed record Written(string Document, string Mark, string Seen);
+    private sealed record Emptied(string Mark);
+    private sealed record Backup(string Document);
+    private sealed record Picture(byte[] Content, string Note);
+
+    public static void Map(IEndpointRouteBuilder routes)
+    {
+        var mine = routes.MapGroup("").RequireAuthorization();
+        mine.MapGet("/progress", Read);
+        mine.MapPut("/progress", Write);
+        mine.MapDelete("/progress", Empty);
+        mine.MapPut("/backups", static async (Backup backup, ClaimsPrincipal who, ServerSettings settings, Uploads uploads) =>
+            Fault(backup.Document, settings)
+                ?? await uploads.Keep(who.Identity(), "ProgressSaves", ".txt", Encoding.UTF8.GetBytes(backup.Document)));
+    }
+
+    private static async Task<IResult> Read(ClaimsPrincipal who, ITables tables, string mark = "")
+    {
+        var there = await tables.Get(Table, who.Identity(), Member);
+        return there is null ? Results.NotFound()
+            : there.Text("mark") == mark ? Results.StatusCode(StatusCodes.Status304NotModified) : Results.Json(Shown(there));
+    }
+
+    private static async Task<IResult> Write(Written written, ClaimsPrincipal who, ServerSettings settings, ITables tables)
+    {
+        if (written.Mark.Length is 0 or > 64) return Results.BadRequest();
+        if (Fault(written.Document, settings) is { } fault) return fault;
+        var there = await tables.Get(Table, who.Identity(), Member);
+        if (there is null || there.Text("mark") == written.Seen)
+        {
+            var row = Row(who.Identity(), written.Document, written.Mark, (there?.Order ?? 0) + 1);
+            there = await tables.Put(Table, row, PutOnly.IfSeen, written.Seen);
+            if (there is null) return Results.Json(new { count = row.Order });
+        }
+        // The answer to the first attempt was lost.
+        return there.Text("mark") == written.Mark ? Results.Json(new { count = there.Order })
+            : Results.Json(Shown(there), statusCode: StatusCodes.Status409Conflict);
+    }
+
+    private static async Task<IResult> Empty([FromBody] Emptied emptied, ClaimsPrincipal who, ITables tables, Uploads uploads)
+    {
+        if (emptied.Mark.Length is 0 or > 64) return Results.BadRequest();
+        await tables.Put(Table, Row(who.Identity(), "{}", emptied.Mark, 0));
+        await uploads.Remove(who.Identity());
+        return Results.Ok();
+    }
+
+    private static StoredRow Row(string identity, string document, string mark, long count) =>
+        new(identity, Member, count, new() { ["document"] = document, ["mark"] = mark });
+
+    private static object Shown(StoredRow row) => new { document = row.Text("document"), count = row.Order, mark = row.Text("mark") };
+
+    private static IResult? Fault(string document, ServerSettings settings)
+    {
+        if (Encoding.UTF8.GetByteCount(document) > settings.Limits.Document)
+            return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
+        try
+        {
+            using var read = JsonDocument.Parse(document);
+            if (read.RootElement.ValueKind == JsonValueKind.Object) return null;
+        }
+        catch (JsonException) { /* it is none */ }
+        return Results.BadRequest();
+    }
+}

@@ -1,0 +1,57 @@
+using System.Net;
+
+namespace DuridaRuvir;
+
+/// <summary>What <c>appsettings.json</c> says, or the environment (<c>Limits__Document=1000</c>).</summary>
+internal sealed class ServerSettings
+{
+    /// <summary>Begins every group of scores, so that several games can share tables.</summary>
+    public string GameId { get; init; } = "";
+    public string Address { get; init; } = "";
+    /// <summary>The folder of everything that is kept on this machine; empty means the usual place for such data.</summary>
+    public string Data { get; init; } = "";
+    public Dictionary<string, AccountSettings> Accounts { get; init; } = [];
+    /// <summary>Addresses of proxies, besides one on this machine, that tell for whom they ask.</summary>
+    public string[] Proxies { get; init; } = [];
+    public LimitSettings Limits { get; init; } = new();
+    /// <summary>
+    /// 32 or more random characters, from the environment: what this and the other copies of the server sign sessions with.
+    /// </summary>
+    public string SessionKey { get; init; } = "";
+    /// <summary>The key before it, whose sessions still count.</summary>
+    public string LastSessionKey { get; init; } = "";
+
+    public string Folder => Data.Length > 0 ? Data : Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            "Penalty Server");
+
+    public string? Fault() =>
+        Accounts.Where(static a => !IsSafe(a.Value.Authority))
+            .Select(static a => $"Accounts:{a.Key}:Authority must begin with https://").Concat(
+            Accounts.Where(static a => a.Value.ClientId.Length == 0).Select(static a => $"Accounts:{a.Key}:ClientId is missing")).Concat(
+            Proxies.Where(static p => !IPAddress.TryParse(p, out _)).Select(static p => $"Proxies: '{p}' is no address")).Concat(
+            new[] { SessionKey, LastSessionKey }.Where(static k => k.Length is > 0 and < 32)
+                .Select(static _ => "A session key needs 32 characters"))
+        .FirstOrDefault();
+
+    /// <summary>Only on this machine may an address do without encryption.</summary>
+    private static bool IsSafe(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == "https" || uri is { Scheme: "http", IsLoopback: true });
+}
+
+internal sealed class AccountSettings
+{
+    public string Authority { get; init; } = "";
+    public string ClientId { get; init; } = "";
+}
+
+/// <summary>Sizes in bytes; requests in a minute, 0 for any number.</summary>
+internal sealed class LimitSettings
+{
+    public int RequestsOfIdentity { get; init; }
+    public int RequestsOfAddress { get; init; }
+    public int Document { get; init; }
+    public int Picture { get; init; }
+    /// <summary>All backups and pictures together.</summary>
+    public long Uploads { get; init; }
+}
