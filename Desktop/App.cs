@@ -32,12 +32,9 @@ internal sealed class App : IDisposable
     {
         _options = options;
         TutorialService.bKnowsAll = options.Play is not null && !options.Lessons;
-        if (options.Play is { } file)
-        {
-            try { _script = PlayScript.Load(File.ReadAllText(file)); }
-            catch (Exception e) when (e is IOException
-                or UnauthorizedAccessException) { throw new DesktopException($"The play script cannot be read: {e.Message}"); }
-        }
+        if (options.Play is { } file) _script = PlayScript.Load(TextOf(file, "The play script"));
+        if (options.Deployment is { } deployment)
+            Deployment.Json = Json.Parse(TextOf(deployment, "The deployment")) ?? throw new DesktopException("The deployment is no JSON.");
         // The letters and the lists of scenes are made ready while the system opens the window.
         var letters = Task.Run(static () => new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin")));
         _rooms = Task.Run(() =>
@@ -68,12 +65,21 @@ internal sealed class App : IDisposable
         Platform.ResizeWindow = _window.Resize;
         if (!options.Offscreen) Platform.ShowWindow = _window.Show;
         Platform.Exit = () => _ends = true;
+        // A script plays without the world outside, which answers differently every time, unless it is told of a server.
+        if (_script is null || options.Deployment is not null) Platform.Http = new HttpService();
         if (_script is not null) return;
-        // A script plays without the world outside, which answers differently every time.
-        Platform.Http = new HttpService();
         Platform.OpenAddress = Addresses.Open;
         Platform.GetClipboard = static () => SDL_GetClipboardText() ?? "";
         Platform.SetClipboard = static text => SDL_SetClipboardText(text);
+    }
+
+    private static string TextOf(string file, string what)
+    {
+        try { return File.ReadAllText(file); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new DesktopException($"{what} cannot be read: {e.Message}");
+        }
     }
 
     /// <summary>The program's exit code.</summary>

@@ -8,6 +8,8 @@ internal sealed class CommandLine
     public string? Scene { get; private set; }
     public long? Seed { get; private set; }
     public bool Offscreen { get; private set; }
+    /// <summary>A file that takes the place of <c>Deployment.json</c>.</summary>
+    public string? Deployment { get; private set; }
     /// <summary>The first lessons, which a play by script otherwise leaves out.</summary>
     public bool Lessons { get; private set; }
     /// <summary>Samples a pixel for smooth edges; without it the settings and the graphics card decide.</summary>
@@ -18,6 +20,7 @@ internal sealed class CommandLine
 
     public const string Usage = """
         Penalty [--play steps.txt] [--offscreen] [--data DIR] [--seed N] [--scene NAME] [--size 1280x720] [--samples N] [--lessons]
+                [--deployment FILE]
         """;
 
     public static CommandLine Read(string[] args)
@@ -34,6 +37,7 @@ internal sealed class CommandLine
             {
                 case "--play": o.Play = value; break;
                 case "--data": o.Data = value; break;
+                case "--deployment": o.Deployment = value; break;
                 case "--scene": o.Scene = value; break;
                 case "--seed" when Number(value, out long seed): o.Seed = seed; break;
                 case "--samples" when Number(value, out long samples): o.Samples = (int)samples; break;

@@ -21,11 +21,7 @@ public sealed class HttpService : IHttp
 
     public void Send(string method, string address, byte[]? body,
         IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer) =>
-        _ = Task.Run(async () =>
-        {
-            var result = await Ask(method, address, body, headers, timeoutSeconds);
-            MainThread.Post(() => answer(result));
-        });
+        MainThread.Once(Task.Run(() => Ask(method, address, body, headers, timeoutSeconds)), answer);
 
     private async Task<HttpAnswer> Ask(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers,
         double timeoutSeconds)

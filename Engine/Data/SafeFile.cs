@@ -27,6 +27,14 @@ public static class SafeFile
 
     private static readonly Lock Gate = new();
 
+    /// <summary>The folder may be one that others can look into.</summary>
+    private static FileStreamOptions Private()
+    {
+        var o = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None, BufferSize = 1 << 16 };
+        if (!OperatingSystem.IsWindows()) o.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return o;
+    }
+
     /// <summary>False when the disk refused; the file is then as it was.</summary>
     public static bool Write(string path, ReadOnlySpan<byte> content)
     {
@@ -47,7 +55,7 @@ public static class SafeFile
             MakeFolder(Path.GetDirectoryName(Path.GetFullPath(path))!);
             // A kill between two renames left the newest content under its temporary name: it must not be written over.
             if (!File.Exists(path) && Whole(temporary) is not null) Patiently(() => File.Move(temporary, path));
-            using (var f = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None, 1 << 16))
+            using (var f = new FileStream(temporary, Private()))
             {
                 f.Write(content);
                 f.Write(Encoding.ASCII.GetBytes(Mark + Tail(content)));

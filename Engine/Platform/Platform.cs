@@ -81,7 +81,7 @@ internal sealed class PlainDevice : IDevice
     public int RefreshRate => 60;
 }
 
-/// <summary>Hands work from any thread to the start of the next frame.</summary>
+/// <summary>Hands work from any thread to the start of a later frame.</summary>
 public static class MainThread
 {
     private static readonly Lock Gate = new();
@@ -92,8 +92,33 @@ public static class MainThread
         lock (Gate) _posted.Add(action);
     }
 
+    private const int FramesOfWorkers = 6;
+    private static readonly List<(Task Work, int Frame, Action Then)> Awaited = [];
+
+    /// <summary>
+    /// Uses what a worker has made, in a later frame. On stepped clocks that is always so many frames later, and that frame waits for the
+    /// worker: the real world has its own time, and two runs must be equal.
+    /// </summary>
+    public static void Once<T>(Task<T> work, Action<T> then)
+    {
+        if (Scenes.WaitForWorkers) lock (Gate) Awaited.Add((work, Time.FrameCount + FramesOfWorkers, () => then(work.Result)));
+        else work.ContinueWith(_ => Post(() => then(work.Result)), TaskScheduler.Default);
+    }
+
+    private static void TakeAwaited()
+    {
+        lock (Gate)
+            for (int i = 0; i < Awaited.Count; i++)
+                if (Awaited[i] is var (_, frame, then) && frame <= Time.FrameCount)
+                {
+                    _posted.Add(then);
+                    Awaited.RemoveAt(i--);
+                }
+    }
+
     internal static void Advance()
     {
+        TakeAwaited();
         lock (Gate)
         {
             if (_posted.Count == 0) return;

@@ -1,0 +1,99 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace DuridaRuvir;
+
+// Who asks: a secret that only this installation knows opens a session of an hour.
+public static partial class Online
+{
+    /// <param name="SocialId">What other players know the account by.</param>
+    public sealed record Account(string SocialId, string Name);
+
+    private const string SignedOut = "SignedOut", KeySecret = "secret", KeyNext = "next", KeyIdentity = "identity",
+        KeyAccounts = "accounts";
+    /// <summary>One that ends while it is on its way is of no use.</summary>
+    private const double Spare = 60;
+
+    private static string FilePath => Path.Combine(Platform.DataFolder, "account.json");
+    private static Json? file;
+    private static string session = "";
+    private static double sessionEnd;
+    private static readonly List<Action<OnlineAnswer?>> waiting = [];
+
+    private static Json Known => file ??= Json.Parse(SafeFile.ReadText(FilePath, patience: 0)) is { IsObject: true } kept ? kept
+        : Json.NewObject();
+
+    /// <summary>The player's identity as the server knows it; empty before the first contact.</summary>
+    public static string Identity => IsThere ? Known[KeyIdentity].AsText : "";
+    /// <summary>What other players know this one by; empty while signed out.</summary>
+    public static string SocialId => (GetAccount("Facebook") ?? GetAccount("Google"))?.SocialId ?? "";
+    /// <summary>Null while signed out of this network.</summary>
+    public static Account? GetAccount(string network) =>
+        IsThere && Known[KeyAccounts][network] is { IsObject: true } a ? new(a["socialId"].AsText, a["name"].AsText) : null;
+
+    /// <summary>The server knows of other accounts than this game did: somebody signed in or out, or it has lost them.</summary>
+    public static event Action? AccountsChanged;
+
+    private static string NewSecret() => Base64Url(RandomNumberGenerator.GetBytes(32));
+    private static string Base64Url(byte[] bytes) => Convert.ToBase64String(bytes).TrimEnd('=').Replace('+', '-').Replace('/', '_');
+    private static string Hash(string secret) => Base64Url(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+
+    private static void Keep()
+    {
+        var text = Known.ToString();
+        if (Platform.DataFolder.Length > 0) Disk.Later(() => SafeFile.Write(FilePath, text));
+    }
+
+    /// <summary>Goes on when there is a session, or with the reason why there is none.</summary>
+    private static void OnceKnown(double end, Action<OnlineAnswer?> then)
+    {
+        if (session.Length > 0 && Time.RealTime < sessionEnd)
+        {
+            then(null);
+            return;
+        }
+        waiting.Add(then);
+        if (waiting.Count == 1) OpenSession(end, again: false);
+    }
+
+    private static void OpenSession(double end, bool again)
+    {
+        if (!Known.Has(KeySecret))
+        {
+            Known[KeySecret] = NewSecret();
+            Keep();
+        }
+        var body = Json.NewObject();
+        body[KeySecret] = Known[KeySecret].AsText;
+        Send("POST", "/session", body, "", end, a =>
+        {
+            if (a is { Status: 401, Error: SignedOut } && !again)
+            {
+                // The answer to the last sign-in may have been lost: then its secret is the one that counts.
+                Known[KeySecret] = Known.Has(KeyNext) ? Known[KeyNext].AsText : NewSecret();
+                Known.Remove(KeyNext);
+                Keep();
+                OpenSession(end, again: true);
+                return;
+            }
+            if (a.Ok) Take(a.Body);
+            var guests = waiting.ToArray();
+            waiting.Clear();
+            foreach (var then in guests)
+                try { then(a.Ok ? null : a); } catch (Exception e) { Log.Exception(e); }
+        });
+    }
+
+    private static void Take(Json answer)
+    {
+        session = answer["session"].AsText;
+        sessionEnd = Time.RealTime + Math.Max(0, answer["secs"].AsDouble - Spare);
+        var accounts = answer[KeyAccounts];
+        bool changed = (accounts.Count, Known[KeyAccounts].Count) != (0, 0) && accounts.ToString() != Known[KeyAccounts].ToString();
+        if (!changed && answer[KeyIdentity].AsText == Known[KeyIdentity].AsText) return;
+        Known[KeyIdentity] = answer[KeyIdentity].AsText;
+        Known[KeyAccounts] = accounts.Clone();
+        Keep();
+        if (changed) AccountsChanged?.Invoke();
+    }
+}

@@ -1,0 +1,107 @@
+using DuridaRuvir;
+
+namespace Tests.Framework;
+
+public class OnlineTests
+{
+    private static OnlineAnswer Answer(string method, string path, double seconds = 25)
+    {
+        OnlineAnswer? got = null;
+        Online.Ask(method, path, null, a => got = a);
+        Assert.Null(got);
+        Fresh.StepUntil(() => got is not null, seconds);
+        return got!;
+    }
+
+    [Fact]
+    public void One_session_serves_all_requests_and_a_lost_one_is_renewed_once() => Fresh.Run(() =>
+    {
+        var server = FakeServer.Start();
+        Services.Start();
+        server.Routes["GET /week"] = (_, _) => (200, """{"secsToNext":5}""");
+        int answers = 0;
+        for (int i = 0; i < 3; i++) Online.Ask("GET", "/week", null, a => answers += a.Body["secsToNext"].AsInt);
+        Fresh.StepUntil(() => answers == 15);
+        Assert.Equal(1, server.Sessions);
+
+        server.Valid = "another server's key";
+        Assert.Equal(200, Answer("GET", "/week").Status);
+        Assert.Equal(2, server.Sessions);
+
+        // Nobody knocks for ever.
+        server.Routes["GET /week"] = (_, _) => (401, "{}");
+        Assert.Equal(401, Answer("GET", "/week").Status);
+        Assert.Equal(3, server.Sessions);
+
+        // An hour on our own clock, whatever date the server has.
+        server.Routes["GET /week"] = (_, _) => (200, "{}");
+        Time.Pass(3600);
+        Answer("GET", "/week");
+        Assert.Equal(4, server.Sessions);
+        Assert.Equal("us-east-1:1", Online.Identity);
+    });
+
+    [Fact]
+    public void The_secret_stays_and_only_the_player_can_read_it()
+    {
+        var data = Fresh.Folder();
+        var secrets = new List<string>();
+        for (int i = 0; i < 2; i++)
+            Fresh.Run(() =>
+            {
+                var server = FakeServer.Start();
+                Services.Start();
+                var open = server.Routes["POST /session"];
+                server.Routes["POST /session"] = (body, session) =>
+                {
+                    secrets.Add(body["secret"].AsText);
+                    return open(body, session);
+                };
+                Answer("GET", "/week");
+            }, data);
+        Assert.Equal(2, secrets.Count);
+        Assert.Equal((secrets[0], 43), (secrets[1], secrets[0].Length));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(data, "account.json")));
+    }
+
+    [Fact]
+    public void A_silent_server_is_given_up_after_twenty_seconds() => Fresh.Run(() =>
+    {
+        FakeServer.Start().Silent = true;
+        Services.Start();
+        double start = Time.RealTime;
+        Assert.Equal(0, Answer("GET", "/week").Status);
+        Assert.InRange(Time.RealTime - start, 19, 20.5);
+    });
+
+    [Fact]
+    public void No_request_begins_during_a_kick() => Fresh.Run(() =>
+    {
+        var server = FakeServer.Start();
+        Services.Start();
+        HUDFPS.inst!.PerformanceCriticalSectionStart();
+        bool answered = false;
+        Online.Ask("GET", "/week", null, _ => answered = true);
+        Fresh.Steps(300);
+        Assert.Empty(server.Asked);
+        HUDFPS.inst.PerformanceCriticalSectionEnd();
+        Fresh.StepUntil(() => answered, 1);
+    });
+
+    [Theory]
+    [InlineData("", false, false)]
+    [InlineData("https://game.example/", true, false)]
+    [InlineData("http://127.0.0.1:5000", true, false)]
+    [InlineData("http://localhost:5000", true, false)]
+    [InlineData("http://game.example", false, true)]
+    [InlineData("game.example", false, true)]
+    public void Only_a_safe_address_is_a_server(string address, bool isThere, bool named) => Fresh.Run(() =>
+    {
+        Deployment.Json["ServerAddress"] = address;
+        Assert.Equal(isThere, Online.IsThere);
+        Assert.Equal(named, Fresh.TakeErrors().Any(e => e.Contains(address, StringComparison.Ordinal)));
+        Services.Start();
+        if (!isThere) Assert.Equal(0, Answer("GET", "/week").Status);
+    });
+}
