@@ -28,7 +28,7 @@ internal sealed unsafe partial class MachineFacts(GameWindow window, GlDevice gr
     public string Model { get; } = ReadModel();
     public string OperatingSystem => RuntimeInformation.OSDescription;
     public int MemoryMegabytes => SDL_GetSystemRAM();
-    public string Locale => CultureInfo.CurrentUICulture.Name;
+    public string Locale { get; } = ReadLocale();
     public string GraphicsName => graphics.Name;
     public string GraphicsVersion => graphics.Version;
     /// <summary>
@@ -66,6 +66,19 @@ internal sealed unsafe partial class MachineFacts(GameWindow window, GlDevice gr
             float scale = SDL_GetDisplayContentScale(window.Display);
             return scale > 0 ? 96 * scale : 96;
         }
+    }
+
+    /// <summary>The first that the player has chosen for the whole desktop.</summary>
+    private static string ReadLocale()
+    {
+        int count;
+        var locales = SDL_GetPreferredLocales(&count);
+        if (locales is null) return "";
+        string? language = null, country = null;
+        if (count > 0)
+            (language, country) = (Marshal.PtrToStringUTF8((nint)locales[0]->language), Marshal.PtrToStringUTF8((nint)locales[0]->country));
+        SDL_free(locales);
+        return string.IsNullOrEmpty(country) ? language ?? "" : language + "-" + country;
     }
 
     private static string ReadModel()

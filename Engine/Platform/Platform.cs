@@ -76,7 +76,7 @@ internal sealed class PlainDevice : IDevice
     public string OperatingSystem => Environment.OSVersion.ToString();
     public int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
     public double UptimeSeconds => Environment.TickCount64 / 1000.0;
-    public string Locale => CultureInfo.CurrentCulture.Name;
+    public string Locale => "";
     public bool HasNetwork => false;
     public int RefreshRate => 60;
 }

@@ -95,7 +95,7 @@ public sealed partial class Label
                     continue;
                 }
             }
-            if (c != '\r') _plain[n++] = Caps ? char.ToUpper(c, CultureInfo.CurrentCulture) : c;
+            if (c != '\r') _plain[n++] = Caps ? Writing.Current.Capital(c) : c;
         }
         return n;
 

@@ -53,7 +53,7 @@ public class DataTests
     public void A_value_reads_as_whatever_is_asked(string text, int i, double d, bool b, string s)
     {
         var culture = CultureInfo.CurrentCulture;
-        CultureInfo.CurrentCulture = new CultureInfo("de-DE");
+        CultureInfo.CurrentCulture = Cultures.Of("de");
         try
         {
             var v = Json.Parse(text)!;
@@ -141,7 +141,7 @@ public class DataTests
         var data = Fresh.Folder();
         Fresh.Run(() =>
         {
-            CultureInfo.CurrentCulture = new CultureInfo("de-DE");
+            CultureInfo.CurrentCulture = Cultures.Of("de");
             Prefs.SetText("\u0006", "line\nbreak \u0001 \ud800");
             Prefs.SetFloat("\"", 0.1f);
             Prefs.SetInt("gone", 1);

@@ -161,7 +161,7 @@ public class SchedulerTests
         }, data);
         Fresh.Run(() =>
         {
-            CultureInfo.CurrentCulture = new CultureInfo("de-DE");
+            CultureInfo.CurrentCulture = Cultures.Of("de");
             Services.Start();
             Fresh.Steps(60);
             Assert.Equal(4, TimerService.GetTotalUpdateTimeAllSessions(), 1);

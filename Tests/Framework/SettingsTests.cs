@@ -280,7 +280,7 @@ public class SettingsTests
     [InlineData("", false)]
     public void The_servers_date_is_trusted_and_goes_on(string answer, bool good) => Fresh.Run(() =>
     {
-        CultureInfo.CurrentCulture = new CultureInfo("de-DE"); // the fourth of May, not the fifth of April
+        CultureInfo.CurrentCulture = Cultures.Of("de"); // the fourth of May, not the fifth of April
         using var server = StartWithServer();
         AppSettingsService.filePathBase = "";
         server.Files["time"] = Encoding.UTF8.GetBytes(answer);
@@ -325,7 +325,7 @@ public class SettingsTests
     [Fact]
     public void Getters_read_any_way_of_writing_a_value_in_every_culture() => Fresh.Run(() =>
     {
-        CultureInfo.CurrentCulture = new CultureInfo("de-DE");
+        CultureInfo.CurrentCulture = Cultures.Of("de");
         Services.Start();
         var doc = Json.Parse("""
             {"n":100,"s":" (7) ","one":1.0,"half":1.5,"word":"abc","empty":"","yes":" TRUE ","no":1,"o":{"x":{"y":"deep"}},"a":[10,"20.5",30],

@@ -5,14 +5,13 @@ namespace Tests;
 public class TextTests
 {
     [Theory]
-    [InlineData("en-US")]
-    [InlineData("de-DE")]
-    [InlineData("ar-SA")]
-    [InlineData("tr-TR")]
+    [InlineData("de")]
+    [InlineData("ar")]
+    [InlineData("tr")]
     public void What_is_stored_reads_the_same_everywhere(string culture)
     {
         var before = CultureInfo.CurrentCulture;
-        CultureInfo.CurrentCulture = new CultureInfo(culture);
+        CultureInfo.CurrentCulture = Cultures.Of(culture);
         try
         {
             var date = new DateTime(2024, 3, 1, 9, 5, 7);

@@ -72,7 +72,7 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
         }
         if (text == jsonStringLast) return true;
         jsonStringLast = text;
-        json = document;
+        (json, written) = (document, null);
         bLoadFromDatasetLocalDone = true;
         OnJsonUpdatedFromDataset();
         return true;
@@ -116,7 +116,7 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
     public void ClearAll()
     {
         Disk.Finish();
-        json = Json.NewObject();
+        (json, written) = (Json.NewObject(), null);
         jsonStringLast = "";
         bLoadFromDatasetLocalDone = false;
         Keep(Ledger.Empty);

@@ -77,18 +77,20 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
         CommodityService.m_Instance.Keep(Ledger.To(json));
         WriteObservers();
         TimerService.Get()?.StoreTotals();
-        var document = json.Clone();
+        var document = written = json.Clone();
         bool identified = GetCachedIdentityId().Length > 0;
         int number = ++saves;
         Disk.Later(() => Write(number, document, identified));
     }
+
+    /// <summary>As it was last written; nobody changes it. Null: as it was loaded.</summary>
+    private Json? written;
 
     /// <summary>
     /// When one of them throws, the document is put back and the others write again: half a node is worse than the one from before.
     /// </summary>
     private void WriteObservers()
     {
-        var before = json.Clone();
         var failed = new List<Observer>();
         while (true)
         {
@@ -108,6 +110,7 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
                 }
             }
             if (failed.Count == failures) return;
+            var before = written ?? Json.Parse(jsonStringLast)!;
             json.Clear();
             foreach (var key in before.Keys) json[key] = before[key].Clone();
         }

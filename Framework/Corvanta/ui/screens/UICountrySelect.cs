@@ -47,7 +47,7 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         filters[filter].Select();
         var own = PlayerProgressService.Get()?.GetCodeForCountrySet() ?? "";
         list.Show(Countries().Where(c => IsInFilter(c.Code, c.Name, own))
-            .OrderByDescending(c => c.Code == own).ThenBy(static c => c.Shown, StringComparer.CurrentCulture));
+            .OrderByDescending(c => c.Code == own).ThenBy(static c => c.Shown, StringComparer.OrdinalIgnoreCase));
         list.ToTop();
     }
 

@@ -90,6 +90,7 @@ public sealed partial class Localization : Component
         mLanguage = language;
         Prefs.SetText(PrefKey, language);
         currLanguageConfig = config?.GetLanguageConfigData(language) ?? new();
+        currLanguageConfig.writing.Use();
         ReadDigits();
         foreach (var canvas in UICamera.Active.ToArray()) canvas.Node.Broadcast(nameof(UILocalize.OnLocalize), this);
         OnLocalize?.Invoke();

@@ -13,6 +13,7 @@ public sealed class LocalizationConfigData
     public string iso2CountriesCsv { get; init; } = "";
     /// <summary>Size of its letters beside English ones.</summary>
     public float sizeScale { get; init; } = 1;
+    public Writing writing { get; init; } = new();
 
     private List<string> iso2Countries => field ??= [.. iso2CountriesCsv.Split(',')];
 
