@@ -179,7 +179,9 @@ internal sealed unsafe partial class GameWindow
 
     private static bool IsFullScreenKey(in SDL_KeyboardEvent e) =>
         e.key == SDL_Keycode.SDLK_F11 || e.key is SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER
-            && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+            && (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0
+        // As on macOS, where F11 is the system's.
+        || e.key == SDL_Keycode.SDLK_F && (e.mod & SDL_Keymod.SDL_KMOD_CTRL) != 0 && (e.mod & SDL_Keymod.SDL_KMOD_GUI) != 0;
 
     private void Push(InputKind kind, Key key, double time) => Input.Push(new InputEvent(kind, key, _pointer, time));
 
