@@ -16,6 +16,7 @@ internal static class SettingsWatch
         ("*-Android", "the platform's own value goes before the one for all"),
         ("AdsService.RewardAdFeature.*", "a feature may show adverts until it is switched off by its name"),
         ("GameMode.*.Milestones", "those of all modes count"),
+        ("GameMode.*.DailyChallenges", "modes may share a list"),
         ("GameMode.*.SaveMeScreen", "those of all modes count"),
         ("GameMode.CommonData.PenShootout.Turbo", "what a pace has for itself stands with its one mode"),
         ("GameMode.CommonData.PenShootout.Relax", "what a pace has for itself stands with its one mode"),

@@ -67,37 +67,54 @@ internal static class Props
         return s;
     }
 
-    public static Solid Gift(bool open)
+    /// <summary>Open, as its lid may come off.</summary>
+    public static Solid Gift()
     {
         var s = new Solid();
-        if (open)
-        {
-            foreach (int k in (ReadOnlySpan<int>)[-1, 1])
-            {
-                Block(0x2F4BFF, 0.80f, 0.56f, 0.05f, 0, 0.28f, k * 0.375f);
-                Block(0x2F4BFF, 0.05f, 0.56f, 0.80f, k * 0.375f, 0.28f, 0);
-                Block(Sun, 0.17f, 0.565f, 0.02f, 0, 0.28f, k * 0.405f);
-                Block(Sun, 0.02f, 0.565f, 0.17f, k * 0.405f, 0.28f, 0);
-            }
-            Block(0xFFF3C0, 0.7f, 0.02f, 0.7f, 0, 0.30f, 0);
-        }
-        else
-        {
-            Block(0x2F4BFF, 0.80f, 0.56f, 0.80f, 0, 0.28f, 0);
-            Block(Sun, 0.17f, 0.565f, 0.83f, 0, 0.28f, 0);
-            Block(Sun, 0.83f, 0.565f, 0.17f, 0, 0.28f, 0);
-        }
-        // The lid lies on the box, or leans beside it.
-        var lid = open ? Matrix4x4.CreateRotationZ(1.12f) * Matrix4x4.CreateTranslation(-0.62f, 0.36f, 0.12f)
-            : Matrix4x4.CreateTranslation(0, 0.63f, 0);
-        s.In(lid).Paint(0x4A63FF).Box(0.90f, 0.15f, 0.90f);
-        s.Paint(Sun).Box(0.17f, 0.155f, 0.93f).Box(0.93f, 0.155f, 0.17f);
         foreach (int k in (ReadOnlySpan<int>)[-1, 1])
-            s.In(Matrix4x4.CreateScale(1, 0.75f, 1) * Matrix4x4.CreateRotationZ(k * 0.5f)
-                * Matrix4x4.CreateTranslation(k * 0.11f, 0.14f, 0) * lid).Torus(0.11f, 0.035f, 6, 10);
-        s.In(Matrix4x4.CreateTranslation(0, 0.11f, 0) * lid).Paint(0xFFE98A).Box(0.09f, 0.09f, 0.09f);
+        {
+            Block(0x2F4BFF, 0.80f, 0.56f, 0.05f, 0, 0.28f, k * 0.375f);
+            Block(0x2F4BFF, 0.05f, 0.56f, 0.80f, k * 0.375f, 0.28f, 0);
+            Block(Sun, 0.17f, 0.565f, 0.02f, 0, 0.28f, k * 0.405f);
+            Block(Sun, 0.02f, 0.565f, 0.17f, k * 0.405f, 0.28f, 0);
+        }
+        Block(0xFFF3C0, 0.7f, 0.02f, 0.7f, 0, 0.30f, 0);
         return s;
 
         void Block(int color, float w, float h, float d, float x, float y, float z) => s.At(x, y, z).Paint(color).Box(w, h, d);
+    }
+
+    /// <summary>With its bow, around its own middle.</summary>
+    public static Solid GiftLid()
+    {
+        var s = new Solid();
+        s.At().Paint(0x4A63FF).Box(0.90f, 0.15f, 0.90f);
+        s.Paint(Sun).Box(0.17f, 0.155f, 0.93f).Box(0.93f, 0.155f, 0.17f);
+        foreach (int k in (ReadOnlySpan<int>)[-1, 1])
+            s.In(Matrix4x4.CreateScale(1, 0.75f, 1) * Matrix4x4.CreateRotationZ(k * 0.5f)
+                * Matrix4x4.CreateTranslation(k * 0.11f, 0.14f, 0))
+                .Torus(0.11f, 0.035f, 6, 10);
+        s.At(0, 0.11f, 0).Paint(0xFFE98A).Box(0.09f, 0.09f, 0.09f);
+        return s;
+    }
+
+    /// <summary>The sign of stamina, cut out of a sheet.</summary>
+    public static Solid Bolt(float size)
+    {
+        var s = new Solid();
+        s.At(scale: size).Paint(0x12B886);
+        Vector3 top = new(0.083f, 0.425f, 0), left = new(-0.313f, -0.067f, 0), low = new(-0.05f, -0.067f, 0),
+            foot = new(-0.113f, -0.425f, 0), right = new(0.313f, 0.083f, 0), high = new(0.033f, 0.083f, 0);
+        Both(top, left, low);
+        Both(top, low, high);
+        Both(low, foot, right);
+        Both(low, right, high);
+        return s;
+
+        void Both(Vector3 a, Vector3 b, Vector3 c)
+        {
+            s.Triangle(a, b, c);
+            s.Triangle(a, c, b);
+        }
     }
 }

@@ -12,6 +12,7 @@ public static class GameServices
         ServicesMediator.Initialize,
         CoachesManager.Initialize,
         DailyChallengeService.Initialize,
+        APMysteryBoxManager.Initialize,
         AddModes,
     ];
 

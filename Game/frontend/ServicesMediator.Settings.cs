@@ -10,8 +10,6 @@ public sealed partial class ServicesMediator
 
     public void UpdateAppSettings(Json jn)
     {
-        APMysteryBoxManager.Inst.UpdateAppSettings(jn);
-
         CRMService.CommandsFetchPeriodSecs = 60 * Int("CRMService.CommandsFetchPeriodMins", 120);
         AnalyticsService.logDebitHCToFB = Bool("AnalyticsService.LogDebitHCToFB", true);
         CSHMasterButton.SetCSHEnabled(Bool("ContextSensitiveHelp.Enabled", true));

@@ -79,6 +79,7 @@ public sealed partial class GameScreen
             .At(1192, 24);
         (pause.Target, pause.SkipFocus) = (hud, true);
         hud.btnPause = pause;
+        hud.apMysteryBoxButton = APMysteryBoxButton.Build(main.Add("Foot").At(-640, -360).Corner(Pivot.BottomRight)).At(1192, 632);
         LayOutHelp(pause, root);
 
         var cover = root.Add("Fade").Add<Box>(b => (b.Width, b.Height, b.Color) = (4000, 4000, Palette.Ink));

@@ -4,6 +4,7 @@ namespace DuridaRuvir;
 public sealed class HUD : Component
 {
     public Button btnPause = null!;
+    public APMysteryBoxButton apMysteryBoxButton = null!;
     private bool looksAway;
 
     /// <summary>The back key pauses, wherever the button could.</summary>
@@ -13,11 +14,18 @@ public sealed class HUD : Component
         else if (CanPause) OnBtnPause();
     }
 
-    private bool CanPause =>
+    public bool CanPause =>
         !Globals.cutsceneManager.IsActive() && Globals.hudUICam.Enabled && Globals.pnlMain.Alpha == 1 && btnPause.Node.ActiveInTree
         && !Globals.fadeEffect.IsFading();
 
     protected override void FocusChanged(bool focus) => looksAway |= !focus;
+
+    /// <summary>They come and go together.</summary>
+    public void ShowButtons(bool show)
+    {
+        btnPause.Node.SetActive(show);
+        apMysteryBoxButton.Node.Parent!.SetActive(show);
+    }
 
     /// <summary>Whoever looked away finds the match paused, or the next kick, if this one is just being settled.</summary>
     protected override void Update()
@@ -73,5 +81,6 @@ public sealed class HUD : Component
     {
         Globals.hudUICam.Visible = true;
         CSHMasterButton.Reset();
+        apMysteryBoxButton.Reset();
     }
 }

@@ -8,6 +8,10 @@ public sealed class MatchBackdrop : Component
 {
     private Node striking = null!, keeping = null!;
     private bool wanted, here;
+    private readonly List<Renderer> unseen = [];
+
+    /// <summary>The match only stands still behind it, and goes on as it was: it is not seen, but nothing in it ends.</summary>
+    public bool MatchGoesOn { get; set; }
 
     /// <summary>What is shown now, or was last.</summary>
     public Node Current => Globals.IsPlayerStriking() ? striking : keeping;
@@ -40,8 +44,9 @@ public sealed class MatchBackdrop : Component
         here = false;
         striking.SetActive(false);
         keeping.SetActive(false);
-        // The display comes back with the next kick.
-        CutSceneAnimator.ShowMatch(true);
+        // The display comes back with the next kick, or with this one.
+        if (MatchGoesOn) ShowAgain();
+        else CutSceneAnimator.ShowMatch(true);
         // A run that was over when the game began has had no kick, and so no view yet.
         if (Globals.match.GetKickCam() is null && Globals.currGMController.OrNull() is { } mode)
             Globals.match.SetCurrentCamera(mode.GetMainCam());
@@ -52,9 +57,25 @@ public sealed class MatchBackdrop : Component
     {
         if (!wanted || here || !Globals.match.Exists()) return;
         here = true;
-        CutSceneAnimator.ShowMatch(false);
+        if (MatchGoesOn) HideStill();
+        else CutSceneAnimator.ShowMatch(false);
         Globals.EnableGameCam(false);
         Current.SetActive(true);
         Globals.DressTeam(Current);
+    }
+
+    private void HideStill()
+    {
+        foreach (var n in (ReadOnlySpan<Node>)[Globals.striker.Node, Globals.keeper.Node, Globals.ball.Node, Globals.ball.goBallShadow])
+            n.GetAllBelow(unseen);
+        unseen.RemoveAll(static r => !r.Enabled);
+        foreach (var r in unseen) r.Enabled = false;
+    }
+
+    private void ShowAgain()
+    {
+        foreach (var r in unseen) r.Enabled = true;
+        unseen.Clear();
+        GameScreen.instance?.EnableCam(true);
     }
 }

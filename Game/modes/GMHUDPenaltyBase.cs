@@ -94,7 +94,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         await corIn(twGoalCellSel);
         InitCellSequence();
         await corCellSequence();
-        Globals.hud.btnPause.Node.SetActive(false);
+        Globals.hud.ShowButtons(false);
         if (IsRewCellSelected()) await rewCell.corTryCollectRew();
         Aside(twGoalCellSel);
         await Wait.For(twGoalCellSel);
@@ -130,7 +130,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         pnlGoalSelCommon.Node.SetActive(false);
         pnlGoalCellSel.Node.SetActive(false);
         pnlGoalChanceSel.Node.SetActive(false);
-        Globals.hud.btnPause.Node.SetActive(true);
+        Globals.hud.ShowButtons(true);
         bTapped = ArrowSwings = false;
         CellShown = -1;
         Aim(false);

@@ -63,7 +63,7 @@ public abstract partial class GMMatchesStatsBase : GMStatsBase
         if (struck) t.CountKick(bGoal, gr);
         else t.CountKeep(bGoal, gr);
         TellAchievements(struck, success, gr);
-        APMysteryBoxManager.Inst.KickResult(success && struck ? 1 : 0, success && !struck ? 1 : 0, 1, struck);
+        APMysteryBoxManager.Inst?.KickResult(success && struck ? 1 : 0, success && !struck ? 1 : 0, 1, struck);
         if (t.currMatchStats.IsEndOfMatch()) OnEndOfShootout();
     }
 

@@ -36,7 +36,7 @@ public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
         bool success = bGoal == bStriking;
         int before = GetCurrStat1();
         CountInRun(success, gr);
-        APMysteryBoxManager.Inst.KickResult(success && bStriking ? 1 : 0, success && !bStriking ? 1 : 0, 1, bStriking);
+        APMysteryBoxManager.Inst?.KickResult(success && bStriking ? 1 : 0, success && !bStriking ? 1 : 0, 1, bStriking);
         if (success) CountLongRuns(before, GetCurrStat1());
     }
 

@@ -15,7 +15,7 @@ public class SavedFieldsTests
         """;
 
     /// <summary>Tables whose rows are plain numbers.</summary>
-    private static readonly string[] Tables = ["/Commodities", "/ProgressIndices"];
+    private static readonly string[] Tables = ["Commodities", "ProgressIndices", GMDailyChallenges.Counts];
     /// <summary>Part of the format, though nobody asks for it.</summary>
     private static readonly string[] AlwaysTheSame = ["bNearMilestoneMakeHard"];
 
@@ -79,7 +79,8 @@ public class SavedFieldsTests
                 faults.Add($"{at}: another field beside it is {value} too; give it a value of its own in Everything.json");
         }
         foreach (var key in kept.Keys)
-            if (!given.Has(key) && !Tables.Contains(path) && !given.Items.Any(row => row.IsObject && Fields(row) == Fields(kept[key])))
+            if (!given.Has(key) && !Tables.Contains(path[(path.LastIndexOf('/') + 1)..])
+                && !given.Items.Any(row => row.IsObject && Fields(row) == Fields(kept[key])))
                 faults.Add($"{path}/{key} is kept; give it a value in Everything.json");
     }
 
@@ -92,5 +93,6 @@ public class SavedFieldsTests
     }
 
     /// <summary>Rows of one table have the same.</summary>
-    private static string Fields(Json row) => string.Join(" ", row.Keys.Select(k => row[k].IsObject ? $"{k}({Fields(row[k])})" : k));
+    private static string Fields(Json row) => string.Join(" ", row.Keys.Select(k =>
+        row[k].IsObject && !Tables.Contains(k) ? $"{k}({Fields(row[k])})" : k));
 }

@@ -14,8 +14,9 @@ public class StartTests
         ["CommodityService"] = CommodityService.Initialize,
     };
 
-    /// <summary>They go on by themselves.</summary>
-    private static readonly string[] Clocks = ["TotalSecsAllTime", "secsTillEndOfGameDay", "RegenerationStartTime"];
+    /// <summary>They go on by themselves; the challenges of the day are drawn.</summary>
+    private static readonly string[] Clocks =
+        ["TotalSecsAllTime", "secsTillEndOfGameDay", "RegenerationStartTime", GMDailyChallenges.Counts];
 
     private static bool IsService(Action row) =>
         row.Method.Name == "Initialize" && row.Method.DeclaringType!.IsAssignableTo(typeof(Service));

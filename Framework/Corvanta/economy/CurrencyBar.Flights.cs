@@ -5,6 +5,7 @@ namespace DuridaRuvir;
 public sealed partial class CurrencyBar
 {
     private const float BumpSecs = DuridaRuvir.Bump.Secs, ThrowSecs = 0.9f;
+    private static readonly Vector3 ThrowImpulse = new(-100, 0, 0), ThrowForce = new(0, -980, 0);
 
     /// <summary>What the plates say; the accounts may be ahead.</summary>
     private readonly Dictionary<eCurrency, int> shown = [];
@@ -30,6 +31,14 @@ public sealed partial class CurrencyBar
     public Routine corFlyAndCollectStamina(int n, int outOfN, int capacity, Label? lblFrom, Vector3 fromScrSpc,
         CurrencyBarFlyConfig flyConfig) =>
         corFlyAndCollect(eCurrency.Energy, n, outOfN, capacity, lblFrom, fromScrSpc, flyConfig, -1);
+
+    /// <summary>What is paid flies in; what has no room falls away.</summary>
+    /// <param name="count">Counts down while it goes.</param>
+    public async Routine corPay(eCurrency currency, int n, int lost, Label? count, Vector3 from)
+    {
+        await corFlyAndCollect(currency, n, n + lost, Capacity(currency), count, from, new(), -1);
+        if (lost > 0) await corWaste(currency, lost, count, from, ThrowImpulse, ThrowForce);
+    }
 
     /// <summary>Adds to the bar's figure at once: for a screen that lets its own things fly.</summary>
     public Routine corCollectHC(int n, int capacity) => corCollect(eCurrency.HC, n, capacity);
@@ -87,7 +96,7 @@ public sealed partial class CurrencyBar
         SoundList.PlaySoundVariation(currency.ToString(), 1, 0, true);
     }
 
-    private async Routine corWaste(eCurrency currency, int n, Label lblFrom, Vector3 from, Vector3 impulse, Vector3 force)
+    private async Routine corWaste(eCurrency currency, int n, Label? lblFrom, Vector3 from, Vector3 impulse, Vector3 force)
     {
         int icons = Math.Min(n, Flight.Most);
         for (int i = 1; i <= icons; i++)

@@ -87,6 +87,10 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
     {
         bool headStart = controller.IsHeadStartAvailable();
         goHeadStart.LocalScale = headStart ? Vector3.One : Vector3.Zero;
+        // To the left of the box, if there is one.
+        if (Globals.hud.apMysteryBoxButton.Node.ActiveSelf) goHeadStart.At(1176, 688);
+        else goHeadStart.At(1252, 692);
+        Globals.hud.apMysteryBoxButton.HopIfFull();
         await corIn(Globals.twHUDMain);
         await corMilestones();
         if (pnlInfo.Alpha != 1) UtilExt.TWResetAndPlay(twInfo, true);
@@ -95,7 +99,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
             UtilExt.TWResetAndPlay(Globals.twHUDMain, true);
             await Wait.For(twInfo);
         }
-        if (hints.Exists() && APMysteryBoxManager.Inst.IsFeatureEnabled() && GMContPenaltyStrSavBase.IsShowHintInGameMysteryBox())
+        if (hints.Exists() && APMysteryBoxManager.Inst?.IsFeatureEnabled() == true && GMContPenaltyStrSavBase.IsShowHintInGameMysteryBox())
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.InGameMysteryBox, [twInfo, twMilestones],
                 [Globals.hud.btnPause.Node]);
 

@@ -34,10 +34,10 @@ public sealed class CSHMasterButton : Component
     /// <summary>It comes and goes with the pause button.</summary>
     protected override void WhenDisabled() => Reset();
 
-    /// <summary>F1, or the pad's upper button, for those who have no pointer in the hand.</summary>
+    /// <summary>F1, or the pad's left button, for those who have no pointer in the hand.</summary>
     protected override void Update()
     {
-        if ((Input.Pressed(Key.F1) || Input.Pressed(Key.PadY)) && Node.Need<Button>() is var b && (bBtnsActive || b.IsInReach()))
+        if ((Input.Pressed(Key.F1) || Input.Pressed(Key.PadX)) && Node.Need<Button>() is var b && (bBtnsActive || b.IsInReach()))
             b.Click();
     }
 

@@ -1,0 +1,56 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// The mystery box in play: a ring that fills with each kick. Full, it hops once before each choice. It is pressed by the pointer, the key
+/// B or the pad's upper button, and never means the kick.
+/// </summary>
+public sealed class APMysteryBoxButton : Component
+{
+    private const float Size = 60, Hop = 9;
+
+    private Button button = null!;
+    private ProgressRing sldProgress = null!;
+    private Badge full = null!;
+
+    public static APMysteryBoxButton Build(Node at)
+    {
+        var b = at.Button(ButtonKind.Plate, "", "gift", nameof(OnBtnMysteryBox), Size, Size, iconSize: 30, radius: Size / 2)
+            .Named("btnMysteryBox");
+        b.SkipFocus = true;
+        return b.Node.Add<APMysteryBoxButton>(m =>
+        {
+            m.button = b;
+            m.sldProgress = b.Surface().ProgressRing(57, 5).At(1.5f, 1.5f);
+            (m.sldProgress.Track, m.sldProgress.Color) = (Palette.TrackDark, Palette.Chalk);
+            m.full = b.Badge("1");
+            b.Node.SetActive(false);
+        });
+    }
+
+    /// <summary>Before every kick, and when the box was opened.</summary>
+    public void Reset()
+    {
+        Node.SetActive(APMysteryBoxManager.Inst?.HasBox() == true);
+        if (!Node.ActiveSelf) return;
+        full.Node.SetActive(APMysteryBoxManager.Inst!.IsRewardReady(out float progress));
+        sldProgress.Value = progress;
+    }
+
+    /// <summary>As the display comes, so that it stands still again before anything runs.</summary>
+    public void HopIfFull()
+    {
+        if (!Node.ActiveInTree || !full.Node.ActiveSelf) return;
+        Node.Hop(default, Hop);
+        SoundList.PlaySoundVariation("BoxHop");
+    }
+
+    protected override void Update()
+    {
+        if ((Input.Pressed(Key.B) || Input.Pressed(Key.PadY)) && !TapKeys.AreTaken && button.IsInReach()) button.Click();
+    }
+
+    private void OnBtnMysteryBox()
+    {
+        if (Globals.hud.CanPause) APMysteryBoxManager.Inst?.OnBtnMysteryBox(StatsService.Get()?.IsPlayerBatting() ?? true);
+    }
+}
