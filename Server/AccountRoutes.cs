@@ -8,20 +8,56 @@ namespace DuridaRuvir;
 internal static class AccountRoutes
 {
     private sealed record Installation(string Secret);
+    private sealed record SigningIn(string Network, string IdToken, string Secret, string Was);
+    private sealed record SigningOut(string Network, string Secret, string Was);
 
     public static void Map(IEndpointRouteBuilder routes)
     {
-        routes.MapPost("/session", static (Installation from, Sessions sessions) => !Sessions.IsSecret(from.Secret)
-            ? Results.BadRequest() : Results.Json(new
-            {
-                session = sessions.Begin(Sessions.Guest(from.Secret), "", ""),
-                secs = Sessions.Secs,
-                identity = Sessions.Guest(from.Secret),
-                accounts = new { },
-            }));
+        routes.MapPost("/session", static async (Installation from, Accounts accounts, Sessions sessions) =>
+            Sessions.IsSecret(from.Secret) ? await Begin(from.Secret, accounts, sessions) : Results.BadRequest());
+        routes.MapPost("/session/signin", SignIn);
+        routes.MapPost("/session/signout", static async (SigningOut from, Accounts accounts, Sessions sessions) =>
+        {
+            if (!AreSecrets(from.Secret, from.Was)) return Results.BadRequest();
+            await accounts.SignOut(from.Network, from.Secret, from.Was);
+            return await Begin(from.Secret, accounts, sessions);
+        });
         routes.MapGet("/accounts", static (ServerSettings settings) => new { networks = settings.Accounts.Keys });
         routes.MapGet("/back", Back);
     }
+
+    private static async Task<IResult> SignIn(SigningIn from, HttpContext context, ServerSettings settings, Accounts accounts, Sessions sessions)
+    {
+        if (!AreSecrets(from.Secret, from.Was) || !settings.Accounts.ContainsKey(from.Network)) return Results.BadRequest();
+        if (await IdTokens.Read(context, from.Network, from.IdToken) is not { } token) return Error(StatusCodes.Status503ServiceUnavailable, "NoAnswer");
+        // A token that was made for another sign-in opens nothing here.
+        if (token.FindFirst("nonce")?.Value != Sessions.Hash(from.Secret)) return Error(StatusCodes.Status401Unauthorized, "TokenRefused");
+        var name = token.FindFirst("given_name") ?? token.FindFirst("name");
+        return await accounts.SignIn(from.Network, token.FindFirst("iss")!.Value, token.FindFirst("sub")!.Value,
+            PlayerName.Clean(name?.Value ?? ""), from.Secret, from.Was) switch
+        {
+            Accounts.Refusal.OtherIdentity => Error(StatusCodes.Status409Conflict, "ResourceConflict"),
+            Accounts.Refusal.OtherAccount => Error(StatusCodes.Status403Forbidden, "Logins don't match"),
+            _ => await Begin(from.Secret, accounts, sessions),
+        };
+    }
+
+    private static async Task<IResult> Begin(string secret, Accounts accounts, Sessions sessions)
+    {
+        if (await accounts.Find(secret) is not { } player) return Error(StatusCodes.Status401Unauthorized, "SignedOut");
+        var shown = player.Logins.FirstOrDefault();
+        return Results.Json(new
+        {
+            session = sessions.Begin(player.Identity, shown?.SocialId ?? "", shown?.Name ?? ""),
+            secs = Sessions.Secs,
+            identity = player.Identity,
+            accounts = player.Logins.ToDictionary(static l => l.Network, static l => new { socialId = l.SocialId, name = l.Name }),
+        });
+    }
+
+    private static bool AreSecrets(string secret, string was) => Sessions.IsSecret(secret) && Sessions.IsSecret(was) && secret != was;
+
+    private static IResult Error(int status, string error) => Results.Json(new { error }, statusCode: status);
 
     /// <summary>
     /// For networks that return only to pages with https: back to the game on the player's own machine, and nowhere else.

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Runtime.InteropServices;
 using Microsoft.AspNetCore.Authentication;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
@@ -40,11 +41,12 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
             .AddSingleton(settings).AddSingleton(clock).AddSingleton(sessions)
             .AddSingleton<ITables>(_ => new SqliteTables(Path.Combine(settings.Folder, "server.db")))
             .AddSingleton<IObjects>(new FolderObjects(Path.Combine(settings.Folder, "objects")))
-            .AddSingleton<Uploads>();
+            .AddSingleton<Accounts>().AddSingleton<Uploads>();
         // The usual AddAuthentication would also write keys to the disk, for cookies that nobody gets here.
         builder.Services.AddWebEncoders().AddSingleton<IAuthenticationConfigurationProvider, NoSchemes>()
             .AddAuthenticationCore(static o => o.DefaultScheme = "Session");
-        new AuthenticationBuilder(builder.Services).AddJwtBearer("Session", sessions.Check);
+        var schemes = new AuthenticationBuilder(builder.Services).AddJwtBearer("Session", sessions.Check);
+        foreach (var (network, account) in settings.Accounts) schemes.AddJwtBearer(network, o => IdTokens.Check(o, account, clock));
         builder.Services.ConfigureHttpJsonOptions(static json =>
         {
             json.SerializerOptions.PropertyNamingPolicy = null;
@@ -65,6 +67,23 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
 
     /// <summary>With the port that was free, if the settings asked for port 0.</summary>
     public string Address => app.Urls.First();
+
+    /// <summary>As other players may see it.</summary>
+    public static string CleanName(string name) => PlayerName.Clean(name);
+
+    /// <summary>Until somebody presses Ctrl+C, or the system ends this program.</summary>
+    public static async Task UntilStopped()
+    {
+        var end = new TaskCompletionSource();
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true; // what is being written will be whole
+            end.TrySetResult();
+        }
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        await end.Task;
+    }
 
     public async ValueTask DisposeAsync()
     {

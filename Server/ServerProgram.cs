@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace DuridaRuvir;
 
 internal static class ServerProgram
@@ -10,15 +8,7 @@ internal static class ServerProgram
         {
             await using var server = await GameServer.Start();
             Console.WriteLine("The server listens on " + server.Address);
-            var end = new TaskCompletionSource();
-            void End(PosixSignalContext signal)
-            {
-                signal.Cancel = true; // what is being written will be whole
-                end.TrySetResult();
-            }
-            using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-            using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-            await end.Task;
+            await GameServer.UntilStopped();
             return 0;
         }
         catch (Exception e) when (e is IOException or InvalidDataException)

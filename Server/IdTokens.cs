@@ -1,0 +1,45 @@
+using System.Security.Claims;
+using Microsoft.AspNetCore.Authentication;
+using Microsoft.AspNetCore.Authentication.JwtBearer;
+using Microsoft.AspNetCore.Http;
+
+namespace DuridaRuvir;
+
+/// <summary>What a network says about a player: read once, never kept.</summary>
+internal static class IdTokens
+{
+    /// <summary>Signed by the network, for this game, and of now.</summary>
+    public static void Check(JwtBearerOptions options, AccountSettings account, TimeProvider clock)
+    {
+        options.Authority = account.Authority;
+        options.Audience = account.ClientId;
+        options.RequireHttpsMetadata = new Uri(account.Authority).Scheme == "https"; // or it is on this machine
+        // Otherwise "sub" comes under another name, and all accounts are one.
+        options.MapInboundClaims = false;
+        options.BackchannelTimeout = TimeSpan.FromSeconds(10);
+        options.TokenValidationParameters.LifetimeValidator = (from, to, _, _) => Sessions.IsNow(clock, from, to);
+        options.Events = new()
+        {
+            OnMessageReceived = static context =>
+            {
+                context.Token = context.HttpContext.Items[typeof(IdTokens)] as string;
+                return Task.CompletedTask;
+            },
+        };
+    }
+
+    /// <returns>Nobody, if the token is refused; none, if the network cannot be asked for its keys.</returns>
+    public static async Task<ClaimsPrincipal?> Read(HttpContext context, string network, string token)
+    {
+        context.Items[typeof(IdTokens)] = token;
+        try
+        {
+            var result = await context.AuthenticateAsync(network);
+            return result.Principal ?? new ClaimsPrincipal();
+        }
+        catch (InvalidOperationException)
+        {
+            return null;
+        }
+    }
+}

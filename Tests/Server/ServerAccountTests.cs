@@ -1,0 +1,111 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+public class ServerAccountTests
+{
+    private static async Task<Caller> Player(string name, string network = "Google")
+    {
+        var player = Caller.New();
+        Assert.Equal("", await player.Start());
+        Assert.Equal(network, await player.SignIn(name, network));
+        return player;
+    }
+
+    [Fact]
+    public async Task The_first_sign_in_links_the_guest_and_later_ones_find_him()
+    {
+        var first = Caller.New();
+        await first.Start();
+        var (guest, secret) = (first.Identity, first.Secret);
+        Assert.Equal("Google", await first.SignIn("Ada"));
+        Assert.Equal(guest, first.Identity);
+        Assert.Matches("^gl_[a-z0-9]{16}$", first.SocialId);
+
+        var second = await Player("Ada");
+        Assert.Equal((guest, first.SocialId), (second.Identity, second.SocialId));
+        Assert.Equal("Google", await first.Start()); // the first computer stays signed in
+
+        // Whoever finds the guest's old secret does not get into the account.
+        Assert.Equal("401 SignedOut", await first.Status("POST", "/session", new { secret }));
+        var old = first.Secret;
+        Assert.Equal("", await first.SignOut());
+        Assert.NotEqual(guest, first.Identity);
+        Assert.Equal("", await first.Start());
+        Assert.Equal("Google", await second.Start());
+        Assert.NotEqual(guest, (string?)(await first.Ask("POST", "/session", new { secret = old })).Body["identity"]);
+    }
+
+    [Fact]
+    public async Task Two_accounts_share_an_identity_until_the_last_one_leaves()
+    {
+        var player = await Player("Bea");
+        var identity = player.Identity;
+        Assert.Equal("Facebook Google", await player.SignIn("Bea", "Facebook"));
+        Assert.Equal("Google", await player.SignOut("Facebook"));
+        Assert.Equal(identity, player.Identity);
+        Assert.Equal("", await player.SignOut("Google"));
+        Assert.NotEqual(identity, player.Identity);
+        Assert.Equal("Facebook", await player.SignIn("Bea", "Facebook"));
+        Assert.Equal(identity, player.Identity);
+    }
+
+    [Fact]
+    public async Task An_identity_has_one_account_of_each_network_and_an_account_one_identity()
+    {
+        await Player("Cleo", "Facebook");
+        var player = await Player("Carl");
+        var identity = player.Identity;
+        Assert.Equal("409 ResourceConflict", await player.SignIn("Cleo", "Facebook"));
+        Assert.Equal("403 Logins don't match", await player.SignIn("Chris"));
+        Assert.Equal("Google", await player.Start());
+        Assert.Equal(identity, player.Identity);
+    }
+
+    [Fact]
+    public async Task A_lost_answer_can_be_asked_for_again()
+    {
+        var player = Caller.New();
+        await player.Start();
+        var guest = player.Identity;
+        var next = Caller.NewSecret();
+        var request = new { network = "Google", idToken = await player.Token("Dora", Caller.Hash(next)), secret = next,
+            was = player.Secret };
+        for (int i = 0; i < 2; i++)
+            Assert.Equal(guest, (string?)(await player.Ask("POST", "/session/signin", request)).Body["identity"]);
+        var leaving = new { network = "Google", secret = Caller.NewSecret(), was = next };
+        for (int i = 0; i < 2; i++) Assert.Equal("200", await player.Status("POST", "/session/signout", leaving));
+    }
+
+    [Fact]
+    public async Task Only_a_token_for_this_game_and_this_sign_in_opens_an_account()
+    {
+        var player = Caller.New();
+        var next = Caller.NewSecret();
+        var good = await player.Token("Eve", Caller.Hash(next));
+        Dictionary<string, string> refused = new()
+        {
+            ["of another sign-in"] = await player.Token("Eve", Caller.Hash(Caller.NewSecret())),
+            ["for another game"] = await player.Token("Eve", Caller.Hash(next), program: "other-"),
+            ["for another network"] = await player.Token("Eve", Caller.Hash(next), "Facebook"),
+            ["changed"] = good[..^9] + "AAAAAAAAA",
+            ["nothing"] = "",
+        };
+        foreach (var (what, idToken) in refused)
+            Assert.Equal((what, "401 TokenRefused"),
+                (what, await player.Status("POST", "/session/signin",
+                    new { network = "Google", idToken, secret = next, was = player.Secret })));
+        Assert.Equal("200", await player.Status("POST", "/session/signin",
+            new { network = "Google", idToken = good, secret = next, was = player.Secret }));
+    }
+
+    [Theory]
+    [InlineData("Anna-Lena O'Hara, Jr.", "Anna-Lena O'Hara")]
+    [InlineData("[ff0000]1,gl_x,DE", "ff00001glxDE")]
+    [InlineData("  Ali \u202eevil\n", "Ali evil")]
+    [InlineData("Z\u0301\u0301\u0301\u0301algo", "Z\u0301\u0301algo")]
+    [InlineData("हिन्दी", "हिन्दी")]
+    [InlineData("😀😀", "Player")]
+    [InlineData("\ud800", "Player")]
+    public void Names_hold_what_a_list_can_show(string name, string clean) => Assert.Equal(clean, GameServer.CleanName(name));
+}
