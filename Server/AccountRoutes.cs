@@ -26,10 +26,12 @@ internal static class AccountRoutes
         routes.MapGet("/back", Back);
     }
 
-    private static async Task<IResult> SignIn(SigningIn from, HttpContext context, ServerSettings settings, Accounts accounts, Sessions sessions)
+    private static async Task<IResult> SignIn(SigningIn from, HttpContext context, ServerSettings settings, Accounts accounts,
+        Sessions sessions)
     {
         if (!AreSecrets(from.Secret, from.Was) || !settings.Accounts.ContainsKey(from.Network)) return Results.BadRequest();
-        if (await IdTokens.Read(context, from.Network, from.IdToken) is not { } token) return Error(StatusCodes.Status503ServiceUnavailable, "NoAnswer");
+        if (await IdTokens.Read(context, from.Network, from.IdToken) is not { } token)
+            return Error(StatusCodes.Status503ServiceUnavailable, "NoAnswer");
         // A token that was made for another sign-in opens nothing here.
         if (token.FindFirst("nonce")?.Value != Sessions.Hash(from.Secret)) return Error(StatusCodes.Status401Unauthorized, "TokenRefused");
         var name = token.FindFirst("given_name") ?? token.FindFirst("name");
