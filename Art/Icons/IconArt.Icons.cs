@@ -31,6 +31,7 @@ public static partial class IconArt
         ["medal"] = [Ring(12, 15, 5.5f), Line("M8 9.5L5.5 3.5h5L12 7l1.5-3.5h5L16 9.5")],
         ["upgrade"] = [Line("M5 12l7-7 7 7M5 19l7-7 7 7")],
         ["shop"] = [Line("M4 8h16l-1.3 11a1.5 1.5 0 0 1-1.5 1.3H6.8A1.5 1.5 0 0 1 5.3 19zM8.5 10.5V7a3.5 3.5 0 0 1 7 0v3.5")],
+        ["mine"] = [Line("M5 8c4-4.5 11-4.5 15 1M12.5 5.5L5 20")],
         ["lock"] = [Block(5, 10.5f, 14, 10, 2.5f), Line("M8 10.5V7.5a4 4 0 0 1 8 0v3")],
         ["tick"] = [Line("M4.5 12.5l5 5 10-11")],
         ["cross"] = [Line("M6 6l12 12M18 6L6 18")],

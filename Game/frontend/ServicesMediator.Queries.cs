@@ -30,8 +30,7 @@ public sealed partial class ServicesMediator
     private static bool IsCoachFree() => CoachesManager.Get()?.TotalCoachesAvailable() >= 1;
 
     public bool IsCollectorUnlocked(string colName) =>
-        CollectorService.Get() is { bAppSettingsEnabled: true } mines && mines.GetCollector(colName) is { } mine
-            && GetTotalStat1() >= mine.unlocksAt;
+        CollectorService.Get() is { } mines && mines.GetCollector(colName) is { } mine && mines.IsUnlocked(mine);
     public bool IsGemMineUnlocked() => IsCollectorUnlocked("GemMine");
     public bool IsGoldMineUnlocked() => IsCollectorUnlocked("GoldMine");
 

@@ -11,6 +11,7 @@ public class SavedFieldsTests
     /// <summary>One row of the tables that come from the settings.</summary>
     private const string Settings = """
         {"ProgressService":{"ProgressIndices":[{"Name":"XP","InitVal":1,"BandThresholds":[0,10,25]}]},
+        "CollectorService":{"Collectors":[{"Name":"Quarry","Currency":"HC"}]},
         "Upgradables":[{"Key":"Whistle","InitValue":10,"InitBalance":1,"Upgrades":[[0,0,600,0,5,0],[0,0,600,0,5,0],[0,0,600,0,5,0]]}]}
         """;
 

@@ -146,8 +146,7 @@ public class RunScreensTests
         // The player leaves for the shop, buys coins, and closes it.
         UIDialogNeedMoreDiamonds.instance!.Node.Send("OnBtnShop");
         CommodityService.CreditSC1(900, "Shop", true);
-        var closed = UIShop.callbackOnClosed!;
-        closed();
+        Fresh.Play("until Mines\nwait 0.5\nkey Escape");
         UntilPlayerChooses();
         Assert.Equal((901 - price, 0), Purse);
 

@@ -1,18 +1,142 @@
 namespace DuridaRuvir;
 
-/// <summary>A mine that yields a currency over time, until it is full.</summary>
+/// <summary>
+/// A mine that digs up a currency over time, until it is full. New settings replace the object: fetch it by name each time, never hold it
+/// across a wait.
+/// </summary>
 public sealed partial class Collector
 {
-    public string name = "", keyUpgradableCapacity = "", keyUpgradableRate = "";
-    public eCurrency currency;
-    public int unlocksAt, currCount, capacity, secsPerGeneration;
+    /// <summary>Long before anybody played: a mine that nobody has seen yet is full.</summary>
+    private const int LongAgo = -864000;
+    private const int Day = 86400;
+
+    public readonly string name, keyUpgradableCapacity, keyUpgradableRate;
+    public readonly eCurrency currency;
+    public readonly int unlocksAt;
+
+    public int currCount;
+    /// <summary>When the unit that is being dug was begun, on the game's clock.</summary>
+    private int genStartTime = LongAgo;
+    /// <summary>The same moment on the trusted clock, when it was known.</summary>
+    private DateTime? genStartServerTime;
+    /// <summary>It was full, so the time until it gets room does not count.</summary>
+    private bool rests;
+
+    /// <summary>An empty mine by its entry in the settings.</summary>
+    public Collector(Json entry)
+    {
+        name = entry["Name"].AsText;
+        keyUpgradableCapacity = entry["keyUpgradableCapacity"].AsText;
+        keyUpgradableRate = entry["keyUpgradableRate"].AsText;
+        unlocksAt = entry["UnlocksAt"].AsInt;
+        var text = entry["Currency"].AsText;
+        currency = text == "SC1" ? eCurrency.SC1 : eCurrency.HC;
+        if (text is not ("SC1" or "HC")) Log.Error("Unknown eCurrency: " + text);
+    }
+
+    private static float Track(string key) =>
+        UpgradesService.Get() is { } s && s.HasUpradable(key) ? s.GetUpradable(key)!.value : 0;
+
+    public int capacity => (int)Track(keyUpgradableCapacity);
+    /// <summary>0 while nothing is dug.</summary>
+    public int secsPerGeneration => Track(keyUpgradableRate) is > 0 and var aDay ? Math.Max(1, (int)(Day / aDay)) : 0;
 
     public int UnlocksAt => unlocksAt;
     public bool IsFull() => currCount == capacity;
     public int GetBalance() => currCount;
     public int GetCapacity() => capacity;
     public int GetSecsPerGeneration() => secsPerGeneration;
-    public int GetSecsLeftToNextGen() => 0;
-    public int GetSecsLeftToAutoFill() => 0;
-    public void Collect(int amtToCol) { }
+    public int GetGenSecsElapsed() => Now - genStartTime;
+    public int GetSecsLeftToNextGen() => secsPerGeneration - GetGenSecsElapsed();
+    public int GetSecsLeftToAutoFill() => (capacity - currCount) * secsPerGeneration - GetGenSecsElapsed();
+    public bool StartServerTimeSet() => genStartServerTime is not null;
+
+    // ---- digging
+
+    private static int Now => (int)(TimerService.Get()?.GetTotalTimeSinceFirstLaunch() ?? 0);
+
+    /// <summary>
+    /// Whichever clock saw more time decides. The unit that is begun goes on; a mine that was full begins one when it gets room.
+    /// </summary>
+    public void Update()
+    {
+        int room = capacity, secs = secsPerGeneration;
+        if (currCount == room || room <= 0 || secs <= 0)
+        {
+            rests = true;
+            return;
+        }
+        if (rests) SetGenStartTimeToCurr(0);
+        rests = false;
+        int elapsed = Elapsed();
+        if (genStartServerTime is { } began && TimerService.Get()?.GetServerTime() is { } now)
+            elapsed = (int)Math.Clamp((now - began).TotalSeconds, elapsed, int.MaxValue);
+        if (elapsed <= secs) return;
+        currCount = (int)Math.Min((long)currCount + elapsed / secs, room);
+        SetGenStartTimeToCurr(-(elapsed % secs));
+        rests = currCount == room;
+    }
+
+    /// <summary>The clock stands earlier than the start when it was set back, or when the progress came from elsewhere.</summary>
+    private int Elapsed()
+    {
+        if (Now < genStartTime) genStartTime = Now;
+        return Now - genStartTime;
+    }
+
+    public void SetGenStartTimeToCurr(int delta)
+    {
+        genStartTime = Now + delta;
+        genStartServerTime = TimerService.Get()?.GetServerTime()?.AddSeconds(delta);
+        if (genStartServerTime is null) TimerService.Get()?.RequestServerTime();
+    }
+
+    /// <summary>Ties the unit that is begun to the trusted clock once that is known.</summary>
+    public void OnServerTimeFetched(DateTime serverTime)
+    {
+        if (!IsFull()) genStartServerTime ??= serverTime.AddSeconds(-Elapsed());
+    }
+
+    // ---- collecting
+
+    /// <summary>
+    /// Pays out so much, or all of it below 1, and answers what the purse took: only that has left the mine.
+    /// </summary>
+    public int Collect(int amtToCol)
+    {
+        int amount = Math.Min(amtToCol < 1 ? currCount : amtToCol, currCount);
+        if (amount <= 0) return 0;
+        bool coins = currency == eCurrency.SC1, wasFull = IsFull();
+        int before = CurrencyBar.Balance(currency);
+        if (coins) CommodityService.CreditSC1(amount, "Collector_" + name, false);
+        else CommodityService.CreditHC(amount, "Collector_" + name);
+        int taken = CurrencyBar.Balance(currency) - before;
+        if (taken <= 0) return 0;
+        currCount -= taken;
+        if (wasFull) SetGenStartTimeToCurr(0);
+        AchievementsService.Get()?.IncrementProgress(GameMode.None, coins ? "GoldMiningTycoon" : "GemMiningTycoon", taken);
+        return taken;
+    }
+
+    /// <summary>A reminder for the moment when it is full, unless that is soon.</summary>
+    public void ScheduleNotification(int minSecsForFillNotification)
+    {
+        int delay = GetSecsLeftToAutoFill();
+        if (delay >= minSecsForFillNotification)
+            NotificationsService.Get()?.ScheduleNotification(name, BaseScreen.Loc(Util.Format("notifCollFull{0}Title", name)),
+                BaseScreen.Loc("notifCollFullMineBody"), delay, null);
+    }
+
+    // ---- state
+
+    public void Clear() => Keep(Ledger.Empty);
+
+    public void Keep(Ledger l)
+    {
+        l.Keep("currCount", currCount, v => currCount = Math.Max(0, v.AsInt));
+        l.Keep("genStartTime", ref genStartTime, otherwise: LongAgo);
+        l.Keep("genStartServerTime", Util.GetStringFromDateTime(genStartServerTime),
+            v => genStartServerTime = Util.GetDateTimeFromString(v.AsText));
+        l.Keep("rests", ref rests);
+    }
 }

@@ -21,7 +21,8 @@ public sealed partial class MenuCurrencyUI
             Add(eCurrency.Energy, nameof(OnBtnStaminaTip), "OnBtnStaminaPlus");
             Add(eCurrency.HC, nameof(OnBtnDiamondsTip));
             Add(eCurrency.SC1, nameof(OnBtnCoinsTip));
-            ui.btnShop = row.Button(ButtonKind.Chalk, "Shop", "shop", "OnBtnShop", h: 44, size: 18, iconSize: 22, padLeft: 16,
+            ui.btnShop = row.Button(ButtonKind.Chalk, UIShop.Title, UIShop.SellsPacks ? "shop" : "mine", "OnBtnShop", h: 44, size: 18,
+                iconSize: 22, padLeft: 16,
                 padRight: 16);
             ui.shopBadge = ui.btnShop.Badge();
             ui.btnEnergyPlus = row.FindDeep("Plus")!.Need<Button>();

@@ -49,7 +49,7 @@ public sealed partial class MenuCurrencyUI : Component
 
     public void UpdateUIShopPlus()
     {
-        btnShop.Node.SetActive(UIShop.IsThere());
+        btnShop.Node.SetActive(UIShop.HasCards);
         int n = UIShop.GetNotificationCount();
         shopBadge.Text = n > 0 ? BaseScreen.LocNum(n) : "";
     }

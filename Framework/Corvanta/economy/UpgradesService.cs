@@ -103,11 +103,8 @@ public sealed partial class UpgradesService : Service<UpgradesService, UpgradesS
 
     void AppSettingsService.Observer.OnAppSettingsUpdating(Json jnSettings)
     {
-        // What was bought since the last save lives only in the tracks that are about to be replaced.
-        var document = m_Initialized ? PlayerProgressService.GetProgressJson() : null;
-        if (document is not null) Keep(Ledger.To(document));
-        LoadUpgradesConfig(jnSettings);
-        if (document is not null) Keep(Ledger.From(document));
+        if (m_Initialized) PlayerProgressService.KeepOver(Keep, () => LoadUpgradesConfig(jnSettings));
+        else LoadUpgradesConfig(jnSettings);
     }
 
     // ---- clocks and reminders

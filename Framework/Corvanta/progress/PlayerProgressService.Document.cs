@@ -89,6 +89,18 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
         observers.Tell(o => o.OnJsonUpdatedFromDataset(json));
     }
 
+    /// <summary>
+    /// For objects that new settings replace: what the player did with them since the last save lives only in them, and goes on in the new
+    /// ones.
+    /// </summary>
+    public static void KeepOver(Action<Ledger> keep, Action replace)
+    {
+        var document = GetProgressJson();
+        if (document is not null) keep(Ledger.To(document));
+        replace();
+        if (document is not null) keep(Ledger.From(document));
+    }
+
     /// <summary>Takes the place of everything the player has; a text that is no document changes nothing.</summary>
     public void ProgressFromString(string strProgress)
     {

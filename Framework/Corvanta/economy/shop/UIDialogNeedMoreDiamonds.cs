@@ -30,8 +30,8 @@ public sealed partial class UIDialogNeedMoreDiamonds : BaseScreen
 
     private void PopulateUI()
     {
-        btnShop.Node.SetActive(UIShop.IsThere());
-        btnDone.Node.SetActive(!UIShop.IsThere());
+        btnShop.Node.SetActive(UIShop.SellsPacks);
+        btnDone.Node.SetActive(!UIShop.SellsPacks);
         var percent = PercentOff();
         offer.SetActive(percent is not null);
         if (percent is { } p) lblPercentOff.Text = Util.FormatUI(Loc("percentOff"), Util.Format("{0:0}", p));

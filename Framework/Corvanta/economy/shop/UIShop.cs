@@ -1,14 +1,67 @@
 namespace DuridaRuvir;
 
-/// <summary>The shop. While its scene does not exist there is none, and no way leads to it.</summary>
-public sealed partial class UIShop
+/// <summary>
+/// The mines side by side. With a store they stand at the left of what it sells, and the screen is the shop; without one nothing here has
+/// a price.
+/// </summary>
+public sealed partial class UIShop : BaseScreenWithRewardedAd
 {
-    /// <summary>Runs once when the shop closes.</summary>
+    /// <summary>Runs once when the shop closes, in place of the way back.</summary>
     public static Action? callbackOnClosed;
-    /// <summary>The item that the shop scrolls to when it next opens.</summary>
+    /// <summary>What gets the focus when the shop next opens: "GemMine", "GoldMine" or "ActiveOffers".</summary>
     public static string strScrollTo = "";
+    /// <summary>What the player came for, or from where.</summary>
+    private static string referer = "";
 
-    public static bool IsThere() => Scenes.CanLoad("Shop");
-    public static int GetNotificationCount() => 0;
-    public static void LoadAndShow(BaseScreen? scrBack, string referer) { }
+    /// <summary>"Mines" while nothing is sold.</summary>
+    public static string Title => SellsPacks ? "Shop" : "Mines";
+    /// <summary>Something stands in it. Before that no way leads here.</summary>
+    public static bool HasCards => SellsPacks || OpenMines.Any();
+
+    private static IEnumerable<Collector> OpenMines =>
+        CollectorService.Get() is { } mines ? mines.Collectors.Where(mines.IsUnlocked) : [];
+
+    /// <summary>Mines that are worth a visit.</summary>
+    public static int GetNotificationCount() => OpenMines.Count(static m => m.currCount > 0 && m.currCount >= m.capacity * 0.5f);
+
+    public static void LoadAndShow(BaseScreen? scrBack, string referer)
+    {
+        UIShop.referer = referer;
+        Open<UIShop>(scrBack);
+    }
+
+    protected override void Wake()
+    {
+        screenName = "Shop";
+        base.Wake();
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        PopulateUI();
+    }
+
+    public void PopulateUI()
+    {
+        ShowWallet();
+        ShowMines();
+        ShowPacks();
+    }
+
+    private void ShowWallet()
+    {
+        foreach (var (currency, plate) in wallet) CurrencyBar.UpdateVal(currency, plate);
+    }
+
+    protected override void OnBack() => OnBtnBack();
+    private void OnBtnBack() => DoClose();
+
+    private void DoClose()
+    {
+        var goOn = callbackOnClosed;
+        callbackOnClosed = null;
+        Hide(goOn is null);
+        goOn?.Invoke();
+    }
 }

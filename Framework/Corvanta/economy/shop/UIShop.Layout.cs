@@ -1,0 +1,28 @@
+namespace DuridaRuvir;
+
+public sealed partial class UIShop
+{
+    private readonly List<(eCurrency Currency, CurrencyPlate Plate)> wallet = [];
+    private readonly List<UIShopItemMine> mines = [];
+    private Node goMines = null!;
+    private Button btnOut = null!;
+    private Routine ticking;
+
+    [Scene("Shop")]
+    private static void Layout(Scene scene)
+    {
+        var (s, at) = scene.Screen<UIShop>("Shop");
+        at.Dim();
+        at.Header(Title, nameof(OnBtnBack));
+        s.btnOut = at.Find("Back")!.Need<Button>();
+        var row = at.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
+        row.Add<StepsAside>();
+        foreach (var c in SellsPacks ? [eCurrency.Energy, eCurrency.HC, eCurrency.SC1] : (eCurrency[])[eCurrency.HC, eCurrency.SC1])
+            s.wallet.Add((c, row.Currency(CurrencyBar.IconName(c))));
+        // With a store they are a column at its left.
+        s.goMines = at.Group("Mines").At(40, 104);
+        foreach (var (name, currency) in ((string, eCurrency)[])[("GoldMine", eCurrency.SC1), ("GemMine", eCurrency.HC)])
+            s.mines.Add(UIShopItemMine.Build(s.goMines, name, currency, small: SellsPacks));
+        s.LayOutPacks(at);
+    }
+}

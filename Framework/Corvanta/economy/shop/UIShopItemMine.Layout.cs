@@ -1,0 +1,60 @@
+namespace DuridaRuvir;
+
+public sealed partial class UIShopItemMine
+{
+    public const float Width = 592, SmallHeight = 122;
+    private const float Height = 560, PictureHeight = 336;
+
+    private Label lblAmt = null!, lblOf = null!, lblAvailableIn = null!;
+    private Sprite sprCurrency = null!;
+    private ProgressBar bar = null!;
+    private bool sinking;
+    public Button btnCollect = null!, btnUpgrade = null!, btnInfo = null!;
+
+    /// <param name="small">Beside what a store sells there is no room for the picture.</param>
+    public static UIShopItemMine Build(Node at, string collector, eCurrency currency, bool small) =>
+        at.Add(collector).Add<UIShopItemMine>(i =>
+        {
+            (i.collectorName, i.currencyType) = (collector, currency);
+            if (small) i.LayOutSmall();
+            else i.LayOut();
+        });
+
+    private void LayOut()
+    {
+        var card = Node.Card(Width, Height);
+        LayOutPicture(card);
+        card.Heading(Name(currencyType), 26).At(28, PictureHeight + 28);
+        btnUpgrade = card.Square("upgrade", nameof(OnBtnUpgrade), 48, ButtonKind.Mist).At(Width - 134, PictureHeight + 22);
+        btnInfo = card.Square("info", nameof(OnBtnInfo), 48, ButtonKind.Mist).At(Width - 74, PictureHeight + 22);
+        sprCurrency = card.Icon(CurrencyBar.IconName(currencyType), 44).At(28, PictureHeight + 88);
+        var row = card.Row(12, Pivot.Left, "Stock").At(86, PictureHeight + 106);
+        lblAmt = row.Number("", 58);
+        lblOf = row.Text("", 24, Face.ExtraBold, Palette.Slate);
+        bar = card.Bar(250, 10, Kit.ColorOf(CurrencyBar.IconName(currencyType))).At(28, PictureHeight + 146);
+        lblAvailableIn = card.Text("", 18, color: Palette.Slate).At(28, PictureHeight + 168);
+        btnCollect = card.Button(ButtonKind.Blue, "Collect", null, nameof(OnBtnCollect), 232, 80, 28).At(Width - 258, PictureHeight + 112);
+    }
+
+    private void LayOutPicture(Node card)
+    {
+        card.Fill(Width, PictureHeight + 14, Palette.PlateHigh, 14, "Picture");
+        card.Fill(Width, 14, Palette.Chalk).At(0, PictureHeight);
+        card.Icon(CurrencyBar.IconName(currencyType), 180).At((Width - 180) / 2, (PictureHeight - 180) / 2);
+    }
+
+    private void LayOutSmall()
+    {
+        var card = Node.Card(300, SmallHeight);
+        card.Heading(Name(currencyType), 18).At(16, 14);
+        btnUpgrade = card.Icon("upgrade", 26, Palette.Slate).Clickable(nameof(OnBtnUpgrade)).At(226, 13);
+        btnInfo = card.Icon("info", 26, Palette.Slate).Clickable(nameof(OnBtnInfo)).At(260, 13);
+        sprCurrency = card.Icon(CurrencyBar.IconName(currencyType), 30).At(16, 58);
+        var row = card.Row(6, Pivot.Left, "Stock").At(56, 64);
+        lblAmt = row.Number("", 26);
+        lblOf = row.Text("", 17, color: Palette.Slate);
+        bar = card.Bar(116, 6, Kit.ColorOf(CurrencyBar.IconName(currencyType))).At(56, 82);
+        lblAvailableIn = card.Text("", 17, color: Palette.Slate).At(16, 94);
+        btnCollect = card.Small("Collect", null, nameof(OnBtnCollect), 88).At(196, 48);
+    }
+}

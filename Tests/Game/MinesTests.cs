@@ -1,0 +1,121 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>Mines dig while nobody looks, and give up only what the purse took.</summary>
+public class MinesTests
+{
+    private static Collector Gold => CollectorService.Get()!.GetCollector("GoldMine")!;
+    private static Collector Gems => CollectorService.Get()!.GetCollector("GemMine")!;
+    private static (int Coins, int Diamonds) Purse => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
+
+    /// <summary>24 coins and 12 diamonds a day.</summary>
+    private static string Settings(int capacity = 10, int rate = 24) => $$"""
+        {"CollectorService":{"Collectors":[
+          {"Name":"GoldMine","Currency":"SC1","UnlocksAt":40,
+           "keyUpgradableCapacity":"GoldMineCapacity","keyUpgradableRate":"GoldMineRate"},
+          {"Name":"GemMine","Currency":"HC","UnlocksAt":50,
+           "keyUpgradableCapacity":"Gems","keyUpgradableRate":"GemRate"}]},
+         "Upgradables":[
+          {"Key":"SC1Capacity","InitValue":100,"ValueIncrAddToProgressIndx":-1,"Upgrades":[]},
+          {"Key":"GoldMineCapacity","InitValue":{{capacity}},"ValueIncrAddToProgressIndx":-1,"Upgrades":[[0,3600,0,5,10,0]]},
+          {"Key":"GoldMineRate","InitValue":{{rate}},"ValueIncrAddToProgressIndx":-1,"Upgrades":[]},
+          {"Key":"Gems","InitValue":5,"ValueIncrAddToProgressIndx":-1,"Upgrades":[]},
+          {"Key":"GemRate","InitValue":12,"ValueIncrAddToProgressIndx":-1,"Upgrades":[]}],
+         "ProgressService":{"ProgressIndices":[{"Name":"XP","InitVal":1}]} }
+        """;
+
+    private static void Start(int coins = 0, string mine = """{"currCount":0,"genStartTime":0}""")
+    {
+        Player.ArrivesAndIsReady();
+        Player.GetsSettings(Settings());
+        PlayerProgressService.Get()!.ProgressFromString($$"""
+            {"Commodities":{"Diamonds":0,"Lives":{{coins}} },"Collectors":{"GoldMine":{{mine}} } }
+            """);
+        TimerService.Get()!.m_TotalTimeSinceFirstLaunch = 0;
+    }
+
+    private static int After(double hours)
+    {
+        TimerService.Get()!.m_TotalTimeSinceFirstLaunch += hours * 3600;
+        Fresh.Steps(1);
+        return Gold.currCount;
+    }
+
+    [Fact]
+    public void A_mine_digs_by_the_clock_and_rests_when_it_is_full() => Fresh.Run(static () =>
+    {
+        Start();
+        Assert.Equal(2, After(2.5));
+        Assert.Equal(5, Gems.currCount); // nobody had seen it yet
+        Assert.Equal(3, After(0.51)); // the half unit from before counts
+        Assert.Equal(10, After(100));
+        // Ten hours of rest are worth nothing, neither after collecting nor when it gets more room.
+        After(10);
+        Assert.Equal(4, Gold.Collect(4));
+        Assert.Equal((4, 6), (Purse.Coins, After(0.5)));
+        Assert.Equal(10, After(20));
+        After(10);
+        Assert.True(UpgradesService.Get()!.GetUpradable("GoldMineCapacity")!.StartUpgrade());
+        Assert.Equal((10, 20), (After(1.1), Gold.capacity));
+        Assert.Equal(12, After(2.1));
+        // A clock set back begins the unit again.
+        TimerService.Get()!.m_TotalTimeSinceFirstLaunch = 50;
+        Assert.Equal(12, After(0));
+        Assert.Equal(13, After(1.1));
+    });
+
+    [Fact]
+    public void The_purse_takes_what_fits_and_the_rest_stays_in_the_mine() => Fresh.Run(static () =>
+    {
+        Start(coins: 94);
+        After(8.1);
+        Assert.Equal(6, Gold.Collect(0));
+        Assert.Equal(((100, 0), 2), (Purse, Gold.currCount));
+        Assert.Equal(0, Gold.Collect(0));
+        Assert.Equal(((100, 0), 2), (Purse, Gold.currCount));
+        Assert.Equal(3, Gems.Collect(3));
+        Assert.Equal(((100, 3), 2), (Purse, Gems.currCount));
+        Assert.Equal(2, Gems.Collect(99));
+        Assert.Equal(((100, 5), 0), (Purse, Gems.currCount));
+    });
+
+    [Fact]
+    public void New_settings_change_the_mine_and_not_what_is_in_it() => Fresh.Run(static () =>
+    {
+        Start();
+        After(8.5);
+        Gold.Collect(5);
+        Player.GetsSettings(Settings(capacity: 50));
+        Assert.Equal((5, 3, 50), (Purse.Coins, After(0), Gold.capacity));
+        Assert.Equal(4, After(0.51));
+        // Without a rate, or without its track, it stands still.
+        Player.GetsSettings(Settings(rate: 0));
+        Assert.Equal(4, After(100));
+        Player.GetsSettings("""{"CollectorService":{"Collectors":[{"Name":"GoldMine","Currency":"SC1","keyUpgradableRate":"None"}]} }""");
+        Assert.Equal(4, After(100));
+        Player.GetsSettings(Settings());
+        Assert.Equal((4, 6), (After(0), After(2.1)));
+    });
+
+    [Fact]
+    public void A_full_mine_that_gets_room_while_the_game_is_closed_starts_then()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(static () =>
+        {
+            Start();
+            Assert.Equal(10, After(50));
+            Assert.True(UpgradesService.Get()!.GetUpradable("GoldMineCapacity")!.StartUpgrade());
+            Player.Saves();
+        }, data);
+        Fresh.Run(static () =>
+        {
+            Time.Pass(3 * 86400);
+            Player.ArrivesAndIsReady();
+            Fresh.Steps(5);
+            Assert.Equal((10, 20), (Gold.currCount, Gold.capacity));
+            Assert.Equal(11, After(1.1));
+        }, data);
+    }
+}
