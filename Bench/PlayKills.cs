@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 
 namespace DuridaRuvir;
 
@@ -40,11 +39,7 @@ public static class PlayKills
         {
             bool full = dice.Next(5) == 0;
             int saved = Kicks, settled = Kicks, day = dice.Next(-30, 30);
-            var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet",
-                ["exec", typeof(PlayKills).Assembly.Location, "playkept", folder, $"{number}", $"{day}"]) {
-                    RedirectStandardOutput = true };
-            start.Environment["DOTNET_EnableDiagnostics"] = "0"; // a killed runtime leaves its debugging pipes behind
-            using var child = Process.Start(start)!;
+            using var child = Child.Start("playkept", folder, $"{number}", $"{day}");
             bool told = false, ready = false;
             var wall = Path.Combine(folder, "progress.json.new");
             var sinceFull = 0;

@@ -40,10 +40,7 @@ public static class SaveKills
         var held = new int[2];
         for (int i = 0; i < times; i++)
         {
-            var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet",
-                ["exec", typeof(SaveKills).Assembly.Location, "save", folder]) { RedirectStandardOutput = true };
-            start.Environment["DOTNET_EnableDiagnostics"] = "0"; // a killed runtime leaves its debugging pipes behind
-            using var child = Process.Start(start)!;
+            using var child = Child.Start("save", folder);
             // After a few saves, somewhere in the midst of the next.
             for (int n = dice.Next(8); n >= 0 && child.StandardOutput.ReadLine() is { } line; n--) Hear(line);
             double wait = dice.NextDouble() * 3;

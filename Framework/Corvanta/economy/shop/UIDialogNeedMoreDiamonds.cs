@@ -32,21 +32,9 @@ public sealed partial class UIDialogNeedMoreDiamonds : BaseScreen
     {
         btnShop.Node.SetActive(UIShop.SellsPacks);
         btnDone.Node.SetActive(!UIShop.SellsPacks);
-        var percent = PercentOff();
-        offer.SetActive(percent is not null);
-        if (percent is { } p) lblPercentOff.Text = Util.FormatUI(Loc("percentOff"), Util.Format("{0:0}", p));
-    }
-
-    /// <summary>Null while no special offer runs, or when its packs are not in the catalogue.</summary>
-    private static decimal? PercentOff()
-    {
-        if (SpecialOfferService.Get()?.GetSpecialOfferSecsLeft() is not >= 1) return null;
-        if (SpecialOfferService.GetPlayerBandJson(PlayerProgressService.Get()?.totalIAPSpend ?? 0) is not { } band) return null;
-        var packs = IAPPackService.Get();
-        return packs?.GetIAPPackByID(band["OfferedPack"].AsText) is { price: > 0 } offered
-            && packs.GetIAPPackByID(band["AtPricePack"].AsText) is { } atPrice
-            ? 100 * (offered.price - atPrice.price) / offered.price
-            : null;
+        var running = SpecialOfferService.GetOffer();
+        offer.SetActive(running is not null);
+        if (running is not null) lblPercentOff.Text = running.Tag;
     }
 
     private void OnBtnShop()

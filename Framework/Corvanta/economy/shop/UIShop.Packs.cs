@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 public sealed partial class UIShop
 {
     /// <summary>Diamonds can be bought here.</summary>
-    public static bool SellsPacks => Platform.Store.IsThere;
+    public static bool SellsPacks => IAPPackService.HasStore;
 
     private void LayOutPacks(Node at) { }
 
