@@ -100,7 +100,6 @@ public sealed partial class PlayerProgressService
     protected override void Quitting()
     {
         if (!m_Initialized) return;
-        LeaderboardsService.Get()?.OnQuit();
         Save(bLastSaveFrameCheckON: false);
         FinishSaving();
     }

@@ -1,40 +1,68 @@
 namespace DuridaRuvir;
 
-/// <summary>
-/// The player's best scores in one game mode: of all time, of the week and for the country. What no server has accepted waits in the
-/// preferences of this machine; what one has accepted travels with the progress document.
-/// </summary>
-public sealed class GMLeaderboard(GameMode gameMode, bool bHasWeeklyLB)
+/// <summary>One game mode in the lists: the player's own best scores, and what is known of others.</summary>
+public sealed partial class GMLeaderboard
 {
-    private readonly Best allTime = new(gameMode, " 7#"), week = new(gameMode, ")8*"), country = new(gameMode, ".9/");
-    private string dtUtcSubmittedWeeklyScore = "";
+    private readonly GameMode gameMode;
+    private readonly BestScore allTime, week, country;
+    private DateTime dtUtcSubmittedWeeklyScore;
+
+    /// <summary>In the order in which they are sent.</summary>
+    public IReadOnlyList<BestScore> Bests { get; }
+
+    /// <param name="version">Of the lists, in which a score counts.</param>
+    /// <param name="weekNow">The same with the week.</param>
+    public GMLeaderboard(GameMode gameMode, bool bHasWeeklyLB, Func<string> version, Func<string> weekNow)
+    {
+        this.gameMode = gameMode;
+        (allTime, week, country) = (new(gameMode, BestScore.AllTime, version), new(gameMode, BestScore.Week, weekNow),
+            new(gameMode, BestScore.Country, version));
+        Bests = bHasWeeklyLB ? [allTime, week, country] : [allTime, country];
+    }
 
     public GameMode GetGameMode() => gameMode;
-    public bool IsUsingWeeklyLeaderboard() => bHasWeeklyLB;
+    public bool IsUsingWeeklyLeaderboard() => Bests.Contains(week);
     public int GetHighScore() => allTime.Score;
     public int GetHighScoreHeadStart() => allTime.HeadStart;
     public int GetWeeklyHighScore() => week.Score;
     public int GetWeeklyHighScoreHeadStart() => week.HeadStart;
-    public bool IsScorePendingSubmit() => allTime.Pending > allTime.Submitted;
+    public bool IsScorePendingSubmit() => allTime.Waiting.Score > 0;
+    public bool IsAnyScorePendingSubmit() => Bests.Any(static b => b.IsForServer);
 
     /// <summary>Keeps what is better than before.</summary>
-    public void Offer(int score, int headStart, string transactions)
+    public void Offer(ScoredRun run)
     {
-        bool better = allTime.Offer(score, headStart, transactions);
-        if (bHasWeeklyLB) better |= week.Offer(score, headStart, transactions);
-        better |= country.Offer(score, headStart, transactions);
-        if (better) Prefs.FlushLater();
+        foreach (var b in Bests) b.Offer(run);
+    }
+
+    public void Sent(BestScore best, int score, int headStart, DateTime now)
+    {
+        if (best == week) dtUtcSubmittedWeeklyScore = now;
+        best.Sent(score, headStart);
+    }
+
+    /// <summary>A score from before the week counts no longer.</summary>
+    public void SetupWeeklyLB(DateTime dtUtcWeeklyLBStart)
+    {
+        if (dtUtcSubmittedWeeklyScore < dtUtcWeeklyLBStart) week.Submitted = week.SubmittedHeadStart = 0;
     }
 
     public void ClearSubmittedScores()
     {
-        foreach (var b in (Best[])[allTime, week, country]) b.Submitted = b.SubmittedHeadStart = 0;
+        foreach (var b in Bests) b.Submitted = b.SubmittedHeadStart = 0;
+    }
+
+    /// <summary>The lists have begun anew, and so does the player.</summary>
+    public void OnLeaderboardReset()
+    {
+        ClearSubmittedScores();
+        Util.ClearTopScore((int)gameMode);
     }
 
     public void Clear()
     {
-        ClearSubmittedScores();
-        foreach (var b in (Best[])[allTime, week, country]) b.SetPending(0, 0, "");
+        foreach (var b in Bests) b.Forget();
+        foreach (var l in lists.Values) l.Forget();
     }
 
     public void Keep(Ledger l)
@@ -43,43 +71,12 @@ public sealed class GMLeaderboard(GameMode gameMode, bool bHasWeeklyLB)
         l.Keep("SubmittedScoreHeadStart", ref allTime.SubmittedHeadStart);
         l.Keep("SubmittedWeeklyScore", ref week.Submitted);
         l.Keep("SubmittedWeeklyScoreHeadStart", ref week.SubmittedHeadStart);
-        l.Keep("DTSubmittedWeeklyScore", ref dtUtcSubmittedWeeklyScore);
+        l.Keep("DTSubmittedWeeklyScore", Util.GetStringFromDateTime(LeaderboardsService.DateForm, dtUtcSubmittedWeeklyScore),
+            v => dtUtcSubmittedWeeklyScore = Util.GetDateTimeFromString(LeaderboardsService.DateForm, v.AsText) ?? default);
         l.Keep("SubmittedCountryScore", ref country.Submitted);
-        if (l.Reads) DropPendingScoresThatWereBeaten();
-    }
-
-    private void DropPendingScoresThatWereBeaten()
-    {
-        if (allTime.Pending < allTime.Submitted) allTime.SetPending(0, 0, "0");
-        if (country.Pending < country.Submitted) country.SetPending(0, 0, "0");
-        if (country.Submitted == 0 && country.Pending < allTime.Submitted)
-            country.SetPending(allTime.Submitted, allTime.SubmittedHeadStart, Util.ToString(allTime.Submitted));
-    }
-
-    /// <summary>
-    /// One best score: what a server has, and what waits for one under three keys of the preferences (score, head start, history).
-    /// </summary>
-    private sealed class Best(GameMode gameMode, string keys)
-    {
-        public int Submitted, SubmittedHeadStart;
-
-        private string Key(int i) => $"{keys[i]}_{(int)gameMode}";
-        public int Pending => Prefs.GetInt(Key(0));
-        public int Score => Math.Max(Submitted, Pending);
-        public int HeadStart => Pending > Submitted ? Prefs.GetInt(Key(1)) : SubmittedHeadStart;
-
-        public bool Offer(int score, int headStart, string transactions)
-        {
-            if (score <= Score) return false;
-            SetPending(score, headStart, transactions);
-            return true;
-        }
-
-        public void SetPending(int score, int headStart, string transactions)
-        {
-            Prefs.SetInt(Key(0), score);
-            Prefs.SetInt(Key(1), headStart);
-            Prefs.SetText(Key(2), transactions);
-        }
+        KeepOthers(l);
+        // A best from before there were countries stands in that list too.
+        if (l.Reads && country.Submitted == 0 && allTime.Submitted > 0)
+            country.Offer(new(allTime.Submitted, allTime.SubmittedHeadStart, Util.ToString(allTime.Submitted)));
     }
 }

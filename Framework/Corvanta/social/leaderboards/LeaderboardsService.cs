@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace DuridaRuvir;
 
 /// <summary>
@@ -5,7 +7,7 @@ namespace DuridaRuvir;
 /// wait.
 /// </summary>
 public sealed partial class LeaderboardsService
-    : Service<LeaderboardsService, LeaderboardsService.Observer>, PlayerProgressService.Observer
+    : Service<LeaderboardsService, LeaderboardsService.Observer>, PlayerProgressService.Observer, AppSettingsService.Observer
 {
     /// <summary>A list is one of comma-separated score lines.</summary>
     public interface Observer
@@ -37,8 +39,14 @@ public sealed partial class LeaderboardsService
 
     public static bool bEnabled = true, bSetupDefaultLB = true;
     public static string gameID = "";
+    /// <summary>A request is on its way. Others of the game wait for it, and it for them.</summary>
+    public static bool bSubmittingInProcess, bFetchingScoresInProcess;
 
     private readonly Dictionary<GameMode, GMLeaderboard> gmLBMap = [];
+    /// <summary>Goes up with each that has signed out: answers to what he asked are nobody's.</summary>
+    private int playersGone;
+    private int leaderboardVersion = -1;
+    private bool showHistoricalStandingsBtn = true;
 
     protected override bool Start()
     {
@@ -47,22 +55,48 @@ public sealed partial class LeaderboardsService
         return true;
     }
 
-    public static bool IsFetchingOrSubmittingInProgress() => PlayerProgressService.bNotAuthorized;
+    void AppSettingsService.Observer.OnAppSettingsUpdating(Json jnSettings)
+    {
+        string Setting(string key, string otherwise) =>
+            AppSettingsService.GetStringVal("LeaderboardsService." + key, otherwise, false, jnSettings);
+        int Number(string key, int otherwise) => AppSettingsService.GetIntVal("LeaderboardsService." + key, otherwise, false, jnSettings);
+        static string[] Names(string projection) => projection.Split(',', StringSplitOptions.TrimEntries);
+        currWeekTableName = Setting("CurrWeekTableName", "");
+        tpScGlobalProjection = Names(Setting("TpScGlobalProjection", Attributes));
+        tpScSocialProjection = Names(Setting("TpScSocialProjection", Attributes));
+        maxRecordsToFetchGlobal = Number("GlobalListMax", 50);
+        maxRecordsToFetchSocial = Number("SocialListMax", 50);
+        nWeeklyLBProcessingMins = Number("WeeklyLBProcessingMins", 60);
+        showHistoricalStandingsBtn = AppSettingsService.GetBoolVal("LeaderboardsService.ShowHistoricalStandingsBtn", true, false,
+            jnSettings);
+    }
+
+    void AppSettingsService.Observer.OnAppSettingsUpdatedNextFrame() => CheckLeaderboardReset();
+
+    public static bool IsFetchingOrSubmittingInProgress() =>
+        bSubmittingInProcess || bFetchingScoresInProcess || PlayerProgressService.bNotAuthorized;
     public bool IsEnabled() => bEnabled;
+    public bool ShowHistoricalStandingsBtn => showHistoricalStandingsBtn;
 
-    public void AddGameModeLeaderboard(GameMode gm, bool bHasWeeklyLB) => gmLBMap[gm] = new GMLeaderboard(gm, bHasWeeklyLB);
+    public void AddGameModeLeaderboard(GameMode gm, bool bHasWeeklyLB)
+    {
+        UpdateWeeklyLBState();
+        gmLBMap[gm] = new GMLeaderboard(gm, bHasWeeklyLB, () => versionNow, () => weekNow);
+    }
 
-    private GMLeaderboard? BoardOf(GameMode gm) => gmLBMap.GetValueOrDefault(gm);
+    /// <summary>The newcomer's first run belongs to the first mode.</summary>
+    private GMLeaderboard? BoardOf(GameMode gm, [CallerMemberName] string caller = "")
+    {
+        if (gmLBMap.TryGetValue(gm == GameMode.HighScore ? GameMode.VuvodidOzavudUrovo : gm, out var board)) return board;
+        Log.Error($"{caller} unknown game mode: {(int)gm}");
+        return null;
+    }
+
+    private static void LogRequest(string name, GameMode gm, string action, string label, string evCode, string fullName = "",
+        long value = 0) =>
+        UtilExt.GA_LogEvent($"{name}_{(int)gm}", action, label, value, fullName: fullName, evCode: evCode);
 
     // ---- the player's own scores
-
-    /// <summary>Keeps the score until a server takes it. True when something was sent.</summary>
-    public bool SubmitHighScore(GameMode gm, int highScore, int headStart, string highScoreTransactions, string fbID,
-        string fbName, bool force)
-    {
-        BoardOf(gm)?.Offer(highScore, headStart, highScoreTransactions);
-        return false;
-    }
 
     /// <summary>The larger of what was sent and what waits to be sent.</summary>
     public int GetHighScore(GameMode gm) => BoardOf(gm)?.GetHighScore() ?? 0;
@@ -76,46 +110,49 @@ public sealed partial class LeaderboardsService
         foreach (var b in gmLBMap.Values) b.ClearSubmittedScores();
     }
 
-    /// <summary>Forgets the waiting scores too.</summary>
+    /// <summary>For the next player: nothing of the last one waits, and his friends are gone.</summary>
     public void Clear()
     {
+        playersGone++;
         foreach (var b in gmLBMap.Values) b.Clear();
     }
 
+    // ---- with the progress
+
     void PlayerProgressService.Observer.Keep(Ledger l)
     {
+        if (l.Reads || leaderboardVersion != -1) l.Keep("LeaderboardVersion", ref leaderboardVersion, otherwise: -1);
+        if (l.Reads) NameTimes();
         foreach (var (gm, board) in gmLBMap) board.Keep(l[gm.ToString()]);
     }
 
-    // ---- what only a server knows
-
-    public bool IsUsingWeeklyLeaderboard() => false;
-    public bool IsUsingWeeklyLeaderboard(GameMode gm) => false;
-    public bool IsTableDefinitionLoaded() => false;
-    public eLBFetchResult FetchTopScoresGlobal(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
-    public eLBFetchResult FetchTopScoresCurrWeek(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
-    public eLBFetchResult FetchTopScoresPrevWeek(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
-    public eLBFetchResult FetchTopScoresCountry(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
-    public eLBFetchResult FetchFriendScores(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
-    public eLBFetchResult FetchPrivateLBScores(GameMode gm, bool bForceRefetch) => eLBFetchResult.FailedToInitiate;
-    public IReadOnlyList<string>? GetFriendsScore(GameMode gm) => null;
-    public IReadOnlyList<string>? GetFriendsWeeklyScore(GameMode gm) => null;
-    public IReadOnlyList<string>? GetWeeklyTopScores(GameMode gm) => null;
-    public IReadOnlyDictionary<string, string>? GetFBIDToWeeklyScoreMap(GameMode gm) => null;
-    public IReadOnlyDictionary<string, string>? GetPrivateLBIDToWeeklyScoreMap(GameMode gm) => null;
-    public bool FriendScoresAlreadyFetched(GameMode gm) => true;
-    public bool PrivateLBScoresAlreadyFetched(GameMode gm) => true;
-    public bool WeeklyScoresAlreadyFetched(GameMode gm) => true;
-    public void SubmitCachedHighScore(bool force) { }
-    public void ReFetchTopScoresCountry() { }
-
-    /// <summary>Where nothing was ever sent there is nothing to clear; the answer comes later, as from a server.</summary>
-    public void ClearSubmittedScoresFromServer(Action? callbackSuccess, Action<string>? callbackFail)
+    void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json)
     {
-        if (callbackSuccess is not null) MainThread.Post(callbackSuccess);
+        UpdateWeeklyLBState();
+        CheckLeaderboardReset();
     }
 
-    /// <summary>The progress service passes on focus changes and the end of the program, so that scores go out before the save.</summary>
-    public void OnFocus(bool focus) { }
-    public void OnQuit() { }
+    void PlayerProgressService.Observer.OnInitialized(Json json)
+    {
+        AskForWeek();
+        CheckLeaderboardReset();
+        SubmitCachedHighScore(false);
+    }
+
+    void PlayerProgressService.Observer.OnSyncSuccessful() => SubmitCachedHighScore(false);
+    /// <summary>The progress service passes it on before it saves.</summary>
+    public void OnFocus(bool focus) => SubmitCachedHighScore(false);
+
+    /// <summary>The makers of the game begin all lists anew by a higher version in the settings.</summary>
+    private void CheckLeaderboardReset()
+    {
+        int version = AppSettingsService.GetIntVal("LeaderboardsService.LeaderBoardVersion", -1, false);
+        if (!PlayerProgressService.IsInitialized() || leaderboardVersion >= version) return;
+        UtilExt.GA_LogEvent("LeaderboardVersionIncreased", Util.ToString(version),
+            Util.Format("lbVersionIncrease: {0} to {1}, clearing-submitted-scores", leaderboardVersion, version),
+            fullName: "LeaderboardVersionIncreased_" + Util.ToString(version), evCode: "LbVI");
+        leaderboardVersion = version;
+        NameTimes();
+        foreach (var board in gmLBMap.Values) board.OnLeaderboardReset();
+    }
 }
