@@ -76,6 +76,7 @@ public sealed class Trial : Component
         if (Scenes.Find("SoundList") is null) Scenes.Load("SoundList");
         if (Scenes.Find("Game") is null) Scenes.Load("Game");
         CurrencyBar.Load();
+        UIAchievementsNotifier.Load();
         PauseScreen.LoadAsync();
         UIDialogNeedMoreDiamonds.LoadAsync();
         Globals.SetGameMode(GameMode.None, SubGameMode.None);

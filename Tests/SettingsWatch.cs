@@ -20,6 +20,8 @@ internal static class SettingsWatch
         ("GameMode.*.SaveMeScreen", "those of all modes count"),
         ("GameMode.CommonData.PenShootout.Turbo", "what a pace has for itself stands with its one mode"),
         ("GameMode.CommonData.PenShootout.Relax", "what a pace has for itself stands with its one mode"),
+        ("AchievementsService.GameMode", "achievements are as they come until the settings change them"),
+        ("AchievementsService.GameMode.*", "... and so are those of a mode"),
         ("Test", "the tests' own"),
         ("New*", "the tests' own"),
     ];

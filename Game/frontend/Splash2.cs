@@ -27,16 +27,27 @@ public sealed class Splash2 : Splash
         DressFigures();
         await services;
         CurrencyBar.Load();
+        UIAchievementsNotifier.Load();
     }
 
-    /// <summary>Those a player can work on: the champion's title of an open tournament, and company only for who knows the game.</summary>
+    /// <summary>
+    /// Those a player can work on: the champion's title of an open tournament, company for who knows the game. What this installation does
+    /// not have is listed only where the player has brought something along.
+    /// </summary>
     public static IReadOnlyDictionary<string, Achievement> GetActiveAchievements(GameMode gm)
     {
         bool social = PlayerProgressService.GetProgressLevelSafe(0)
             >= AppSettingsService.GetIntVal("AchievementsService.SocialAchUnlockXpLevel", 3, false);
         return AchievementsService.Get()!.GetAchievements(gm).Where(a => a.Key switch
         {
-            GlobalsBase.kStrAchConnected or GlobalsBase.kStrAchAmbassador => social,
+            GlobalsBase.kStrAchConnected or GlobalsBase.kStrAchAmbassador =>
+                social && (FacebookService.IsSigninAvailable() || a.Value.progress > 0),
+            GlobalsBase.kStrAchComGoldAdWhale or GlobalsBase.kStrAchComGemAdWhale =>
+                AdsService.freeCurrAds.Count > 0 || a.Value.progress > 0,
+            GlobalsBase.kStrAchComGoldMiningTycoon or GlobalsBase.kStrAchComGemMiningTycoon =>
+                CollectorService.IsEnabled_cached() || a.Value.progress > 0,
+            "goldmedalist" or "silvermedalist" or "bronzemedalist" =>
+                Online.IsThere && LeaderboardsService.bEnabled || a.Value.progress > 0,
             "PS03Champ" => IsOpen(SubGameMode.PenaltyShootout03),
             "PS05Champ" => IsOpen(SubGameMode.PenaltyShootout05),
             "PS07Champ" => IsOpen(SubGameMode.PenaltyShootout07),

@@ -298,6 +298,7 @@ public sealed partial class Match
     {
         if (!bDeliveryResultPending || Globals.fadeEffect.IsFading() || Time.GameTime - decidedAt < delayTap) return;
         CancelAllCalls();
+        UIAchievementsNotifier.GiveWay();
         ShowCutScene();
     }
 

@@ -69,6 +69,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         Aside(twBigNumber);
         await Wait.For(twBigNumber);
         lblBigNumber.Node.SetActive(false);
+        UIAchievementsNotifier.OnScoreGone();
     }
 
     protected static void Aside(Tween tw) => UtilExt.TWPlayOut(tw);
@@ -92,6 +93,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         Aim(true);
         pnlGoalCellSel.Node.SetActive(true);
         await corIn(twGoalCellSel);
+        UIAchievementsNotifier.GiveWay();
         InitCellSequence();
         await corCellSequence();
         Globals.hud.ShowButtons(false);

@@ -53,11 +53,11 @@ public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
             return;
         }
         innStats.Stat1Add(1);
-        Reached(bStriking ? "GoldenBoot" : "GoldenGlove", GetTotalStat1());
         TellOfChance(bStriking);
         if (!known) return;
         innStats.OnPointIn(gr);
         Reached(gr + (bStriking ? "Goals" : "Saves"), ++totalPoints[(int)gr]);
+        Reached(bStriking ? "GoldenBoot" : "GoldenGlove", GetTotalStat1());
     }
 
     private void CountLongRuns(int before, int now)

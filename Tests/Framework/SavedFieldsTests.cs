@@ -15,8 +15,8 @@ public class SavedFieldsTests
         "Upgradables":[{"Key":"Whistle","InitValue":10,"InitBalance":1,"Upgrades":[[0,0,600,0,5,0],[0,0,600,0,5,0],[0,0,600,0,5,0]]}]}
         """;
 
-    /// <summary>Tables whose rows are plain numbers.</summary>
-    private static readonly string[] Tables = ["Commodities", "ProgressIndices", GMDailyChallenges.Counts];
+    /// <summary>Tables whose rows are all of one kind.</summary>
+    private static readonly string[] Tables = ["Commodities", "ProgressIndices", GMDailyChallenges.Counts, "Achievements"];
     /// <summary>Part of the format, though nobody asks for it.</summary>
     private static readonly string[] AlwaysTheSame = ["bNearMilestoneMakeHard"];
 

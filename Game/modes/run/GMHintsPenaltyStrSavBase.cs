@@ -33,6 +33,7 @@ public sealed class GMHintsPenaltyStrSavBase : Component
     {
         if (!UserSettings.TimingHint) return;
         while (PauseScreen.IsActive()) await Wait.NextFrame;
+        UIAchievementsNotifier.GiveWay();
         for (int i = 0; i < panels.Length; i++) panels[i].SetActive(i == (int)hType);
         Node.SetActive(true);
         TimePause.Hold(this, 0);

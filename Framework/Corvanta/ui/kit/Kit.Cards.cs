@@ -20,7 +20,7 @@ public static partial class Kit
     public static TabRow Tabs(this Node at, float w, params (string Text, string? Icon, string Click)[] tabs)
     {
         var row = at.Add("Tabs").Add<TabRow>(r => r.Width = w);
-        foreach (var (text, icon, click) in tabs) row.Tabs.Add(row.Node.Tab(text, icon, click, 120, 44, 16, centered: true));
+        foreach (var (text, icon, click) in tabs) row.Tabs.Add(row.Node.Tab(text, icon, click, 120, 48, 17, centered: true));
         return row;
     }
 

@@ -3,7 +3,8 @@ namespace DuridaRuvir;
 /// <summary>Which canvas lies over which.</summary>
 public static class CanvasOrder
 {
-    public const int Hud = 0, Menu = 10, Screen = 20, PopUp = 40, CurrencyBar = 60, Dialog = 80, Tutorial = 90, Toast = 100, Busy = 110;
+    public const int Hud = 0, Menu = 10, Banner = 15, Screen = 20, PopUp = 40, CurrencyBar = 60, Dialog = 80, Tutorial = 90,
+        Toast = 100, Busy = 110;
 }
 
 public static partial class Kit

@@ -74,7 +74,7 @@ public partial class BaseScreen : Component
     protected override void Update()
     {
         GoUnlessFollowed();
-        if (activeScreens.Count == 0 || activeScreens[^1] != this || !IsTouchEnabled() || !GlobalsBase.HandleEscapeKey(IsLeaving)) return;
+        if (Front != this || !IsTouchEnabled() || !GlobalsBase.HandleEscapeKey(IsLeaving)) return;
         Input.Consume(Key.Escape);
         if (IsSecondBack(cameAt)) return;
         OnBack();
@@ -217,6 +217,9 @@ public partial class BaseScreen : Component
     public void GALogBackScreen() => screenBack.OrNull()?.GALogScreen();
 
     // ---- all screens that are shown, in the order they came
+
+    /// <summary>The one that came last, and hears the back key.</summary>
+    public static BaseScreen? Front => activeScreens.Count > 0 ? activeScreens[^1] : null;
 
     private static void KeepTime()
     {

@@ -39,6 +39,8 @@ public sealed partial class MessageToast : Component
     /// <summary>Something else stands in its place for so long; a toast that comes waits.</summary>
     public static void KeepAway(float seconds) => freeAt = Time.RealTime + seconds;
 
+    public static bool IsShown => inst.Exists() && inst.lblBgMsg.Node.ActiveSelf;
+
     /// <summary>How long a toast takes to come or to go.</summary>
     public static float GetTweenSecs() => inst.Exists() ? inst.tween.Duration : 0;
 

@@ -1,0 +1,34 @@
+namespace DuridaRuvir;
+
+public sealed partial class UIAchievementsNotifier
+{
+    private const string PrefabPath = "Prefabs/Corvanta/Achievements/NotifierUIRoot";
+    private const float Width = 440, Height = 136;
+
+    private Node banner = null!;
+    private Tween tpSlider = null!;
+    private Crest crest = null!;
+    private Label lblTitle = null!;
+
+    [Template(PrefabPath)]
+    private static Node Layout()
+    {
+        var root = new Node("NotifierUIRoot");
+        // It takes no clicks: whoever plays on presses through it.
+        root.Add<UICamera>(c => (c.Order, c.Enabled) = (CanvasOrder.Banner, false));
+        var n = root.Add<UIAchievementsNotifier>();
+        var place = root.Add("Canvas").At(-640, -360).Corner(Pivot.Top).Group("Place").At((1280 - Width) / 2, 0);
+        n.banner = place.Group("Banner");
+        n.tpSlider = n.banner.Add(new TweenPosition { From = new Vector3(0, Height, 0), Ease = Ease.OutCubic });
+        // What dips must not open a gap above.
+        n.banner.Fill(Width, Height + 14, Palette.Plate, 14).At(0, -14);
+        n.crest = Crest.Build(n.banner, onDark: true).At(20, 4);
+        n.crest.Landed = n.OnStarLanded;
+        var words = n.banner.Column(7, Pivot.Left, name: "Words").At(190, Height / 2);
+        words.Text("Achievement", 17, Face.Bold, Palette.Fog);
+        n.lblTitle = words.Heading("", 28, Palette.Chalk);
+        (n.lblTitle.Overflow, n.lblTitle.Width) = (Overflow.Shrink, Width - 190 - 20);
+        n.banner.SetActive(false);
+        return root;
+    }
+}

@@ -1,0 +1,111 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// Says that an achievement has a new star. In a menu at once; in play only after a success, between the new score and the next choice.
+/// What finds no room waits.
+/// </summary>
+public sealed partial class UIAchievementsNotifier : Component, AchievementsService.Observer
+{
+    /// <summary>From the first to the last picture, and how much of it is the way in and out.</summary>
+    private const float Secs = 1.6f, InSecs = 0.18f, OutSecs = 0.12f, StarAfter = 0.15f, StarFrom = 3.4f, Dip = 6;
+
+    private static UIAchievementsNotifier? inst;
+
+    private readonly List<(Achievement Achv, int Stars, string Icon)> waiting = [];
+    private (Achievement Achv, int Stars, string Icon) shown;
+    private Routine showing;
+    private bool landed;
+
+    public static void Load()
+    {
+        if (!inst.Exists()) Resources.Instantiate(PrefabPath);
+    }
+
+    protected override void Wake()
+    {
+        inst = this;
+        Service.Listen(this);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        Service.Leave(this);
+        inst = null;
+    }
+
+    void AchievementsService.Observer.OnAchievementTargetReached(Achievement achv) => waiting.Add((achv, achv.currTargetIndx,
+        "icon/" + achv.GetIcon()));
+
+    /// <summary>Whoever has collected it knows.</summary>
+    void AchievementsService.Observer.OnAchievementRewardClaimed(Achievement achv)
+    {
+        if (!achv.IsRewardClaimPending()) waiting.RemoveAll(w => w.Achv == achv);
+    }
+
+    // ---- when there is room
+
+    /// <summary>The new score has gone, and the next choice is still to come.</summary>
+    public static void OnScoreGone()
+    {
+        if (inst.OrNull() is { } n && !Globals.fadeEffect.IsFading() && BaseScreen.Front is GameScreen) n.ShowNext();
+    }
+
+    /// <summary>
+    /// The player plays on, or something else needs the eyes: it goes at once, and waits again unless its star was seen.
+    /// </summary>
+    public static void GiveWay() => inst.OrNull()?.Leave();
+
+    protected override void Update()
+    {
+        if (showing.IsRunning)
+        {
+            if (!HasRoom) Leave();
+        }
+        else if (waiting.Count > 0 && InMenu && BaseScreen.NoScreenTweening() && !DialogService.Get().IsDialogActive()) ShowNext();
+    }
+
+    private static bool InMenu => BaseScreen.Front is MenuScreen or GMMenu;
+    private static bool HasRoom => InMenu || BaseScreen.Front is GameScreen;
+
+    // ---- the show
+
+    private void ShowNext()
+    {
+        if (waiting.Count == 0 || showing.IsRunning || MessageToast.IsShown) return;
+        shown = waiting[0];
+        waiting.RemoveAt(0);
+        showing = Run(corShow());
+    }
+
+    private async Routine corShow()
+    {
+        MessageToast.KeepAway(Secs);
+        UtilExt.SetFullFPS();
+        landed = false;
+        lblTitle.textLoc = shown.Achv.GetTitleLoc();
+        crest.Show(shown.Icon, shown.Stars, newest: true);
+        crest.Land(shown.Stars, InSecs + StarAfter, StarFrom);
+        banner.SetActive(true);
+        tpSlider.Duration = InSecs;
+        tpSlider.Restart();
+        await Wait.RealSeconds(Secs - OutSecs);
+        tpSlider.Duration = OutSecs;
+        tpSlider.PlayBackwards();
+        await Wait.For(tpSlider);
+        banner.SetActive(false);
+    }
+
+    private void OnStarLanded()
+    {
+        landed = true;
+        banner.Hop(default, -Dip);
+    }
+
+    private void Leave()
+    {
+        if (!showing.IsRunning) return;
+        showing.Stop();
+        banner.SetActive(false);
+        if (!landed) waiting.Insert(0, shown);
+    }
+}

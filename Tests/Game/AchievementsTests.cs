@@ -1,0 +1,186 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>Stars and what they pay, from the kick to the purse.</summary>
+public class AchievementsTests
+{
+    private const GameMode Strike = GameMode.VuvodidOzavudUrovo;
+    private static AchievementsService Service => AchievementsService.Get()!;
+    private static Achievement Boot => Service.GetAchievements(Strike)["GoldenBoot"];
+    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
+    private static bool BannerStands => Scenes.FindComponent<UIAchievementsNotifier>()!.Node.FindDeep("Banner")!.ActiveSelf;
+
+    /// <summary>What the game reports, by the modes in which it does.</summary>
+    private static readonly (int From, int To, string Keys)[] Reported =
+    [
+        (1, 6, "Persistence Perfectionist LuckyLuke RiskyGems RiskyCoins"),
+        (1, 2, "GoldenBoot LeftGoals CenterGoals RightGoals"), (3, 4, "GoldenGlove LeftSaves CenterSaves RightSaves"),
+        (5, 6, "GoldenBoot LeftGoals CenterGoals RightGoals GoldenGlove LeftSaves CenterSaves RightSaves"),
+        (1, 4, "Perfect25 Perfect50 Perfect100 centurion doublecentury tirpplecentury goldmedalist silvermedalist bronzemedalist"),
+        (5, 6, "PS03Champ PS05Champ PS07Champ PS09Champ PS11Champ"),
+        (0, 0, "GemMiningTycoon GoldMiningTycoon GemAdWhale GoldAdWhale ambassador connected"),
+    ];
+
+    [Fact]
+    public void Every_achievement_can_be_reached_read_and_paid_into_a_new_players_chest() => Fresh.Run(static () =>
+    {
+        Player.ArrivesAndIsReady();
+        _ = Localization.instance;
+        var faults = new List<string>(Fresh.TakeErrors());
+        foreach (var gm in Modes.All.Select(static m => m.Id).Prepend(GameMode.None))
+        {
+            var known = Reported.Where(r => (int)gm >= r.From && (int)gm <= r.To).SelectMany(static r => r.Keys.Split(' ')).ToList();
+            foreach (var (key, a) in Service.GetAchievements(gm))
+            {
+                Check(known.Remove(key), "is never reported");
+                Check(BaseScreen.LocHas(a.title) && BaseScreen.LocHas(a.description), "has no text");
+                Check(Resources.Load<VectorArt>("icon/" + a.icon) is not null, $"has no icon '{a.icon}'");
+                Check((a.progressTragets.Count, a.rewards.Count) == (7, 7), "has not seven tiers");
+                Check(a.rewards.All(r => r is > 0 and <= 50), "pays nothing, or more than a new chest holds beside what is in it");
+
+                void Check(bool good, string fault)
+                {
+                    if (!good) faults.Add($"{gm}, {key}: {fault}");
+                }
+            }
+            if (known.Count > 0) faults.Add($"{gm} lacks {string.Join(", ", known)}");
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    });
+
+    [Fact]
+    public void A_tier_is_told_once_and_paid_once_whatever_becomes_of_kick_game_and_document()
+    {
+        string data = Fresh.Folder(), before = "", after = "";
+        Fresh.Run(() =>
+        {
+            KickTests.Enter(Strike);
+            var told = new Ears();
+            Service.AddObserver(told);
+            Trial.Score(9);
+            Assert.Equal("", told.Heard);
+            Trial.Score(10);
+            // The goal that was the tenth counts as one.
+            Assert.Equal("1;", told.Heard);
+            Service.UpdateProgress(Strike, "GoldenBoot", 9);
+            Service.UpdateProgress(Strike, "GoldenBoot", 10);
+            Service.UpdateProgress(Strike, "GoldenBoot", 130);
+            Assert.Equal("1;3;", told.Heard);
+            // A kick was taken back: what is waiting goes on waiting, here and after a restart.
+            Service.UpdateProgress(Strike, "GoldenBoot", 119);
+            Assert.Equal((20, 3), (CommodityService.GetHCBalance(), Boot.GetTotalRewardsPendingClaim()));
+            Player.Saves();
+            before = KeptTests.Killed(data);
+            Service.OnRewardClaimed(Strike, "GoldenBoot");
+            Service.OnRewardClaimed(Strike, "GoldenBoot");
+            Fresh.Steps(1);
+            after = KeptTests.Killed(data);
+        }, data);
+        Fresh.Run(static () => Holds(20, 3, "0,0,0,0,0,0,0"), before);
+        Fresh.Run(static () =>
+        {
+            Holds(23, 1, "1,1,0,0,0,0,0");
+            for (int i = 0; i < 3; i++) Service.OnRewardClaimed(Strike, "GoldenBoot");
+            Assert.Equal(26, CommodityService.GetHCBalance());
+        }, after);
+
+        static void Holds(int diamonds, int waiting, string collected)
+        {
+            Player.ArrivesAndIsReady();
+            Assert.Equal((diamonds, waiting, collected), (CommodityService.GetHCBalance(), Boot.GetTotalRewardsPendingClaim(),
+                PlayerProgressService.GetProgressJson()![Strike.ToString()]["Achievements"]["GoldenBoot"]["RewardsClaimed"].AsText));
+        }
+    }
+
+    private sealed class Ears : AchievementsService.Observer
+    {
+        public string Heard = "";
+        public void OnAchievementTargetReached(Achievement achv)
+        {
+            if (achv.title == "achGoldenBoot") Heard += $"{achv.currTargetIndx};";
+        }
+    }
+
+    [Fact]
+    public void What_cannot_be_read_costs_only_itself_and_new_targets_never_pay_twice() => Fresh.Run(static () =>
+    {
+        Player.ArrivesAndIsReady();
+        PlayerProgressService.Get()!.ProgressFromString("""
+            {"VuvodidOzavudUrovo":{"Achievements":{"GoldenBoot":{"Progress":60,"RewardsClaimed":"1,?,0"},"LeftGoals":[7],
+            "Persistence":{"Progress":100,"RewardsClaimed":"1,0,0,0,0,0,0"}}},"Achievements":{"connected":{"Progress":1}}}
+            """);
+        var set = Service.GetAchievements(Strike);
+        Assert.Equal((0, 0, 1, 1), (set["GoldenBoot"].GetTotalRewardsPendingClaim(), set["LeftGoals"].progress,
+            set["Persistence"].GetTotalRewardsPendingClaim(), Service.GetTotalRewardsPendingClaim(GameMode.None)));
+
+        Player.GetsSettings("""
+            {"AchievementsService":{"GameMode":{"VuvodidOzavudUrovo":{"AchievementsOrder":
+            ["RightGoals","Persistence","RightGoals","Nobody"],
+            "Achievements":[{"key":"Persistence","targets":[30,40,90,200],"rewards":[1,2,4]},
+            {"key":"GoldenBoot","targets":[9,3],"rewards":[5,5]}]}}}}
+            """);
+        set = Service.GetAchievements(Strike);
+        Assert.Equal(["RightGoals", "Persistence", "GoldenBoot"], set.Keys.Take(3));
+        // Of three tiers one was collected; the broken ones for the other changed nothing.
+        Assert.Equal((3, 2, 3, 7), (set["Persistence"].Tiers, set["Persistence"].GetTotalRewardsPendingClaim(),
+            set["Persistence"].GetTotalTargetsAchieved(), set["GoldenBoot"].Tiers));
+        Assert.Single(Fresh.TakeErrors());
+    });
+
+    /// <summary>The banner comes with the success after, when the new score has gone, and leaves before the next choice.</summary>
+    [Theory]
+    [InlineData(Strike)]
+    [InlineData(GameMode.PenaltySaveRelax)]
+    public void A_new_star_lands_between_two_kicks_and_takes_no_memory_from_the_whistle_on(GameMode gm) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        var robot = new Robot(0);
+        var run = StatsService.Get()!.GetCurrGMHSStats()!;
+        var wasteful = new List<string>();
+        int banners = 0;
+        for (int kick = 0; kick < 14; kick++)
+        {
+            // Something new after each kick.
+            string key = kick < 7 ? "RiskyGems" : "RiskyCoins";
+            Service.UpdateProgress(gm, key, Service.GetAchievements(gm)[key].progressTragets[kick % 7]);
+            int kicks = run.GetTotalStat2(), frames = 0;
+            bool went = false;
+            for (double end = Time.GameTime + 30; run.GetTotalStat2() == kicks; robot.Play(Controller.hud))
+            {
+                Assert.True(Time.GameTime < end && !run.IsGameOver, $"kick {kick} does not end");
+                bool whistled = Controller.GetState() >= GMContPenaltyBase.State.CellSelect, stood = BannerStands;
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                Fresh.Steps();
+                if (whistled && run.GetTotalStat2() == kicks && GC.GetAllocatedBytesForCurrentThread() > before) frames++;
+                if (BannerStands && !stood) banners++;
+                if (!BannerStands && stood) went = true;
+                Assert.False(BannerStands
+                    && (Controller.hud.lblBigNumber.Node.ActiveSelf || Controller.hud.CellShown >= 0 || Controller.hud.ArrowSwings));
+            }
+            wasteful.Add($"{frames}{(went ? " after a banner" : "")}");
+        }
+        Assert.InRange(banners, 12, 14);
+        Assert.True(wasteful.Contains("0 after a banner"), string.Join(", ", wasteful));
+    });
+
+    [Fact]
+    public void Whoever_presses_collect_gets_each_reward_once_and_none_that_has_no_room() => Fresh.Run(static () =>
+    {
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 0.5");
+        Service.UpdateProgress(GameMode.PenaltySaveTurbo, "GoldenGlove", 250); // 1, 2, 3 and 5 diamonds
+        Fresh.Play("wait 0.5\nsee Golden glove\nwait 1.5\npress Achievements\nuntil Collect\nsee 10 / 10\npress Collect\nwait 0.3\nsee "
+            + "60 / 60\n"
+            + "press Collect\nwait 0.3\nsee 120 / 120");
+        Assert.Equal(23, CommodityService.GetHCBalance());
+        Fresh.Play("wait 1\nsee 23");
+        CommodityService.CreditHC(75, "Test");
+        Fresh.Play("press Collect\nwait 0.5\nsee 120 / 120");
+        Assert.Equal((98, 2), (CommodityService.GetHCBalance(), Service.GetTotalRewardsPendingClaim()));
+        CommodityService.DebitHC(90, "Test");
+        Fresh.Play("key Enter\nwait 0.5\nkey Enter\nwait 1\nsee 250 / 600\nsee 16\nkey Escape\nuntil Settings");
+        Assert.Equal((16, 0), (CommodityService.GetHCBalance(), Service.GetTotalRewardsPendingClaim()));
+        Fresh.TakeErrors();
+    });
+}
