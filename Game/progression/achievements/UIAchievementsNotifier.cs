@@ -11,8 +11,11 @@ public sealed partial class UIAchievementsNotifier : Component, AchievementsServ
 
     private static UIAchievementsNotifier? inst;
 
-    private readonly List<(Achievement Achv, int Stars, string Icon)> waiting = [];
-    private (Achievement Achv, int Stars, string Icon) shown;
+    /// <summary>What it will say is written at once: between two kicks nothing is made anew.</summary>
+    private readonly record struct News(Achievement Achv, int Stars, string Icon, string Title);
+
+    private readonly List<News> waiting = [];
+    private News shown;
     private Routine showing;
     private bool landed;
 
@@ -33,8 +36,8 @@ public sealed partial class UIAchievementsNotifier : Component, AchievementsServ
         inst = null;
     }
 
-    void AchievementsService.Observer.OnAchievementTargetReached(Achievement achv) => waiting.Add((achv, achv.currTargetIndx,
-        "icon/" + achv.GetIcon()));
+    void AchievementsService.Observer.OnAchievementTargetReached(Achievement achv) =>
+        waiting.Add(new(achv, achv.currTargetIndx, "icon/" + achv.GetIcon(), achv.GetTitleLoc()));
 
     /// <summary>Whoever has collected it knows.</summary>
     void AchievementsService.Observer.OnAchievementRewardClaimed(Achievement achv)
@@ -80,9 +83,9 @@ public sealed partial class UIAchievementsNotifier : Component, AchievementsServ
     private async Routine corShow()
     {
         MessageToast.KeepAway(Secs);
-        UtilExt.SetFullFPS();
+        if (InMenu) UtilExt.SetFullFPS();
         landed = false;
-        lblTitle.textLoc = shown.Achv.GetTitleLoc();
+        lblTitle.textLoc = shown.Title;
         crest.Show(shown.Icon, shown.Stars, newest: true);
         crest.Land(shown.Stars, InSecs + StarAfter, StarFrom);
         banner.SetActive(true);
@@ -92,7 +95,7 @@ public sealed partial class UIAchievementsNotifier : Component, AchievementsServ
         tpSlider.Duration = OutSecs;
         tpSlider.PlayBackwards();
         await Wait.For(tpSlider);
-        banner.SetActive(false);
+        Rest();
     }
 
     private void OnStarLanded()
@@ -101,11 +104,17 @@ public sealed partial class UIAchievementsNotifier : Component, AchievementsServ
         banner.Hop(default, -Dip);
     }
 
+    private void Rest()
+    {
+        banner.SetActive(false);
+        if (InMenu) UtilExt.SetMediumFPS();
+    }
+
     private void Leave()
     {
         if (!showing.IsRunning) return;
         showing.Stop();
-        banner.SetActive(false);
+        Rest();
         if (!landed) waiting.Insert(0, shown);
     }
 }

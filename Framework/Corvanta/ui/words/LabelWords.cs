@@ -19,7 +19,7 @@ public static class LabelWords
                 float scale = Localization.GetTextScaleF();
                 var own = label.Node.Get<OwnSize>();
                 if (scale == 1 && own is null) return;
-                own ??= label.Node.Add<OwnSize>(o => o.Size = label.Size);
+                own ??= label.Node.Add<OwnSize>(static o => o.Size = o.Node.Need<Label>().Size);
                 label.Size = own.Size * scale;
             }
         }
