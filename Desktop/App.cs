@@ -66,7 +66,8 @@ internal sealed class App : IDisposable
         if (!options.Offscreen) Platform.ShowWindow = _window.Show;
         Platform.Exit = () => _ends = true;
         // A script plays without the world outside, which answers differently every time, unless it is told of a server.
-        if (_script is null || options.Deployment is not null) Platform.Http = new HttpService();
+        if (_script is null || options.Deployment is not null)
+            (Platform.Http, Platform.Accounts) = (new HttpService(), new BrowserAccounts(_window.CallBack));
         if (_script is not null) return;
         Platform.OpenAddress = Addresses.Open;
         Platform.GetClipboard = static () => SDL_GetClipboardText() ?? "";

@@ -14,7 +14,7 @@ internal sealed unsafe partial class GameWindow
 
     private double _clockOffset, _backAt = double.NegativeInfinity;
     private Vector2 _pointer;
-    private bool _exposed;
+    private bool _exposed, _called;
 
     /// <summary>Takes everything that came since the last call. With a wait, sleeps until something comes, at most that long.</summary>
     public void TakeEvents(int waitMilliseconds = 0)
@@ -28,6 +28,12 @@ internal sealed unsafe partial class GameWindow
             else SDL_StopTextInput(_window);
         }
         WatchPlace();
+        if (Interlocked.Exchange(ref _called, false))
+        {
+            SDL_RaiseWindow(_window);
+            // Some desktops let no window come to the front by itself.
+            SDL_FlashWindow(_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+        }
         // The pointer is in the way of whoever plays with keys or pad.
         if (Input.LastDevice == InputDevice.Mouse != SDL_CursorVisible())
         {
@@ -42,6 +48,9 @@ internal sealed unsafe partial class GameWindow
         }
         while (SDL_PollEvent(&e)) Take(e);
     }
+
+    /// <summary>The player has done elsewhere what the game waits for. From any thread.</summary>
+    public void CallBack() => Volatile.Write(ref _called, true);
 
     /// <summary>
     /// Draws a frame while the player drags the window's edge or title: some systems keep the program inside <see cref="TakeEvents"/>

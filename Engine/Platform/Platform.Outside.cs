@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-// What a desktop may or may not have: a store, notices beside its clock. Without it the answer is a clean "no".
+// What a desktop may or may not have: a store, notices beside its clock, a browser to sign in with. Without it the answer is a clean "no".
 
 /// <summary>A product as the store prices it for this player.</summary>
 public sealed record StoreProduct(string Id, string Title, string PriceText, decimal Price, string Currency, bool Owned);
@@ -55,4 +55,31 @@ internal sealed class NoNotices : INotices
     public void RequestPermission(Action<bool> answer) => MainThread.Post(() => answer(false));
     public uint Show(string title, string body) => 0;
     public void Remove(uint notice) { }
+}
+
+/// <param name="Network">"Google"</param>
+/// <param name="Authority">Address where the network says how to sign in.</param>
+/// <param name="Nonce">Comes back in the token, which then serves this sign-in only.</param>
+/// <param name="Back">A page that passes on to this machine, for networks that return only to https; else empty.</param>
+/// <param name="Done">What the browser shows in the end.</param>
+public sealed record SignInRequest(string Network, string Authority, string ClientId, string ClientSecret, string Nonce, string Back,
+    string Done);
+
+/// <param name="IdToken">Says who the player is. Never kept, never logged. Empty when there is none.</param>
+public sealed record SignInAnswer(string IdToken, bool Cancelled = false, string Error = "");
+
+/// <summary>Signs in with an account that the player has elsewhere.</summary>
+public interface IAccounts
+{
+    /// <summary>The answer comes on the main thread, in a later frame; a closed browser page says nothing, ever.</summary>
+    void SignIn(SignInRequest request, Action<SignInAnswer> answer);
+    /// <summary>The player no longer waits: what was asked for is answered as cancelled.</summary>
+    void Cancel();
+}
+
+internal sealed class NoAccounts : IAccounts
+{
+    public void SignIn(SignInRequest request, Action<SignInAnswer> answer) =>
+        MainThread.Post(() => answer(new("", Error: "not available")));
+    public void Cancel() { }
 }

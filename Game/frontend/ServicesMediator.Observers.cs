@@ -17,6 +17,8 @@ public sealed partial class ServicesMediator
     void PlayerProgressService.Observer.OnInitialized(Json json)
     {
         foreach (var a in onPlayerProgressLoadedActions) a();
+        // The game was ended before the choice.
+        if (PlayerProgressService.Get()!.HasConflictedLocalProgress()) Run(corConflictResolution());
     }
 
     void AppSettingsService.Observer.OnAppSettingsUpdating(Json jnSettings) => UpdateAppSettings(jnSettings);

@@ -47,6 +47,7 @@ public sealed partial class ServicesMediator : Service<ServicesMediator, Service
         Util.s_EnableGameCam = Globals.EnableGameCam;
         Util.s_OnCPNDataColorChanged = static _ => { }; // everybody is dressed anew for the next kick
         PlayerProgressService.funcGetProgressNum = GetTotalStat1;
+        PlayerProgressService.callbackOnConflictsResolved = static () => m_Instance.Run(corConflictResolution());
         UtilExt.bPercentStringUseCache = true;
         UtilExt.loadSceneDelayFrames = 0; // the screen before stays in sight
         UtilExt.fucSetGameFirebaseUserProp = SetGameFirebaseUserProp;

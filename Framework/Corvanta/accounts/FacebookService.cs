@@ -1,10 +1,10 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Sign-in, friends and pictures of a social network, and the capture of the screen that is shared. Without a network it starts, reports
-/// that nobody is signed in, and answers every request with a clean later "no".
+/// Sign-in with a Facebook account, its friends and pictures, and the capture of the screen that is shared. Friends and pictures are not
+/// served here: each request gets a clean later "no".
 /// </summary>
-public sealed partial class FacebookService : Service<FacebookService, FacebookService.Observer>
+public sealed partial class FacebookService : AccountService<FacebookService, FacebookService.Observer>
 {
     public interface Observer
     {
@@ -22,39 +22,44 @@ public sealed partial class FacebookService : Service<FacebookService, FacebookS
     /// <summary>Receives the picture, or null.</summary>
     public delegate void GetPicDelegate(Texture? picture);
 
+    private const string NoId = "0";
+
     public readonly List<string> friendIDs = [];
     public readonly Dictionary<string, string> friendNames = [];
 
-    public static bool IsLoggedIn() => false;
-    public static bool IsSigninAvailable() => false;
+    protected override string Network => "Facebook";
+    protected override string KeyId => "fbPlayerID";
+    protected override string KeyName => "\u0017";
+    protected override string Code => "Fb";
+    protected override bool ReturnsToPagesOnly => true;
+
+    public static bool IsLoggedIn() => m_Instance?.Account is not null;
+    public static bool IsSigninAvailable() => m_Instance is { IsAvailable: true };
     public static bool UserFriendsPermissionEnabled() => true;
-    public static int GetFBLoginReward() => 25;
-    public static int GetFBPageLikeReward() => 20;
+    /// <summary>Diamonds for the first sign-in with any network.</summary>
+    public static int GetFBLoginReward() => AppSettingsService.GetIntVal("FacebookService.LoginReward", 25, false);
+    public static int GetFBPageLikeReward() => AppSettingsService.GetIntVal("FacebookService.PageLikeReward", 20, false);
 
-    protected override bool Start() => false;
-
-    protected override void FirstFrame()
-    {
-        m_Initialized = true;
-        observers.Tell(static o => o.OnInit(""));
-    }
-
-    public bool Login() => false;
-    public bool Logout() => false;
-    public bool IsLogoutInProgress() => false;
-    public bool IsTokenRefreshing() => false;
-    public bool IsLoggedInWithValidToken() => false;
-    public bool WasSignedIn() => false;
-    public string GetToken() => "";
-    public string GetCachedPlayerID() => "";
-    public string MyFBID() => "0";
-    public bool IsMyFbIDValid() => false;
-    public string MyNameCached() => "Me";
-    public bool IsMyNameValid() => false;
+    public string GetCachedPlayerID() => CachedId;
+    public string MyFBID() => Account?.SocialId ?? NoId;
+    public bool IsMyFbIDValid() => MyFBID() != NoId;
+    public string MyNameCached() => CachedName is { Length: > 0 } name ? name : "Me";
+    public bool IsMyNameValid() => MyNameCached() != "Me";
     public bool HasPermissions(string sPermission) => false;
     public bool HasUserFriendsPermissions() => false;
-    public void StartValidateFBID() { }
-    public void Clear() { }
+    public void StartValidateFBID() => StartValidate();
+
+    protected override void Tell(AccountNews news) => observers.Tell(o =>
+    {
+        switch (news)
+        {
+            case AccountNews.Init: o.OnInit(""); break;
+            case AccountNews.LoggedIn: o.OnLoggedIn(); break;
+            case AccountNews.LoggedOut: o.OnLoggedOut(); break;
+            case AccountNews.LoginFailed: o.OnLogginFailed(); break;
+            case AccountNews.LogoutFailed: o.OnLogoutFailed(); break;
+        }
+    });
 
     /// <summary>False: no request was sent; the observers hear of it later.</summary>
     public bool FetchFriends(bool bForceRefetch)

@@ -1,14 +1,12 @@
 namespace DuridaRuvir;
 
-/// <summary>
-/// Sign-in with a player account of the games platform. Without a platform it starts, reports that nobody is signed in, and refuses to
-/// sign in.
-/// </summary>
-public sealed class GoogleService : Service<GoogleService, GoogleService.Observer>
+/// <summary>Sign-in with a Google account.</summary>
+public sealed class GoogleService : AccountService<GoogleService, GoogleService.Observer>
 {
+    /// <summary>The texts are empty: no token outlives the sign-in.</summary>
     public interface Observer
     {
-        /// <summary>Once per run, when the start-up sign-in has ended, whatever its outcome.</summary>
+        /// <summary>Once per run, as soon as it is known who was signed in.</summary>
         void OnInit(string token) { }
         void OnLoggedIn(string token) { }
         void OnLoggedOut() { }
@@ -17,31 +15,26 @@ public sealed class GoogleService : Service<GoogleService, GoogleService.Observe
         void OnAccessTokenRefreshed(string token) { }
     }
 
+    protected override string Network => "Google";
+    protected override string KeyId => "GoogleUserId";
+    protected override string KeyName => "GoogleName";
+    protected override string Code => "Go";
 
+    public bool IsSigninAvailable() => IsAvailable;
+    public bool IsLoggedIn() => Account is not null;
+    public string GetCachedId() => CachedId;
+    public string GetCachedName() => CachedName is { Length: > 0 } name ? name : PlayerProgressService.PlayerName;
+    public void StartValidateID() => StartValidate();
 
-    protected override bool Start() => false;
-
-    protected override void FirstFrame()
+    protected override void Tell(AccountNews news) => observers.Tell(o =>
     {
-        m_Initialized = true;
-        observers.Tell(static o => o.OnInit(""));
-    }
-
-    public bool IsSigninAvailable() => false;
-    public bool IsLoggedIn() => false;
-    public bool IsLoggedInWithValidToken() => false;
-    public bool IsTokenRefreshing() => false;
-    public bool IsLogoutInProgress() => false;
-    public bool WasSignedIn() => false;
-    /// <summary>False: no sign-in was started.</summary>
-    public bool Login() => false;
-    public bool Logout() => false;
-    public string GetToken() => "";
-    public string GetCachedId() => "";
-    public string GetCachedName() => PlayerProgressService.PlayerName;
-    public void StartValidateID() { }
-    public void StopValidateID() { }
-    public void ForceTokenRefresh() { }
-    public void RevokeToken() { }
-    public void Clear() { }
+        switch (news)
+        {
+            case AccountNews.Init: o.OnInit(""); break;
+            case AccountNews.LoggedIn: o.OnLoggedIn(""); break;
+            case AccountNews.LoggedOut: o.OnLoggedOut(); break;
+            case AccountNews.LoginFailed: o.OnLogginFailed(); break;
+            case AccountNews.LogoutFailed: o.OnLogoutFailed(); break;
+        }
+    });
 }

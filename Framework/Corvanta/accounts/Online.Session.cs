@@ -15,24 +15,22 @@ public static partial class Online
     private const double Spare = 60;
 
     private static string FilePath => Path.Combine(Platform.DataFolder, "account.json");
-    private static Json? file;
     private static string session = "";
     private static double sessionEnd;
     private static readonly List<Action<OnlineAnswer?>> waiting = [];
 
-    private static Json Known => file ??= Json.Parse(SafeFile.ReadText(FilePath, patience: 0)) is { IsObject: true } kept ? kept
-        : Json.NewObject();
+    private static readonly Lazy<Json> file = new(static () =>
+        Json.Parse(SafeFile.ReadText(FilePath, patience: 0)) is { IsObject: true } kept ? kept : Json.NewObject());
+    private static Json Known => file.Value;
+    private static volatile string? identity;
 
-    /// <summary>The player's identity as the server knows it; empty before the first contact.</summary>
-    public static string Identity => IsThere ? Known[KeyIdentity].AsText : "";
+    /// <summary>The player's identity as the server knows it; empty before the first contact. On any thread.</summary>
+    public static string Identity => !IsThere ? "" : identity ??= Known[KeyIdentity].AsText;
     /// <summary>What other players know this one by; empty while signed out.</summary>
     public static string SocialId => (GetAccount("Facebook") ?? GetAccount("Google"))?.SocialId ?? "";
     /// <summary>Null while signed out of this network.</summary>
     public static Account? GetAccount(string network) =>
         IsThere && Known[KeyAccounts][network] is { IsObject: true } a ? new(a["socialId"].AsText, a["name"].AsText) : null;
-
-    /// <summary>The server knows of other accounts than this game did: somebody signed in or out, or it has lost them.</summary>
-    public static event Action? AccountsChanged;
 
     private static string NewSecret() => Base64Url(RandomNumberGenerator.GetBytes(32));
     private static string Base64Url(byte[] bytes) => Convert.ToBase64String(bytes).TrimEnd('=').Replace('+', '-').Replace('/', '_');
@@ -84,16 +82,20 @@ public static partial class Online
         });
     }
 
+    /// <summary>Opens a session if there is none, or an old one.</summary>
+    public static void Renew()
+    {
+        if (IsThere) Calmly(static () => OnceKnown(Time.RealTime + LongestSeconds, static _ => { }));
+    }
+
     private static void Take(Json answer)
     {
         session = answer["session"].AsText;
         sessionEnd = Time.RealTime + Math.Max(0, answer["secs"].AsDouble - Spare);
-        var accounts = answer[KeyAccounts];
-        bool changed = (accounts.Count, Known[KeyAccounts].Count) != (0, 0) && accounts.ToString() != Known[KeyAccounts].ToString();
-        if (!changed && answer[KeyIdentity].AsText == Known[KeyIdentity].AsText) return;
-        Known[KeyIdentity] = answer[KeyIdentity].AsText;
+        var accounts = answer[KeyAccounts].IsObject ? answer[KeyAccounts] : Json.NewObject();
+        if (answer[KeyIdentity].AsText == Known[KeyIdentity].AsText && accounts.ToString() == Known[KeyAccounts].ToString()) return;
+        Known[KeyIdentity] = identity = answer[KeyIdentity].AsText;
         Known[KeyAccounts] = accounts.Clone();
         Keep();
-        if (changed) AccountsChanged?.Invoke();
     }
 }

@@ -1,22 +1,24 @@
 namespace DuridaRuvir;
 
-// The player's identity and the copy of the document away from this machine. Without a service that keeps one, every request is refused
-// cleanly.
+// The player's identity, and when the document and its copy online are brought together. Without a server everything stays here.
 public sealed partial class PlayerProgressService
 {
     public const string ENDPOINT = "us-east-1";
-    private const string PrefLastSync = "PPS.lastCloudSync";
+    private const string KeyLastSync = "\u0013", SyncedDataset = "progress";
+    private const float SecsBeforeAutoSync = 3;
 
-    private readonly IProgressStore store = new LocalProgressStore(ENDPOINT);
-    /// <summary>Of the cloud that keeps a copy; without it everything stays on this machine.</summary>
-    public static string IDENTITY_POOL_ID = "";
+    private readonly ProgressStore store = new(ENDPOINT);
 
-    /// <summary>The cloud refused the player's credentials.</summary>
+    /// <summary>The server refused the player's credentials.</summary>
     public static bool bNotAuthorized;
-    /// <summary>How far the player has come, as the game counts it; and what that was before the last copy was read.</summary>
+    /// <summary>How far the player has come, as the game counts it; and what that was before the copy took its place.</summary>
     public static Func<int>? funcGetProgressNum;
     public int prevProgressNum { get; private set; }
-    public bool bCloudSyncInProgress, bSyncConflictDetected;
+    public bool bCloudSyncInProgress;
+    private bool bFirstLaunchHadExistingSyncsCloudSyncPending = true, bSpenderAutoSaveToS3 = true;
+    /// <summary>Each runs once, after the next synchronisation.</summary>
+    public Action? callbackSyncSuccess;
+    public Action<string>? callbackSyncFail;
 
     /// <summary>Null before the service exists.</summary>
     public static string GetCachedIdentityId() => m_Instance?.store.IdentityId ?? "";
@@ -26,57 +28,133 @@ public sealed partial class PlayerProgressService
     public static bool IsAnyAwsOperationInProgress() =>
         LeaderboardsService.IsFetchingOrSubmittingInProgress() || m_Instance is { bCloudSyncInProgress: true };
 
-    /// <summary>True when a request to the cloud must not start now; <paramref name="failFunc"/> gets the reason.</summary>
+    /// <summary>True when a request to the server must not start now; <paramref name="failFunc"/> gets the reason.</summary>
     public static bool CheckAWSFail(Action<string>? failFunc, bool bRequiresLogin)
     {
         var reason = IsAnySocialNWTokenRefreshing() ? "LoginTokenRefreshing"
             : IsAnyAwsOperationInProgress() ? "AnotherAWSOpInProgress"
             : bRequiresLogin && !IsLoggedInToAnySocialNW() ? "NotLoggedIn"
             : !UtilExt.IsNetworkReachable() ? "NoInternet"
-            : IDENTITY_POOL_ID.Length == 0 ? "NotConfigured"
+            : !Online.IsThere ? "NotConfigured"
             : null;
         if (reason is null) return false;
         failFunc?.Invoke(reason);
         return true;
     }
 
-    /// <summary>Saves here and, when signed in, sends the document to its copy. False when no synchronisation was started.</summary>
+    // ---- when
+
+    /// <summary>Saves here and, when signed in, brings the document and its copy together. False when that was not begun.</summary>
     public bool CloudSync(string triggeredBy, bool bLastSaveFrameCheckON = true)
     {
+        if (!bLoadFromDatasetLocalDone || !m_Initialized) return false;
         Save(bLastSaveFrameCheckON);
-        if (!IsLoggedInToAnySocialNWWithValidToken() || CheckAWSFail(null, true)) return false;
-        bCloudSyncInProgress = true;
-        observers.Tell(o => o.OnSyncStarted(triggeredBy));
-        store.Synchronise(OnSynchronised);
+        if (!IsLoggedInToAnySocialNWWithValidToken() || CheckAWSFail(null, false)) return false;
+        DatasetSynchronize(triggeredBy);
         return true;
     }
 
-    private void OnSynchronised(string? failure)
+    /// <summary>After some hours of play; who pays without an account gets a backup instead.</summary>
+    public void AutoCloudSync()
     {
-        bCloudSyncInProgress = false;
-        if (failure is not null)
+        if (!m_Initialized || CheckAWSFail(null, false)) return;
+        bool spender = bSpenderAutoSaveToS3 && totalIAPSpend > 0;
+        if (!spender && !IsLoggedInToAnySocialNWWithValidToken()) return;
+        double period = AppSettingsService.GetFloatVal("CloudSync.AutoSyncPeriodHrs", 4, false) * 3600;
+        if (TimerService.GetTotalUpdateTimeAllSessions() <= GetLastCloudSyncTime() + period) return;
+        if (IsLoggedInToAnySocialNW())
         {
-            observers.Tell(static o => o.OnSyncFailed());
+            Save();
+            DatasetSynchronize("AutoSync");
+        }
+        else
+        {
+            SetLastCloudSyncTimeToCurrent();
+            SaveProgressToS3();
+        }
+    }
+
+    private void AutoCloudSyncSoon() => TimerService.Get()?.DelayedCall_SecsRealTime_NCS(SecsBeforeAutoSync, AutoCloudSync);
+
+    public bool IsCloudSyncInProgress() => bCloudSyncInProgress;
+
+    /// <summary>On the clock of all play time; -36000 when it never happened.</summary>
+    public double GetLastCloudSyncTime() => Util.TryParseDouble(Prefs.GetText(KeyLastSync), out double secs) ? secs : -36000;
+    public void SetLastCloudSyncTimeToCurrent() =>
+        Prefs.SetText(KeyLastSync, Util.ToString(TimerService.GetTotalUpdateTimeAllSessions()));
+    public float GetTimeSinceLastSync() =>
+        GetLastCloudSyncTime() is >= 0 and var last ? (float)(TimerService.GetTotalUpdateTimeAllSessions() - last) : -1;
+    public int GetProgressDatasetLastSyncCount() => store.Count;
+
+    // ---- how
+
+    private void DatasetSynchronize(string triggeredBy)
+    {
+        // Who still has to choose between two sets of progress keeps both until then.
+        if (AppSettingsService.GetBoolVal("ProgressService.CloudSyncOff", false, false) || bBeingDeleted || HasConflictedLocalProgress())
+            return;
+        if (bCloudSyncInProgress)
+        {
+            LogSync("Already in progress", triggeredBy, "CSIP");
             return;
         }
-        Prefs.SetFloat(PrefLastSync, (float)TimerService.GetTotalUpdateTimeAllSessions());
-        prevProgressNum = funcGetProgressNum?.Invoke() ?? 0;
-        LoadFromDatasetLocal();
+        bCloudSyncInProgress = true;
+        LogSync("Start", triggeredBy, "CSBg");
+        store.Synchronise(OnSynchronised);
+        observers.Tell(o => o.OnSyncStarted(triggeredBy));
+    }
+
+    private static void LogSync(string action, string label, string code, string name = "") =>
+        UtilExt.GA_LogEvent("CloudSync", action, label, 0, fullName: name, evCode: code);
+
+    private void OnSynchronised(string? failure, ProgressStore.Copy? theirs)
+    {
+        // Whatever goes wrong on the way, the next one can begin.
+        try
+        {
+            if (theirs is not null) TakeOver(theirs);
+            if (failure is null) OnSyncSucceeded();
+        }
+        catch (Exception e)
+        {
+            UtilExt.GA_LogException(e);
+            failure = e.Message;
+        }
+        bCloudSyncInProgress = false;
+        var (succeeded, failed) = (callbackSyncSuccess, callbackSyncFail);
+        (callbackSyncSuccess, callbackSyncFail) = (null, null);
+        if (failure is null)
+        {
+            succeeded?.Invoke();
+            bool again = bFirstLaunchHadExistingSyncsCloudSyncPending && AnalyticsService.IsFirstLaunch() && store.Count > 1;
+            bFirstLaunchHadExistingSyncsCloudSyncPending = false;
+            if (again) CloudSync("FirstLaunchHadExistingSyncs");
+            return;
+        }
+        LogSync("End_Failed", $"{SyncedDataset}: {failure}", "CSFl", "CloudSyncFailed");
+        observers.Tell(static o => o.OnSyncFailed());
+        failed?.Invoke("CogSynF");
+    }
+
+    private void OnSyncSucceeded()
+    {
+        LogSync("End_Success", SyncedDataset, "CSSu");
+        SetLastCloudSyncTimeToCurrent();
+        if (!HasConflictedLocalProgress()) RewardLogin();
         observers.Tell(static o => o.OnSyncSuccessful());
     }
 
-    public void SaveProgressToS3() => store.Upload($"ProgressSaves/{GetCachedIdentityId()}.txt", json.ToString(), static failure =>
+    /// <summary>Diamonds for the first sign-in, once it has brought the player's own progress.</summary>
+    private void RewardLogin()
     {
-        if (failure is not null) Log.Info("The progress was not backed up: " + failure);
-    });
-
-    /// <summary>On the clock of all play time; -36000 when it never happened.</summary>
-    public double GetLastCloudSyncTime() => Prefs.GetFloat(PrefLastSync, -36000);
-    public double GetTimeSinceLastSync() =>
-        Prefs.Has(PrefLastSync) ? TimerService.GetTotalUpdateTimeAllSessions() - GetLastCloudSyncTime() : -1;
-
-    // A conflict needs two copies; there is one.
-    public void LoadConflictedLocalProgress() { }
-    public void DeleteConflictedLocalProgress() { }
-    public bool HasConflictedLocalProgress() => false;
+        int diamonds = FacebookService.GetFBLoginReward();
+        if (diamonds < 1 || bFBLoginRewardReceived || !IsLoggedInToAnySocialNW()) return;
+        OnFBLoginRewardReceived();
+        CommodityService.CreditHC(diamonds, "FBLogin");
+        SaveNow();
+        var network = GetLoggedInSocialNwName();
+        Run(corAsk(network + " Login", Util.FormatUI(BaseScreen.Loc("msgLoginRewardBody"), BaseScreen.LocNum(diamonds),
+            BaseScreen.Loc(network)), MessageBoxType.OK, ""));
+        SoundList.PlaySoundReceiveDiamonds();
+    }
 }

@@ -35,8 +35,7 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
 
     private void SaveWhatIsDue()
     {
-        // While another copy is being fetched, it waits.
-        if (saveDue && m_Initialized && !bCloudSyncInProgress) SaveToDatasetLocal(false);
+        if (saveDue && m_Initialized) SaveToDatasetLocal(false);
     }
 
     /// <summary>At once, with everything as it is now. With the check on, at most once in 120 frames.</summary>
@@ -68,10 +67,9 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
 
     private void SaveToDatasetLocal(bool bLastSaveFrameCheckON)
     {
-        if (bCloudSyncInProgress || bLastSaveFrameCheckON && Time.FrameCount - Volatile.Read(ref lastSaveFrame) < MinFramesBetweenSaves)
-            return;
+        if (bLastSaveFrameCheckON && Time.FrameCount - Volatile.Read(ref lastSaveFrame) < MinFramesBetweenSaves) return;
         SetLastSaveFrameToNow();
-        if (!bLoadFromDatasetLocalDone || !m_Initialized || bSyncConflictDetected) return;
+        if (!bLoadFromDatasetLocalDone || !m_Initialized || bSyncConflictDetected || bBeingDeleted) return;
         saveDue = false;
         Keep(Ledger.To(json));
         CommodityService.m_Instance.Keep(Ledger.To(json));

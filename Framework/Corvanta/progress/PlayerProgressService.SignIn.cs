@@ -20,6 +20,7 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
     public static int TotalSignedIn() => Count(FacebookService.IsLoggedIn(), Google?.IsLoggedIn(), Apple?.IsLoggedIn());
     public static bool IsLoggedInToAnySocialNW() => TotalSignedIn() > 0;
     public static bool IsLoggedInToMultipleSocialNWs() => TotalSignedIn() > 1;
+    /// <summary>No token is kept: whoever is signed in may ask the server.</summary>
     public static bool IsLoggedInToAnySocialNWWithValidToken() =>
         Count(FB?.IsLoggedInWithValidToken() == true, Google?.IsLoggedInWithValidToken(), Apple?.IsLoggedInWithValidToken()) > 0;
     public static bool WasLoggedInToAnySocialNW() => Count(FB?.WasSignedIn() == true, Google?.WasSignedIn(), Apple?.WasSignedIn()) > 0;
@@ -39,9 +40,7 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
         GetLoggedInSocialNwCode() switch { 1 => "Facebook", 2 => "Google", 3 => "Apple", _ => "Unknown" };
 
     /// <summary>The player's key in the online lists; empty when signed in nowhere.</summary>
-    public static string GetSocialId() =>
-        GetLoggedInSocialNwCode() switch { 1 => FB!.MyFBID(), 2 => "gl_" + Google!.GetCachedId(), 3 =>
-        "ap_" + Apple!.GetCachedId(), _ => "" };
+    public static string GetSocialId() => Online.SocialId;
 
     public static string GetSocialName(bool bDefaultIfNone) => GetLoggedInSocialNwCode() switch
     {
@@ -70,16 +69,42 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
         Prefs.Flush();
     }
 
-    public static void LogOutOfAllSocialNWs()
+    /// <summary>Without a look at what is online; then goes on.</summary>
+    public static void LogOutOfAllSocialNWs(Action? then = null)
     {
-        if (FacebookService.IsLoggedIn()) FB?.Logout();
-        if (Google?.IsLoggedIn() == true) Google.Logout();
+        if (FacebookService.IsLoggedIn()) FB!.LogoutNow(() => LogOutOfAllSocialNWs(then));
+        else if (Google?.IsLoggedIn() == true) Google.LogoutNow(then);
+        else then?.Invoke();
+    }
+
+    /// <summary>
+    /// Everything played so far goes online, or the player agrees to lose what does not. False: who is signed in stays so.
+    /// </summary>
+    public void BringOnline(Action<bool> then) => Run(corBringOnline(then));
+
+    private async Routine corBringOnline(Action<bool> then)
+    {
+        while (bCloudSyncInProgress) await Wait.NextFrame;
+        bool done = false;
+        callbackSyncSuccess = () => done = true;
+        CloudSync("Logout", bLastSaveFrameCheckON: false);
+        while (bCloudSyncInProgress) await Wait.NextFrame;
+        callbackSyncSuccess = null;
+        // Two sets of progress have to become one first.
+        if (done || HasConflictedLocalProgress())
+        {
+            then(done && !HasConflictedLocalProgress());
+            return;
+        }
+        while (DialogService.Get().IsDialogActive()) await Wait.NextFrame;
+        DialogService.Get().ShowMessge(BaseScreen.Loc("Not everything is online"), BaseScreen.Loc("msgLogOutLoses"),
+            MessageBoxType.YesNo, answer => then(answer == MessageResponse.Yes));
     }
 
     /// <summary>Whoever signs out of the last network leaves an empty game behind for the next player.</summary>
     public void OnLoggedOut()
     {
-        if (!IsFullyLoggedOutOfAllSocialNW()) return;
+        if (!IsFullyLoggedOutOfAllSocialNW() || bKeepsProgress) return;
         ClearAll();
         LeaderboardsService.Get()?.Clear();
         AnalyticsService.ClearFirstLaunchFlag();
@@ -90,20 +115,49 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
         then?.Invoke();
     }
 
-    private void OnLoggedIn(string provider, string token)
+    private void OnLoggedIn(string provider, string trigger)
     {
-        if (token.Length == 0) return;
         bNotAuthorized = false;
         SetLastLoginProvider(provider);
-        CloudSync(provider + "LoggedIn", false);
+        CloudSync(trigger, bLastSaveFrameCheckON: false);
+    }
+
+    // ---- the same progress under another account
+
+    private bool bKeepsProgress;
+
+    /// <summary>Leaves all networks and goes on with the progress, which then belongs to whoever signs in next.</summary>
+    public void LeaveWithProgress(Action then)
+    {
+        bKeepsProgress = true;
+        LogOutOfAllSocialNWs(() =>
+        {
+            bKeepsProgress = false;
+            then();
+        });
+    }
+
+    // ---- staying signed in
+
+    private const float SecsBetweenRenewals = 3600;
+
+    /// <summary>The server is asked whether the player is still signed in: after the start, and every hour.</summary>
+    private async Routine corStaySignedIn()
+    {
+        while (true)
+        {
+            await Wait.RealSeconds(SecsBeforeAutoSync);
+            if (IsLoggedInToAnySocialNW() && UtilExt.IsNetworkReachable()) Online.Renew();
+            await Wait.RealSeconds(SecsBetweenRenewals - SecsBeforeAutoSync);
+        }
     }
 
     void FacebookService.Observer.OnInit(string token) => OnSocialNwInit();
     void GoogleService.Observer.OnInit(string token) => OnSocialNwInit();
     void AppleService.Observer.OnInit(string token) => OnSocialNwInit();
-    void FacebookService.Observer.OnLoggedIn() => OnLoggedIn("Facebook", FB?.GetToken() ?? "");
-    void GoogleService.Observer.OnLoggedIn(string token) => OnLoggedIn("Google", token);
-    void AppleService.Observer.OnLoggedIn(string token) => OnLoggedIn("Apple", token);
+    void FacebookService.Observer.OnLoggedIn() => OnLoggedIn("Facebook", "FBLoggedIn");
+    void GoogleService.Observer.OnLoggedIn(string token) => OnLoggedIn("Google", "GoogleLoggedIn");
+    void AppleService.Observer.OnLoggedIn(string token) => OnLoggedIn("Apple", "AppleLoggedIn");
     void FacebookService.Observer.OnLoggedOut() => OnLoggedOut();
     void GoogleService.Observer.OnLoggedOut() => OnLoggedOut();
     void AppleService.Observer.OnLoggedOut() => OnLoggedOut();

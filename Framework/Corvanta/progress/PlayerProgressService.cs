@@ -67,8 +67,15 @@ public sealed partial class PlayerProgressService
         await Wait.Until(static () => CommodityService.IsInitialized() && bAllServicesCreated);
         // A backup may hold the file for a moment. The frames go on.
         for (double end = Time.RealTime + SafeFile.Patience; store.IsBusy && Time.RealTime < end;) await Wait.NextFrame;
-        if (!LoadFromDatasetLocal() || m_Initialized) return;
+        if (!LoadFromDatasetLocal()) return;
+        AutoCloudSyncSoon();
+        if (m_Initialized)
+        {
+            AnalyticsService.SetFirstLaunchFlag();
+            return;
+        }
         m_Initialized = true;
+        if (Online.IsThere) _ = Run(corStaySignedIn());
         observers.Tell(o => o.OnInitialized(json));
         if (SafeFile.TakeSetAside() is { Length: > 0 } damaged)
             await corAsk("Error", Util.FormatUI(BaseScreen.Loc("msgSetAside"), string.Join(", ", damaged)), MessageBoxType.OK, "");
@@ -80,6 +87,7 @@ public sealed partial class PlayerProgressService
     {
         SecsBetwDelayedSaves = AppSettingsService.GetIntVal("ProgressService.SecsBetwDelayedSaves", 300, false, jn);
         secsPerGameDay = Math.Max(1, AppSettingsService.GetIntVal("ProgressService.SecsPerGameDay", 7200, false, jn));
+        bSpenderAutoSaveToS3 = AppSettingsService.GetBoolVal("ProgressService.SpenderAutoSaveToS3", true, false, jn);
         SetSegmentFromAppSettings(jn);
     }
 
@@ -93,7 +101,11 @@ public sealed partial class PlayerProgressService
     {
         if (!m_Initialized) return;
         LeaderboardsService.Get()?.OnFocus(focus);
-        if (focus) UpdatePlayerType();
+        if (focus)
+        {
+            UpdatePlayerType();
+            AutoCloudSyncSoon();
+        }
         else Save(bLastSaveFrameCheckON: false);
     }
 

@@ -12,7 +12,7 @@ public partial class Splash : Component
     public static readonly List<LoadOperation> lstProgressOps = [];
 
     // What differs from one place of publication to another; empty means that there is none.
-    public string appsettingsBasePath = "", awsIdentityPoolID = "", awsAnalyticsID = "", brandPlacementBaseURL = "", gameID = "0";
+    public string appsettingsBasePath = "", awsAnalyticsID = "", brandPlacementBaseURL = "", gameID = "0";
     public AdsSericeConfig adsConfig = new();
 
     /// <summary>
@@ -39,8 +39,7 @@ public partial class Splash : Component
     protected override void Wake()
     {
         inst = this;
-        (AppSettingsService.filePathBase, PlayerProgressService.IDENTITY_POOL_ID, LeaderboardsService.gameID) =
-            (appsettingsBasePath, awsIdentityPoolID, gameID);
+        (AppSettingsService.filePathBase, LeaderboardsService.gameID) = (appsettingsBasePath, gameID);
         UserSettings.SetSwipeSpeedFactors(swipeSpeedFactors);
         StartServices(before: AppSettingsService.Initialize);
         Util.ReadLastPlayedGameMode();

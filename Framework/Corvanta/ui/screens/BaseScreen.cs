@@ -232,6 +232,8 @@ public partial class BaseScreen : Component
     public static void CallAfter2Frames(Action action) => TimerService.Get()?.ExecuteAfterFrames(2, action);
     public static void UpdateActiveScreenUI() { }
     public static bool IsScreenActive(BaseScreen scr) => activeScreens.Contains(scr);
+    /// <summary>The one on top; null when none is shown.</summary>
+    public static BaseScreen? OnTop => activeScreens.FindLast(static s => s.isShown);
     /// <summary>Those on their way out do not count.</summary>
     public static int GetTotalActiveScreens() => activeScreens.Count(static s => s.isShown);
     public static bool IsOnlyMenuActive() =>

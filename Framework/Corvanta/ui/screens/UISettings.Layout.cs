@@ -7,6 +7,8 @@ public sealed partial class UISettings
     private CheckBox chkSound = null!, chkMusic = null!, chkSlowMo = null!, chkHint = null!;
     private ChoiceRow choGraphics = null!, choShadows = null!, choAntiAliasing = null!;
     private Sprite texMyFlag = null!;
+    private Box boxYou = null!;
+    private Button btnSignin = null!, btnFB = null!, btnGoogle = null!;
     private Label lblCountryChangeCost = null!, lblFBLikeDiamonds = null!, lblSubscribeDiamonds = null!;
     private Button btnRateApp = null!, btnFeedback = null!, btnWebsite = null!, btnPrivacyPolicy = null!, btnFBLike = null!,
         btnYoutube = null!;
@@ -30,12 +32,16 @@ public sealed partial class UISettings
         s.choAntiAliasing = picture.ChoiceRow("Anti Aliasing", "edge", nameof(OnBtnAntiAliasing));
 
         var you = Group("You", 856, 2);
+        s.boxYou = you.Parent!.Need<Box>();
         var country = you.LinkRow("Country", "flag", nameof(OnBtnChangeCountry)).Node.End();
         s.texMyFlag = country.Flag("", 33);
         var cost = country.Row(3, name: "Cost");
         cost.Icon("diamond", 20);
         s.lblCountryChangeCost = cost.Heading("", 18);
         country.Child(0).SiblingIndex = 2;
+        s.btnSignin = you.LinkRow("Login", "friends", nameof(OnBtnSignin));
+        s.btnFB = you.LinkRow("Facebook Logout", "exit", nameof(OnBtnFB));
+        s.btnGoogle = you.LinkRow("Google Logout", "exit", nameof(OnBtnGoogle));
         you.LinkRow("Reset App", "bin", nameof(OnBtnResetProfile), red: true);
 
         var pages = at.Row(12, name: "Pages").At(40, 628);
@@ -77,6 +83,13 @@ public sealed partial class UISettings
         texMyFlag.Name = "flag/" + PlayerProgressService.Get()?.GetCodeForCountrySet();
         lblCountryChangeCost.Node.Parent!.SetActive(cost > 0);
         lblCountryChangeCost.textLoc = "-" + LocNum(cost);
+
+        bool signedIn = PlayerProgressService.IsLoggedInToAnySocialNW();
+        btnSignin.Node.SetActive(!(signedIn && IsUsingSingleSignin()) && PlayerProgressService.TotalSigninsAvailable() > (signedIn ? 1 : 0)
+            && PlayerProgressService.TotalSignedIn() < PlayerProgressService.TotalSigninsAvailable());
+        btnFB.Node.SetActive(FacebookService.IsLoggedIn());
+        btnGoogle.Node.SetActive(GoogleService.Get()?.IsLoggedIn() == true);
+        boxYou.Height = 2 * CardPadding + RowHeight * btnSignin.Node.Parent!.Children.Count(static row => row.ActiveSelf);
 
         btnRateApp.Node.SetActive(UtilExt.GetAppStoreURL().Length > 0);
         btnFeedback.Node.SetActive(Feedback.Length > 0);

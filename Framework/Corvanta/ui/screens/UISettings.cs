@@ -1,7 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>The player's options. What is not there on this machine or in this build has no row.</summary>
-public sealed partial class UISettings : BaseScreen, MessageResponseReceiver
+public sealed partial class UISettings
+    : BaseScreen, MessageResponseReceiver, FacebookService.Observer, GoogleService.Observer, PlayerProgressService.Observer
 {
     private const string MsgFanPage = "OnBtnFBPage";
 
@@ -80,6 +81,54 @@ public sealed partial class UISettings : BaseScreen, MessageResponseReceiver
     }
 
     private void OnBtnResetProfile() => ProgressResetter.ResetProgress();
+
+    // ---- accounts
+
+    /// <summary>One account is enough; who has two already sees each.</summary>
+    public static bool IsUsingSingleSignin() =>
+        !PlayerProgressService.IsLoggedInToMultipleSocialNWs() && AppSettingsService.GetBoolVal("UsingSingleSignin", false, false);
+
+    public static string GetLoginMsg(string nwName) => PlayerProgressService.IsLoggedInToAnySocialNW()
+        ? Util.FormatUI(Loc("msgLogInBody3"), Loc(nwName))
+        : Util.FormatUI(Loc("msgLogInBody"), Loc(Util.GetAppName()), Loc(nwName));
+
+    public static string GetLogoutMsg() => Loc("msgLogOutBody");
+
+    private void OnBtnSignin() => GoTo(() => UISignin.LoadAndShow(this));
+    private void OnBtnFB() => Ask("Facebook", static () => FacebookService.Get()!.Logout());
+    private void OnBtnGoogle() => Ask("Google", static () => GoogleService.Get()!.Logout());
+
+    private static void Ask(string network, Func<bool> logout)
+    {
+        if (!UtilExt.IsInternetConnectedElsePrompt()) return;
+        if (PlayerProgressService.IsLoggedInToMultipleSocialNWs()) Leave();
+        else
+            DialogService.Get().ShowMessge(Loc(network + " Logout"), GetLogoutMsg(), MessageBoxType.YesNoCancel, answer =>
+            {
+                if (answer == MessageResponse.Yes) TimerService.Get()?.DelayedCall_SecsRealTime(0.2f, Leave);
+            });
+
+        void Leave()
+        {
+            if (logout()) UtilExt.StartActivityIndicator();
+        }
+    }
+
+    private void OnAccounts()
+    {
+        UpdateAllUI();
+        if (PlayerProgressService.Get()?.bCloudSyncInProgress != true) UtilExt.StopActivityIndicator();
+    }
+
+    void FacebookService.Observer.OnLoggedIn() => OnAccounts();
+    void FacebookService.Observer.OnLoggedOut() => OnAccounts();
+    void FacebookService.Observer.OnLogoutFailed() => OnAccounts();
+    void GoogleService.Observer.OnLoggedIn(string token) => OnAccounts();
+    void GoogleService.Observer.OnLoggedOut() => OnAccounts();
+    void GoogleService.Observer.OnLogoutFailed() => OnAccounts();
+    void PlayerProgressService.Observer.OnSyncSuccessful() => OnAccounts();
+    void PlayerProgressService.Observer.OnSyncFailed() => OnAccounts();
+    void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json) => OnAccounts();
 
     // ---- pages
 

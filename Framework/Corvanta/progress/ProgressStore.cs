@@ -1,11 +1,10 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The progress document in a file of the data folder, under an identity rolled for this installation. Nothing of it leaves the machine.
+/// The progress document in a file of the data folder, which is the one that counts; and, for whoever is signed in, its copy online.
 /// </summary>
-public sealed class LocalProgressStore(string region) : IProgressStore
+public sealed partial class ProgressStore(string region)
 {
-    private const string NotConfigured = "NotConfigured";
     private const string KeyDocument = "\u0006", KeyIdentity = "identity";
 
     private static string FilePath => Path.Combine(Platform.DataFolder, "progress.json");
@@ -14,16 +13,19 @@ public sealed class LocalProgressStore(string region) : IProgressStore
     /// <summary>Known without waiting for whoever writes.</summary>
     private volatile string identity = "";
 
+    /// <summary>The document cannot be read at the moment, and is worth waiting for.</summary>
     public bool IsBusy => file is null && SafeFile.IsHeld(FilePath);
 
     /// <summary>Whoever asks has waited as long as it is worth.</summary>
     private Json Records => file ??= Json.Parse(SafeFile.ReadText(FilePath, patience: 0)) is { IsObject: true } kept ? kept
         : Json.NewObject();
 
+    /// <summary>"region:GUID", rolled for this installation until the server has given it one; empty while none is known.</summary>
     public string IdentityId
     {
         get
         {
+            if (Online.Identity is { Length: > 0 } known) return known;
             if (identity.Length > 0) return identity;
             lock (gate)
             {
@@ -34,31 +36,39 @@ public sealed class LocalProgressStore(string region) : IProgressStore
         }
     }
 
+    /// <summary>There is something, but it cannot be read.</summary>
     public bool IsDamaged => SafeFile.IsLost(FilePath);
 
+    /// <summary>Null when nothing was ever put or it cannot be read.</summary>
     public string? Get()
     {
         lock (gate) return Records.Has(KeyDocument) ? Records[KeyDocument].AsText : null;
     }
 
+    /// <summary>
+    /// Beside the frames, one at a time. False when it could not be kept; what was kept before is still there.
+    /// </summary>
     public bool Put(string document)
     {
         _ = IdentityId;
+        return Change(() => Records[KeyDocument] = document);
+    }
+
+    private bool Change(Action change)
+    {
         string all;
         lock (gate)
         {
-            Records[KeyDocument] = document;
+            change();
             all = Records.ToString();
         }
         return Platform.DataFolder.Length == 0 || SafeFile.Write(FilePath, all);
     }
 
+    /// <summary>Forgets the document and the identity. What was damaged stays under another name.</summary>
     public void Wipe()
     {
         SafeFile.Delete(FilePath);
-        lock (gate) (file, identity) = (Json.NewObject(), "");
+        lock (gate) (file, identity, life) = (Json.NewObject(), "", life + 1);
     }
-
-    public void Synchronise(Action<string?> answer) => MainThread.Post(() => answer(NotConfigured));
-    public void Upload(string name, string content, Action<string?> answer) => MainThread.Post(() => answer(NotConfigured));
 }

@@ -1,0 +1,76 @@
+using Duende.IdentityModel.Client;
+using Duende.IdentityModel.OidcClient;
+
+namespace DuridaRuvir;
+
+/// <summary>
+/// Signs in with the system's own browser, where the player may be known already. Everything runs beside the frames, of which there are
+/// none while the browser is in front.
+/// </summary>
+/// <param name="answered">Brings the game to the front again. Called on a worker.</param>
+public sealed class BrowserAccounts(Action answered) : IAccounts
+{
+    /// <summary>For networks that do not say themselves where codes are exchanged.</summary>
+    private static readonly Dictionary<string, string> TokenAddresses = new()
+    {
+        ["Facebook"] = "https://graph.facebook.com/v21.0/oauth/access_token",
+    };
+
+    private CancellationTokenSource _waiting = new();
+
+    public void SignIn(SignInRequest request, Action<SignInAnswer> answer)
+    {
+        Cancel();
+        var cancel = (_waiting = new()).Token;
+        MainThread.Once(Task.Run(() => Ask(request, cancel)), answer);
+    }
+
+    public void Cancel() => _waiting.Cancel();
+
+    private async Task<SignInAnswer> Ask(SignInRequest request, CancellationToken cancel)
+    {
+        try
+        {
+            using var way = new ReturnPort(request.Done);
+            var options = new OidcClientOptions
+            {
+                Authority = request.Authority,
+                ClientId = request.ClientId,
+                ClientSecret = request.ClientSecret.Length > 0 ? request.ClientSecret : null,
+                RedirectUri = request.Back.Length > 0 ? $"{request.Back}?port={way.Port}" : way.Address,
+                Scope = "openid profile",
+                // The token itself says who the player is, and the server checks it.
+                LoadProfile = false,
+                Browser = way,
+            };
+            // Google's addresses lie on several hosts.
+            options.Policy.Discovery.ValidateEndpoints = false;
+            if (TokenAddresses.TryGetValue(request.Network, out var tokens)) await Complete(options, tokens, cancel);
+            var asked = new LoginRequest { FrontChannelExtraParameters = new Parameters
+            {
+                { "nonce", request.Nonce },
+                { "prompt", "select_account" },
+            } };
+            var result = await new OidcClient(options).LoginAsync(asked, cancel);
+            if (cancel.IsCancellationRequested) return new("", Cancelled: true);
+            answered();
+            return result.IsError ? new("", result.Error == "access_denied", result.Error) : new(result.IdentityToken);
+        }
+        catch (OperationCanceledException) { return new("", Cancelled: true); }
+        catch (Exception e) { return new("", Error: e.GetType().Name); }
+    }
+
+    private static async Task Complete(OidcClientOptions options, string tokens, CancellationToken cancel)
+    {
+        using var http = new HttpClient();
+        var found = await http.GetDiscoveryDocumentAsync(new DiscoveryDocumentRequest
+            { Address = options.Authority, Policy = options.Policy.Discovery }, cancel);
+        options.ProviderInformation = new()
+        {
+            IssuerName = found.Issuer ?? options.Authority,
+            AuthorizeEndpoint = found.AuthorizeEndpoint ?? "",
+            TokenEndpoint = found.TokenEndpoint ?? tokens,
+            KeySet = found.KeySet ?? new(),
+        };
+    }
+}

@@ -1,0 +1,49 @@
+using static DuridaRuvir.BaseScreen;
+
+namespace DuridaRuvir;
+
+/// <summary>What to do when an account and the progress in the game do not belong together.</summary>
+internal static class AccountQuestions
+{
+    private static void LogEvent(string category, string network, string label, string code) =>
+        UtilExt.GA_LogEvent(category, network, label, evCode: code);
+
+    /// <summary>The account has progress of its own: it can be linked to this one instead.</summary>
+    public static void AskToLink(string network, Online.SignInOutcome outcome, Action<Online.SignInOutcome> then)
+    {
+        DialogService.Get().GetMessageDialogGame()?.CloseImmediate();
+        DialogService.Get().ShowMessge(Loc("Login"), Loc("msgLastLoginIncompatible") + "\n\n" + Loc("msgLastLoginForceCompatibility"),
+            MessageBoxType.YesNo, answer =>
+            {
+                if (answer != MessageResponse.Yes)
+                {
+                    then(new("Cancelled", true, null));
+                    return;
+                }
+                LogEvent("LoginForceCompatibilityBegin", network, PlayerProgressService.GetCachedIdentityId(), "LFCb");
+                outcome.Again!(true, linked =>
+                {
+                    bool done = linked.Error.Length == 0;
+                    DialogService.Get().ShowMessge(Loc("Login"), Loc(done ? "Linking Successful" : "Linking Failed"), MessageBoxType.OK);
+                    if (done)
+                        LogEvent("LoginForceCompatibilitySuccess", network, PlayerProgressService.GetCachedIdentityId(), "LFCs");
+                    then(linked with { Again = null, Error = done ? "" : "LinkFailed" });
+                });
+            });
+    }
+
+    /// <summary>Another account of the same network: the progress here goes with the player.</summary>
+    public static void MoveProgress(string network, Online.SignInOutcome outcome, Action<Online.SignInOutcome> then)
+    {
+        var progress = PlayerProgressService.Get()!;
+        var before = PlayerProgressService.GetCachedIdentityId();
+        progress.LeaveWithProgress(() => outcome.Again!(false, moved =>
+        {
+            bool done = moved.Error.Length == 0;
+            if (done)
+                progress.callbackSyncSuccess = () => LogEvent("ProgressMovedToNewLogin", network,
+                    $"prevId:{before}, newId:{PlayerProgressService.GetCachedIdentityId()}", "PMTn");
+            then(moved with { Again = null, Error = done ? "" : "MoveFailed" });
+        }));
+    }
+}

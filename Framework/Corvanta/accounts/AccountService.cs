@@ -1,0 +1,170 @@
+namespace DuridaRuvir;
+
+public enum AccountNews { Init, LoggedIn, LoggedOut, LoginFailed, LogoutFailed }
+
+/// <summary>
+/// What the sign-in services of all networks have in common. Who is signed in stands in the file of the installation and holds at once at
+/// the start; the server confirms it later, and no frame waits for that.
+/// </summary>
+public abstract class AccountService<T, TObserver> : Service<T, TObserver>
+    where T : AccountService<T, TObserver>, new() where TObserver : class
+{
+    /// <summary>As the deployment and the server call it; titles, events and questions are made of it.</summary>
+    protected abstract string Network { get; }
+    /// <summary>Preferences that remember the account, so that the player can be asked to come back.</summary>
+    protected abstract string KeyId { get; }
+    protected abstract string KeyName { get; }
+    /// <summary>Begins the short codes of events.</summary>
+    protected abstract string Code { get; }
+    protected virtual bool ReturnsToPagesOnly => false;
+    protected abstract void Tell(AccountNews news);
+
+    private bool bLogoutInProgress, bLoginInProgress, bValidated;
+
+    protected Online.Account? Account => Online.GetAccount(Network);
+    protected bool IsAvailable => Online.HasNetwork(Network);
+
+    protected override bool Start() => false;
+
+    protected override void FirstFrame()
+    {
+        m_Initialized = true;
+        if (Account is not null) Remember();
+        Tell(AccountNews.Init);
+    }
+
+    public bool IsLoggedInWithValidToken() => Account is not null;
+    /// <summary>Sessions renew themselves silently.</summary>
+    public bool IsTokenRefreshing() => false;
+    public bool IsLogoutInProgress() => bLogoutInProgress;
+    public bool IsLoginInProgress() => bLoginInProgress;
+    /// <summary>There was an account, and nobody signed out of it.</summary>
+    public bool WasSignedIn() => IsAvailable && CachedId.Length > 0 && Account is null;
+
+    protected string CachedId => Prefs.GetText(KeyId);
+    protected string CachedName => Prefs.GetText(KeyName);
+
+    private void Remember()
+    {
+        Prefs.SetText(KeyId, Account!.SocialId);
+        if (Account.Name.Length > 0) Prefs.SetText(KeyName, PlayerProgressService.playerName = Account.Name);
+        else Prefs.Delete(KeyName);
+    }
+
+    /// <summary>Forgets the player.</summary>
+    public virtual void Clear()
+    {
+        Prefs.Delete(KeyId);
+        Prefs.Delete(KeyName);
+    }
+
+    private void Log(string action, string code, string label = "") =>
+        UtilExt.GA_LogEvent(Network, action, label, fullName: Network + action, evCode: Code + code);
+
+    // ---- in
+
+    /// <summary>Opens the network's page in the browser. False: nothing was started.</summary>
+    public bool Login()
+    {
+        if (bLoginInProgress || !IsAvailable || !UtilExt.IsNetworkReachable()) return false;
+        Log("Login_Start", "LB");
+        bLoginInProgress = true;
+        // The game is behind the browser from now on.
+        PlayerProgressService.SaveNow();
+        Online.SignIn(Network, ReturnsToPagesOnly, BaseScreen.Loc("msgSignInDone"), OnLoginAnswered);
+        return true;
+    }
+
+    /// <summary>The player no longer waits for the browser.</summary>
+    public void CancelLogin()
+    {
+        if (bLoginInProgress) Platform.Accounts.Cancel();
+    }
+
+    private void OnLoginAnswered(Online.SignInOutcome outcome)
+    {
+        if (outcome.Error == Online.OtherProgress)
+        {
+            AccountQuestions.AskToLink(Network, outcome, OnLoginAnswered);
+            return;
+        }
+        if (outcome.Error == Online.OtherAccount)
+        {
+            AccountQuestions.MoveProgress(Network, outcome, OnLoginAnswered);
+            return;
+        }
+        bLoginInProgress = false;
+        if (outcome.Error.Length > 0)
+        {
+            if (outcome.Cancelled) Log("Login_Cancel", "LC");
+            else Log("Login_Fail", "LF", outcome.Error);
+            Tell(AccountNews.LoginFailed);
+            return;
+        }
+        Log("Login_Success", "LS");
+        Remember();
+        Tell(AccountNews.LoggedIn);
+    }
+
+    // ---- out
+
+    /// <summary>Who leaves the last network leaves an empty game: what is not online yet goes there first.</summary>
+    public bool Logout()
+    {
+        if (bLogoutInProgress || Account is null || !UtilExt.IsNetworkReachable()) return false;
+        Log("LogOut_Start", Code == "Fb" ? "OB" : "Lo");
+        bLogoutInProgress = true;
+        if (PlayerProgressService.IsLoggedInToMultipleSocialNWs()) LogoutNow();
+        else
+            PlayerProgressService.Get()!.BringOnline(done =>
+            {
+                if (done) LogoutNow();
+                else
+                {
+                    bLogoutInProgress = false;
+                    Tell(AccountNews.LogoutFailed);
+                }
+            });
+        return true;
+    }
+
+    /// <summary>Without a look at what is online.</summary>
+    public void LogoutNow(Action? then = null)
+    {
+        bLogoutInProgress = true;
+        Online.SignOut(Network, () =>
+        {
+            Clear();
+            bLogoutInProgress = false;
+            Tell(AccountNews.LoggedOut);
+            then?.Invoke();
+        });
+    }
+
+    // ---- back
+
+    /// <summary>Asks, once a run, whoever is no longer signed in but never signed out.</summary>
+    protected void StartValidate()
+    {
+        if (bValidated || !WasSignedIn() || bLoginInProgress || bLogoutInProgress) return;
+        bValidated = true;
+        UtilExt.GA_LogException($"{Network}Service.ValidateID, not logged in anymore", false);
+        if (AppSettingsService.GetBoolVal($"{Network}Service.ShowIDValidationMsg", true, false)) Run(corAskToComeBack());
+    }
+
+    private async Routine corAskToComeBack()
+    {
+        while (DialogService.Get().IsDialogActive()) await Wait.RealSeconds(1);
+        DialogService.Get().ShowMessge(BaseScreen.Loc(Network + " Login"),
+            Util.FormatUI(BaseScreen.Loc("msgPreviouslyLoggedin"), BaseScreen.Loc(Network)), MessageBoxType.YesNo, answer =>
+            {
+                if (answer == MessageResponse.Yes) TimerService.Get()?.ExecuteOnNextUpdate(ComeBack);
+            });
+    }
+
+    private void ComeBack()
+    {
+        if (UtilExt.IsNetworkReachable()) UISignin.SignIn(Network);
+        else DialogService.Get().ShowMessge(BaseScreen.Loc("No Internet"), BaseScreen.Loc("msgNoInternetLoginSettings"), MessageBoxType.OK);
+    }
+}

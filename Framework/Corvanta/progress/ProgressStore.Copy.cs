@@ -1,0 +1,147 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace DuridaRuvir;
+
+// The copy online. It carries the mark of who wrote it last, and a write is refused unless it names that mark. Each mark is noted here
+// before it is sent: when an answer is lost or the game is killed, the copy is still known as our own.
+public sealed partial class ProgressStore
+{
+    /// <summary>What somebody else has written online since we last looked.</summary>
+    public sealed record Copy(string Document, string Mark, int Count);
+
+    /// <param name="failure">Why it did not come to an end, or null.</param>
+    /// <param name="theirs">To be taken over with <see cref="TakeOver"/>.</param>
+    public delegate void Answer(string? failure, Copy? theirs);
+
+    private const string KeyCopy = "copy", KeyOwner = "owner", KeySeen = "seen", KeySent = "sent", KeyIs = "is";
+
+    /// <summary>Answers that belong to a document from before are of no use.</summary>
+    private int life;
+    /// <summary>How often the copy was written, as far as the last answer told.</summary>
+    public int Count { get; private set; }
+
+    /// <summary>Marks that belong to the identity; another player's count for nothing.</summary>
+    private Json Marks
+    {
+        get
+        {
+            var marks = Records.ObjectAt(KeyCopy);
+            if (marks[KeyOwner].AsText != Online.Identity)
+            {
+                marks.Clear();
+                marks[KeyOwner] = Online.Identity;
+            }
+            return marks;
+        }
+    }
+
+    private static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)), 0, 8);
+
+    /// <summary>Nothing has changed here since both were the same.</summary>
+    public bool IsSameAsCopy
+    {
+        get { lock (gate) return Marks[KeyIs].AsText == Hash(Records[KeyDocument].AsText); }
+    }
+
+    /// <summary>Sends what is new here, or answers with what is new there.</summary>
+    public void Synchronise(Answer answer)
+    {
+        var (asked, started) = (Online.Identity, life);
+        string seen;
+        lock (gate) seen = Marks[KeySeen].AsText;
+        Online.Ask("GET", "/progress?mark=" + seen, null, a =>
+        {
+            if (life != started) answer("Cancelled", null);
+            else if (Online.SocialId.Length == 0) answer("SignedOut", null);
+            else if (Online.Identity != asked) Synchronise(answer);
+            else if (a.Status == 304 && IsSameAsCopy) answer(null, null);
+            else if (a.Status is 304 or 404) Send(a.Status == 304 ? seen : "", answer);
+            else if (a.Ok) Compare(a.Body, answer);
+            else answer(Reason(a), null);
+        });
+    }
+
+    private static string Reason(OnlineAnswer a) => a.Status == 0 ? "NoAnswer" : $"{a.Status} {a.Error}";
+
+    private void Send(string seen, Answer answer)
+    {
+        int started = life;
+        var mark = NewMark();
+        Disk.Later(() =>
+        {
+            var document = "";
+            Change(() =>
+            {
+                document = Records[KeyDocument].AsText;
+                Note(mark);
+            });
+            return document;
+        }, document =>
+        {
+            if (life != started)
+            {
+                answer("Cancelled", null);
+                return;
+            }
+            var body = Json.NewObject();
+            (body["document"], body["mark"], body["seen"]) = (document, mark, seen);
+            Online.Ask("PUT", "/progress", body, a =>
+            {
+                if (life != started) answer("Cancelled", null);
+                else if (a.Status == 409) Compare(a.Body, answer);
+                else if (a.Ok)
+                {
+                    Count = a.Body["count"].AsInt;
+                    Disk.Later(() => Change(() => Agree(document, mark)));
+                    answer(null, null);
+                }
+                else answer(Reason(a), null);
+            });
+        });
+    }
+
+    private static string NewMark() => Guid.NewGuid().ToString("N");
+
+    private void Note(string mark)
+    {
+        if (!Marks[KeySent].IsArray) Marks[KeySent] = Json.NewArray();
+        Marks[KeySent].Add(mark);
+    }
+
+    private void Agree(string document, string mark)
+    {
+        (Marks[KeySeen], Marks[KeyIs]) = (mark, Hash(document));
+        Marks.Remove(KeySent);
+    }
+
+    private void Compare(Json record, Answer answer)
+    {
+        var theirs = new Copy(record["document"].AsText, record["mark"].AsText, record["count"].AsInt);
+        bool ours;
+        lock (gate) ours = Marks[KeySent].Items.Any(m => m.AsText == theirs.Mark);
+        Count = theirs.Count;
+        if (ours) Send(theirs.Mark, answer);
+        else if (Json.Parse(theirs.Document) is { IsObject: true }) answer(null, theirs);
+        else answer("NotAProgressDocument", null);
+    }
+
+    /// <summary>Document and mark together, so that a kill leaves both or neither.</summary>
+    public bool TakeOver(Copy theirs) => Change(() =>
+    {
+        Records[KeyDocument] = theirs.Document;
+        Agree(theirs.Document, theirs.Mark);
+    });
+
+    /// <summary>Leaves an empty document online, so that no other computer brings the old one back.</summary>
+    public void Empty(Action<string?> answer)
+    {
+        var mark = NewMark();
+        Disk.Later(() => Change(() => Note(mark)), _ =>
+        {
+            var body = Json.NewObject();
+            body["mark"] = mark;
+            Online.Ask("DELETE", "/progress", body, a => answer(a.Ok ? null : Reason(a)));
+        });
+    }
+}
