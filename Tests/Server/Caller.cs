@@ -14,7 +14,8 @@ internal sealed class Caller(LocalOnline online)
 {
     private static readonly Lazy<LocalOnline> Shared = new(static () => new(Fresh.Folder()));
     /// <summary>Tests share one server, and each brings players of its own.</summary>
-    public static Caller New() => new(Shared.Value);
+    public static Caller New() => new(Online);
+    public static LocalOnline Online => Shared.Value;
 
     private static readonly HttpClient Http = new(new SocketsHttpHandler { AllowAutoRedirect = false });
 

@@ -1,0 +1,61 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>A computer with the game on it, the game's own server in reach, and a browser that knows who sits there.</summary>
+internal static class Computer
+{
+    private static readonly HttpClient Browser = new();
+
+    /// <summary>The services run, as after the start; no screen is open yet.</summary>
+    /// <param name="data">The same folder is the same computer.</param>
+    /// <param name="owner">Signs in with this name.</param>
+    public static void On(string data, string owner, Action body)
+    {
+        var deployment = Caller.Online.Deployment;
+        Fresh.Run(() =>
+        {
+            Deployment.Json = Json.Parse(deployment)!;
+            Platform.Device = new TestDevice();
+            Platform.Http = new HttpService();
+            Platform.Accounts = new BrowserAccounts(static () => { });
+            Platform.OpenAddress = address =>
+            {
+                _ = Browser.GetAsync($"{address}&name={owner}");
+                return true;
+            };
+            Player.ArrivesAndIsReady();
+            body();
+        }, data);
+    }
+
+    public static void SignsIn()
+    {
+        UISettings.LoadAndShow(null);
+        Fresh.Play("until Sign in\nwait 0.5\npress Sign in\nuntil Google account\nwait 0.5\npress Google account\nwait 0.5\npress Yes");
+        Fresh.StepUntil(static () => PlayerProgressService.IsLoggedInToAnySocialNW());
+        WaitsForSync();
+    }
+
+    public static void WaitsForSync()
+    {
+        Fresh.Steps(3);
+        Fresh.StepUntil(static () => !PlayerProgressService.Get()!.bCloudSyncInProgress);
+    }
+
+    public static void Syncs()
+    {
+        Assert.True(PlayerProgressService.Get()!.CloudSync("test", false));
+        WaitsForSync();
+    }
+
+    public static int Goals => StatsService.Get()!.GetTotalGoals();
+
+    public static void Scores(int goals)
+    {
+        Globals.gameMode = Modes.All[0].Id;
+        for (int i = 0; i < goals; i++) StatsService.Get()!.KickResult(true, GoalRegion.Left);
+        Globals.gameMode = GameMode.None;
+        Fresh.Steps(2);
+    }
+}
