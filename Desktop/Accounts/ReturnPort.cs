@@ -88,7 +88,8 @@ internal sealed class ReturnPort : IBrowser, IDisposable
             <body style="font:600 22px sans-serif;display:grid;place-content:center;height:90vh;color:#fff;background:#12185c">
             {WebUtility.HtmlEncode(text)}
             """);
-        return [.. Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Type: text/html; charset=utf-8\r\nContent-Length: {page.Length}\r\n"
+        return [.. Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Type: text/html; charset=utf-8\r\nContent-Length: "
+            + $"{page.Length}\r\n"
             + "Cache-Control: no-store\r\nReferrer-Policy: no-referrer\r\nConnection: close\r\n\r\n"), .. page];
     }
 }

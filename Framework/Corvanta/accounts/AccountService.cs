@@ -97,7 +97,11 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
         if (outcome.Error.Length > 0)
         {
             if (outcome.Cancelled) Log("Login_Cancel", "LC");
-            else Log("Login_Fail", "LF", outcome.Error);
+            else
+            {
+                Log("Login_Fail", "LF", outcome.Error);
+                DialogService.Get().ShowMessge(BaseScreen.Loc(Network + " Login"), BaseScreen.Loc("msgLoginFailed"), MessageBoxType.OK);
+            }
             Tell(AccountNews.LoginFailed);
             return;
         }
@@ -165,6 +169,7 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
     private void ComeBack()
     {
         if (UtilExt.IsNetworkReachable()) UISignin.SignIn(Network);
-        else DialogService.Get().ShowMessge(BaseScreen.Loc("No Internet"), BaseScreen.Loc("msgNoInternetLoginSettings"), MessageBoxType.OK);
+        else DialogService.Get().ShowMessge(BaseScreen.Loc("No Internet"), BaseScreen.Loc("msgNoInternetLoginSettings"),
+            MessageBoxType.OK);
     }
 }

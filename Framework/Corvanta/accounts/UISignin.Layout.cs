@@ -25,6 +25,7 @@ public sealed partial class UISignin
         Button Account(string name, string icon, string click)
         {
             var b = s.goAccounts.Button(ButtonKind.Chalk, name, icon, click, 440, 80, 22, iconSize: 30, gap: 16, padLeft: 22, left: true);
+            b.Node.Need<ButtonFace>().OnlyNamesPrice = true; // it gives them
             var present = b.Surface().Row(8, Pivot.Right, "Present").At(418, 40);
             present.Heading("", 22);
             present.Icon("diamond", 24);
@@ -36,8 +37,8 @@ public sealed partial class UISignin
     private void LayOutPass(Node at)
     {
         var pass = at.Group("Pass").At(750, 214);
-        Ribbon(-27, 82);
-        Ribbon(27, 278);
+        Ribbon(-24.4f, 115);
+        Ribbon(24.4f, 245);
         pass.Fill(48, 40, Cloth, 6, "Clip").At(156, -30);
         var card = pass.Card(360, 446);
         card.Fill(96, 18, Palette.Plate, 9, "Slot").At(132, 18);
@@ -47,6 +48,7 @@ public sealed partial class UISignin
         var shoulders = goFace.Fill(206, 86, Figure, 84, "Shoulders").At(49, 174);
         shoulders.Need<Box>().RoundBottom = false;
         goWaiting = photo.Busy().At(152, 130);
+        card.Fill(78, 52, Photo, 6, "Nation").At(28, 348);
         texMyFlag = card.Flag("", 78).At(28, 348);
         card.Fill(208, 20, Color.Rgb(0xC9CFEC), 10, "Name").At(124, 348);
         card.Fill(125, 20, Photo, 10, "Club").At(124, 380);
@@ -55,8 +57,8 @@ public sealed partial class UISignin
         {
             var band = pass.Group("Ribbon").At(x, -140);
             band.LocalEuler = new Vector3(0, 0, -turn);
-            band.Fill(52, 420, Palette.Blue, 0).At(-26, -210);
-            band.Fill(5, 420, Cloth, 0, "Thread").At(turn < 0 ? -14 : 9, -210);
+            band.Fill(54, 420, Palette.Blue, 0).At(-27, -290);
+            band.Fill(5, 420, Cloth, 0, "Thread").At(turn < 0 ? -15 : 10, -290);
         }
     }
 

@@ -20,7 +20,8 @@ public sealed partial class UISignin : BaseScreen, FacebookService.Observer, Goo
         Open<UISignin>(below);
     }
 
-    private static bool IsWaiting => FacebookService.Get()?.IsLoginInProgress() == true || GoogleService.Get()?.IsLoginInProgress() == true;
+    private static bool IsWaiting =>
+        FacebookService.Get()?.IsLoginInProgress() == true || GoogleService.Get()?.IsLoginInProgress() == true;
 
     public override void Show()
     {
@@ -52,7 +53,8 @@ public sealed partial class UISignin : BaseScreen, FacebookService.Observer, Goo
     private void Ask(string network)
     {
         if (!UtilExt.IsInternetConnectedElsePrompt()) return;
-        DialogService.Get().ShowMessge(Loc(network + " Login"), UISettings.GetLoginMsg(network), MessageBoxType.YesNoCancel, null, null, bExpectsYes: true, callback: answer =>
+        DialogService.Get().ShowMessge(Loc(network + " Login"), UISettings.GetLoginMsg(network), MessageBoxType.YesNoCancel, null, null,
+            bExpectsYes: true, callback: answer =>
         {
             if (answer == MessageResponse.Yes) TimerService.Get()?.DelayedCall_SecsRealTime(0.2f, () => DoLogin(network));
         });

@@ -19,8 +19,10 @@ public sealed partial class ChooseProgressScreen
             at.Fill(64, 64, Palette.Ink, 12, "Sign").At(Inset, 28).Icon(icon, 40).At(12, 12);
             at.Heading(title, 28).At(114, 41);
             var score = at.Row(14, Pivot.BottomLeft, "Score").At(Inset, 220);
-            lblStat1 = score.Number("", 106);
-            score.Heading("goalsAndSaves", 22);
+            lblStat1 = score.Number("", 106, tracking: -0.05f);
+            var words = score.Column(0);
+            words.Space(34);
+            words.Heading("goalsAndSaves", 22).LineHeight = 1.18f;
             var purse = at.Row(40, Pivot.Left, "Purse").At(Inset + 2, 267);
             rest = [Amount("kick"), Amount("diamond"), Amount("coin")];
             btnSet = at.Button(ButtonKind.Mist, "Keep this one", null, click, CardWidth - 2 * Inset, 84, 28).At(Inset, 364);

@@ -4,7 +4,8 @@ namespace DuridaRuvir;
 public sealed partial class ChooseProgressScreen : BaseScreen
 {
     // Kept, as the game may be ended before the choice.
-    private static readonly string[] PrevKeys = ["ChooseProgress.Stat1", "ChooseProgress.Stat2", "ChooseProgress.HC", "ChooseProgress.SC1"];
+    private static readonly string[] PrevKeys =
+        ["ChooseProgress.Stat1", "ChooseProgress.Stat2", "ChooseProgress.HC", "ChooseProgress.SC1"];
 
     private static int[] Now =>
         [Util.GetTotalStat1(), Util.GetTotalStat2(), CommodityService.GetHCBalance(), CommodityService.GetSC1Balance()];
