@@ -28,7 +28,7 @@ public class StartTests
             .Where(static t => t.IsSubclassOf(typeof(Service)) && !t.IsAbstract).ToList();
         var rows = GameServices.All.Where(IsService).Select(static row => row.Method.DeclaringType!).ToList();
         // StatsService starts for its base too.
-        var forgotten = types.Where(t => !types.Exists(other => other.BaseType == t) && rows.Count(r => r == t || r == t.BaseType) != 1);
+        var forgotten = types.Where(t => !types.Exists(other => other.BaseType == t) && rows.Count(t.IsAssignableTo) != 1);
         Assert.Equal([], forgotten.Select(static t => t.Name));
         Assert.True(rows.Count > 20);
     }
