@@ -5,7 +5,7 @@ namespace DuridaRuvir;
 /// is played: <c>type PenaltySaveRelax</c> another mode, <c>type PenaltyShootoutTurbo 2</c> its second tournament,
 /// <c>type score 27</c> a run that is so far, <c>type new</c> the next run, <c>type kick</c> the next kick, <c>type good</c> and <c>type
 /// bad</c> a kick that ends so now, <c>type slow</c> before it to see it slowly, <c>type coins 500</c>, <c>type diamonds 20</c> and
-/// <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints.
+/// <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints, <c>type challenges</c> those of the day.
 /// </summary>
 public sealed class Trial : Component
 {
@@ -37,6 +37,7 @@ public sealed class Trial : Component
             case "coins": Have(CommodityService.keyStrSC1, n); break;
             case "diamonds": Have(CommodityService.keyStrHC, n); break;
             case "stamina": Have(EnergyService.commodityKey, n); break;
+            case "challenges": DailyChallengeScreen.LoadAndShow(GameScreen.instance, Modes.Playing); break;
             case "hints": UserSettings.TimingHint = n != 0; break;
             default:
                 if (Enum.TryParse(words[0], out GameMode gm)) Run(corEnter(gm, (SubGameMode)n));

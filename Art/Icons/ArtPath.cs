@@ -27,6 +27,20 @@ public static class ArtPath
     public static string Oval(float x, float y, float rx, float ry) =>
         FormattableString.Invariant($"M{x - rx} {y}a{rx} {ry} 0 1 1 {2 * rx} 0a{rx} {ry} 0 1 1 {-2 * rx} 0z");
 
+    /// <summary>A circle of so many pieces, with gaps between them.</summary>
+    public static string Dashes(float x, float y, float r, int count)
+    {
+        var path = new System.Text.StringBuilder();
+        for (int i = 0; i < count; i++)
+        {
+            var (a, b) = (At(i), At(i + 0.55f));
+            path.Append(CultureInfo.InvariantCulture, $"M{a.X:0.##} {a.Y:0.##}A{r} {r} 0 0 1 {b.X:0.##} {b.Y:0.##}");
+        }
+        return path.ToString();
+
+        Vector2 At(float piece) => new(x + r * MathF.Cos(MathF.Tau * piece / count), y + r * MathF.Sin(MathF.Tau * piece / count));
+    }
+
     public static string Rounded(float x, float y, float w, float h, float r) => r <= 0
         ? FormattableString.Invariant($"M{x} {y}h{w}v{h}h{-w}z")
         : FormattableString.Invariant(

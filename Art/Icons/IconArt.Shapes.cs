@@ -51,6 +51,10 @@ public static partial class IconArt
             Solid(PointerHand, White), Line(PointerHand, 5, Ink), Line("M47 38v14M59 42v11M69 48v7", 4, Ink),
             Block(24, 80, 46, 17, 5, Sun), Line(Rounded(24, 80, 46, 17, 5), 5, Ink),
         ]),
+        // A ticket is torn where these two meet; each place on it waits for a stamp.
+        ["bite-top"] = (34, 17, [Solid("M0 0A17 17 0 0 0 17 17H0zM34 0A17 17 0 0 1 17 17H34z")]),
+        ["bite-foot"] = (34, 17, [Solid("M0 17A17 17 0 0 1 17 0H0zM34 17A17 17 0 0 0 17 0H34z")]),
+        ["stamp-place"] = (56, 56, [Line(Dashes(28, 28, 26.5f, 18), 3, 0xA9B3E6)]),
         ["drag-arrow"] = (90, 114, [Line(DragArrow, 28, Ink), Line(DragArrow, 16, White)]),
     };
 

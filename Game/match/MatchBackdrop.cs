@@ -66,8 +66,8 @@ public sealed class MatchBackdrop : Component
 
     private void HideStill()
     {
-        foreach (var n in (ReadOnlySpan<Node>)[Globals.striker.Node, Globals.keeper.Node, Globals.ball.Node, Globals.ball.goBallShadow])
-            n.GetAllBelow(unseen);
+        foreach (var n in (ReadOnlySpan<Node?>)[Globals.striker.Node, Globals.keeper.Node, Globals.ball.Node, Globals.ball.goBallShadow,
+            Globals.inst.goGoalCells]) n?.GetAllBelow(unseen);
         unseen.RemoveAll(static r => !r.Enabled);
         foreach (var r in unseen) r.Enabled = false;
     }

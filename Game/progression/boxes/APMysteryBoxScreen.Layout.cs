@@ -94,8 +94,7 @@ public sealed partial class APMysteryBoxScreen
         goNeedMore = at;
         at.Gradient(true, (0, Palette.Ink.WithAlpha(0.72f)), (0.34f, Palette.Ink.WithAlpha(0.62f)), (0.5f, Palette.Ink.WithAlpha(0)),
             (0.7f, Palette.Ink.WithAlpha(0)), (1, Palette.Ink.WithAlpha(0.9f)));
-        lblNeedMore = at.Word("", 116, width: 1200).At(40, 108);
-        lblNeedMore.Align = TextAlign.Center;
+        lblNeedMore = at.Word("", 116, width: 1200).Aligned(TextAlign.Center).At(640, 108);
 
         var progress = at.Group("Progress");
         sldProgress = progress.Bar(500, 24, Palette.Chalk, Palette.Plate).At(390, 614);
@@ -112,7 +111,7 @@ public sealed partial class APMysteryBoxScreen
     private void LayOutRewards(Node at)
     {
         goCollect = at;
-        at.ScrimBottom(0.95f);
+        at.Gradient(true, (0.56f, Palette.Ink.WithAlpha(0)), (0.68f, Palette.Ink.WithAlpha(0.84f)), (1, Palette.Ink.WithAlpha(0.95f)));
         var row = at.Row(18, Pivot.Top, "Cards").At(640, 456);
         foreach (var (type, icon) in Signs) cards[type] = new Card(row, icon, type.ToString());
         goIAPOffer = at.Row(12, Pivot.Top, "Offer").At(640, 562);

@@ -12,6 +12,8 @@ public sealed class DailyChallenge
 
     /// <summary>Steps that are missing; at 0 it is done.</summary>
     public int NLeft { get; set; }
+    /// <summary>The same when the player last looked at his ticket.</summary>
+    public int NSeen { get; set; }
 
     /// <param name="owner">Its mode's.</param>
     /// <param name="definition">"Goals,16,0.2": what, how often, and its reward as a part of the mode's base coins.</param>
@@ -27,7 +29,7 @@ public sealed class DailyChallenge
         if (fields.Length > 1 && fields[1].Length > 0) Util.TryParseInt(fields[1], out nTarget);
         if (fields.Length > 2 && fields[2].Length > 0) Util.TryParseFloat(fields[2], out scale);
         rewardCoins = Math.Max(0, (int)(scale * baseCoins));
-        NLeft = nTarget;
+        NLeft = NSeen = nTarget;
     }
 
     public static eChallengeType StringToType(string name)
@@ -78,7 +80,17 @@ public sealed class DailyChallenge
     public void LogGAEvent() => UtilExt.GA_LogEvent("DailyChallenge", $"{gmDCs.GetGameMode()}_{type}",
         Util.Format("rew:{0}, tar:{1}, left:{2}", rewardCoins, nTarget, NLeft), evCode: "dlCh");
 
-    // ---- words
+    // ---- words and sign
+
+    /// <summary>What a step is stamped with.</summary>
+    public string Icon => type switch
+    {
+        eChallengeType.Kicks => "kick",
+        >= eChallengeType.TMPS03Win => "trophy",
+        >= eChallengeType.Saves => "glove",
+        eChallengeType.LuckyLuke or eChallengeType.Perfectionist => "star",
+        _ => "ball",
+    };
 
     public bool IsScore => type <= eChallengeType.HS1200;
     public bool IsMatch => type >= eChallengeType.TMPS03Win;

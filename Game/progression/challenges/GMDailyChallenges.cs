@@ -77,7 +77,7 @@ public sealed partial class GMDailyChallenges(Mode mode)
                 var name = c.GetType().ToString();
                 // Another machine may have drawn the same with another target.
                 bool same = counts.Has(name) && (!counts.Has(name + Target) || counts[name + Target].AsInt == c.GetNTarget());
-                c.NLeft = same ? Math.Clamp(counts[name].AsInt, 0, c.GetNTarget()) : c.GetNTarget();
+                c.NLeft = c.NSeen = same ? Math.Clamp(counts[name].AsInt, 0, c.GetNTarget()) : c.GetNTarget();
             }
         });
     }
