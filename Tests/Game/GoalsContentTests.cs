@@ -1,0 +1,76 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>Whatever there is to reach, beside the score: all of it is read at once, and each bad row named.</summary>
+public class GoalsContentTests
+{
+    /// <summary>What a new player's chest has room for beside what is in it.</summary>
+    private const int MostDiamonds = 50;
+
+    [Fact]
+    public void Every_challenge_and_every_box_can_be_read_reached_and_paid() => Fresh.Run(static () =>
+    {
+        Player.ArrivesAndIsReady();
+        _ = Localization.instance;
+        var faults = new List<string>(Fresh.TakeErrors());
+        var settings = AppSettingsService.Get()!.GetJson()!;
+        foreach (var mode in Modes.All) CheckChallenges(mode, settings["GameMode"], faults);
+        CheckBox("Striking", settings["APMysteryBox"]["Striking"], faults);
+        CheckBox("Keeping", settings["APMysteryBox"]["Keeping"], faults);
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    });
+
+    private static void CheckChallenges(Mode mode, Json settings, List<string> faults)
+    {
+        var rows = settings["CommonData"][settings[mode.Name]["DailyChallenges-CommonDataKey"].AsText].Items;
+        if (rows.Count < 2) faults.Add($"{mode.Name} has {rows.Count} challenges");
+        var pairs = new HashSet<string>();
+        foreach (var row in rows.Select(static r => r.AsText))
+        {
+            var fields = row.Split(',');
+            Check(fields.Length == 3, "has not three fields");
+            if (!Enum.TryParse(fields[0], out eChallengeType type))
+            {
+                Check(false, "is of no known type");
+                continue;
+            }
+            var c = new DailyChallenge(new GMDailyChallenges(mode), row, 100);
+            Check(c.IsReadable, "has no target");
+            Check(c.GetRewardCoins() > 0, "pays nothing");
+            Check(pairs.Add($"{type} {c.GetNTarget()}"), "stands there twice with this target");
+            // What a shoot-out calls a goal may be a save, and it has no score.
+            bool goal = type is >= eChallengeType.Goals and <= eChallengeType.RightGoals and not eChallengeType.Kicks,
+                save = type is >= eChallengeType.Saves and <= eChallengeType.RightSaves,
+                run = c.IsScore || type is >= eChallengeType.Perfect25 and <= eChallengeType.Perfect100;
+            Check(mode.Side switch { Side.Strikes => !save, Side.Keeps => !goal, _ => !goal && !save && !run } && c.IsMatch == !mode.IsRun
+                || type is eChallengeType.Kicks, "cannot be reached in this mode");
+            Check(Resources.Load<VectorArt>("icon/" + c.Icon) is not null, "has no sign");
+            string text = c.GetDescription(mode.Side != Side.Keeps);
+            Check(text.Contains(Util.ToString(c.GetNTarget())) || c.GetNTarget() == 1, $"says \"{text}\"");
+
+            void Check(bool good, string fault)
+            {
+                if (!good) faults.Add($"{mode.Name}, {row}: {fault}");
+            }
+        }
+    }
+
+    private static void CheckBox(string side, Json box, List<string> faults)
+    {
+        int before = 0;
+        foreach (var row in box["Milestones"].Items.Select(static r => r.AsText))
+        {
+            var m = MysteryBox.Parse(row);
+            var fault = m is null ? "cannot be read"
+                : m.nPts <= before ? "needs no more points than the one before"
+                : m.rewards.Any(static r => r.Currency is null) ? "holds what nobody can use yet"
+                : m.rewards.Any(static r => r.Currency == eCurrency.HC && r.Amount > MostDiamonds) ? "does not fit into the first chest"
+                : m.rewards.DistinctBy(static r => r.type).Count() < m.rewards.Count ? "names a reward twice" : null;
+            if (fault is not null) faults.Add($"{side} box, {row}: {fault}");
+            before = m?.nPts ?? before;
+        }
+        if (box["iMilestoneAfterLast"].AsInt is var next && (next < 0 || next >= box["Milestones"].Count))
+            faults.Add($"{side} box goes on with {next}, which is not there");
+    }
+}

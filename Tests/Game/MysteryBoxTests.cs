@@ -1,0 +1,152 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>Boxes that fill with kicks, are opened in the middle of a match and pay once.</summary>
+public class MysteryBoxTests
+{
+    private static APMysteryBoxManager Boxes => APMysteryBoxManager.Inst!;
+    private static GMHUDPenaltyBase Hud => ((GMContPenaltyBase)Globals.currGMController!).Hud;
+
+    private static (int Diamonds, int Coins, int Stamina) Purse => (CommodityService.GetHCBalance(), CommodityService.GetSC1Balance(),
+        EnergyService.Get()!.GetBalance());
+
+    private static string Kept => PlayerProgressService.GetProgressJson()!["MysteryBox"]["Batting"].ToString();
+
+    /// <summary>A match whose ring runs, with a full box that holds 40 coins and 5 stamina.</summary>
+    private static void EnterWithFullBox()
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        Trial.Score(20);
+        Globals.match.StaminaAddedContinueMatch();
+        Fresh.StepUntil(static () => Hud.CellShown >= 0, 10);
+    }
+
+    [Theory]
+    [InlineData("mouse", "press btnMysteryBox", "press Open", "press Collect")]
+    [InlineData("keys", "key B", "key Enter", "key Enter")]
+    [InlineData("pad", "pad Y", "pad A", "pad A")]
+    public void It_is_opened_in_a_match_that_then_goes_on_with_the_same_kick(string device, string box, string open, string collect) =>
+        Fresh.Run(() =>
+        {
+            EnterWithFullBox();
+            var (before, kicks) = (Purse, Kicks());
+            int best = Hud.GetIndxCellMaxChance();
+            Fresh.Play($"{box}\nuntil Open\nwait 0.5\n{open}\nuntil Collect");
+            Assert.Equal(before, Purse);
+            Fresh.Play($"wait 0.3\n{collect}");
+            double pressed = Time.RealTime;
+            Fresh.StepUntil(static () => BaseScreen.GetTotalActiveScreens() == 1 && Time.TimeScale == 1, 6);
+            Assert.True(Time.RealTime - pressed < 6, device);
+            // Full stamina may overflow: what was won is not lost.
+            Assert.Equal((before.Diamonds, before.Coins + 40, before.Stamina + 5), Purse);
+            Fresh.Steps(10);
+            Assert.Equal((kicks, best), (Kicks(), Hud.GetIndxCellMaxChance()));
+            Assert.True(Hud.CellShown >= 0 && Globals.ball.Node.GetBelow<Renderer>()!.Enabled);
+            Assert.Equal("""{"iCurrMilestone":1,"ptsProgress":0}""", Kept);
+        });
+
+    [Fact]
+    public void A_press_shows_all_that_is_in_it_at_once_and_pays_nothing_yet() => Fresh.Run(() =>
+    {
+        EnterWithFullBox();
+        var before = Purse;
+        Fresh.Play("key B\nuntil Open\npress Open\nwait 0.3\nkey Space\nwait 0.05\nsee 40\nsee Collect\nwait 1\nsee Collect");
+        Assert.Equal(before, Purse);
+    });
+
+    [Fact]
+    public void Without_room_in_the_chest_everything_stays_in_the_box_and_there_is_a_way_out() => Fresh.Run(() =>
+    {
+        EnterWithFullBox();
+        CommodityService.CreditSC1(CommodityService.GetSC1Capacity() - CommodityService.GetSC1Balance() - 39, "Test", true);
+        var before = Purse;
+        Fresh.Play("key B\nuntil Open\npress Open\nuntil Collect\nwait 0.3\npress Collect\nwait 1\nsee 40\nsee Collect");
+        Assert.Equal(before, Purse);
+        Assert.True(Boxes.mysBxStriking.IsRewardReady());
+        CommodityService.DebitSC1(1, "Test");
+        Fresh.Play("press Collect\nwait 3");
+        Assert.Equal((before.Coins - 1 + 40, before.Stamina + 5), (Purse.Coins, Purse.Stamina));
+    });
+
+    /// <summary>Whenever it is killed, the rewards wait in the box or are in the purse.</summary>
+    [Fact]
+    public void Killed_while_the_rewards_fly_nothing_is_lost_and_nothing_comes_twice()
+    {
+        var data = Fresh.Folder();
+        var killed = new List<string>();
+        Fresh.Run(() =>
+        {
+            EnterWithFullBox();
+            Fresh.Play("key B\nuntil Open\npress Open\nuntil Collect\nwait 0.3\npress Collect");
+            for (int i = 0; i < 16; i++)
+            {
+                killed.Add(KeptTests.Killed(data));
+                Fresh.Steps(8);
+            }
+            File.WriteAllLines(Path.Combine(data, "killed"), killed);
+        }, data);
+        int paid = 0;
+        foreach (var folder in File.ReadAllLines(Path.Combine(data, "killed")))
+            Fresh.Run(() =>
+            {
+                Player.ArrivesAndIsReady();
+                bool waits = Boxes.mysBxStriking.IsRewardReady();
+                if (!waits) paid++;
+                Assert.Equal(waits ? 5 : 45, Purse.Coins);
+            }, folder);
+        Assert.InRange(paid, 1, 15);
+    }
+
+    /// <summary>Kicks, of which so many were good, and the points in the box of either side.</summary>
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo, 12, 12, 6, 0)]
+    [InlineData(GameMode.PenaltySaveRelax, 13, 12, 0, 7)]
+    [InlineData(GameMode.PenaltyShootoutTurbo, 14, 12, 3, 5)]
+    public void Each_side_has_a_box_of_its_own(GameMode gm, int kicks, int good, int striking, int keeping) => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        Globals.gameMode = gm;
+        Globals.subGameMode = SubGameMode.PenaltyShootout11;
+        if (StatsService.Get()!.GetCurrMatchStats() is { } match)
+        {
+            match.SetToss(TossState.won_batting);
+            match.StartHalf1();
+        }
+        for (int i = 0; i < kicks; i++)
+        {
+            bool strikes = StatsService.Get()!.GetCurrMatchStats()?.IsPlayerStriking() ?? Globals.IsPlayerStriking();
+            StatsService.Get()!.KickResult(strikes == i < good, GoalRegion.Left);
+        }
+        Boxes.mysBxStriking.GetProgressF(out int st, out _);
+        Boxes.mysBxKeeping.GetProgressF(out int kp, out _);
+        Assert.Equal((striking, keeping), (st, kp));
+    });
+
+    [Fact]
+    public void Settings_that_cannot_be_read_cost_only_themselves() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        Player.GetsSettings("""
+            {"APMysteryBox":{"Enabled":true,"ActivatesAt":0,"Striking":{"iMilestoneAfterLast":9,
+            "Milestones":["","x,1:4","0,1:4","5","5,1:four","5,77:1","5,1:0","10,1:0.25","20,0:2.5,1:0,9:50-24"]},
+            "Keeping":{"iMilestoneAfterLast":0,"Milestones":[]}}}
+            """);
+        var box = Boxes.mysBxStriking;
+        Assert.False(Boxes.mysBxKeeping.IsThere);
+        Assert.False(Boxes.mysBxKeeping.IsRewardReady());
+        var seen = new List<string>();
+        for (int i = 0; i < 4; i++)
+        {
+            box.GetProgressF(out _, out int points);
+            box.Progress(points);
+            seen.Add($"{points}: {string.Join(", ", box.GetCurrMilestoneReward().Select(static r => $"{r.type} {r.Amount}"))}");
+            APMysteryBoxManager.Pay(box);
+            Assert.False(box.IsRewardReady());
+        }
+        Assert.Equal(["10: SC 2", "20: HC 2, IAPExtra 50", "20: HC 2, IAPExtra 50", "20: HC 2, IAPExtra 50"], seen);
+        Fresh.TakeErrors();
+    });
+
+    private static int Kicks() => StatsService.Get()!.GetCurrGMHSStats()!.GetTotalStat2();
+}
