@@ -7,7 +7,7 @@ public abstract partial class GMHUDPenaltyBase
     [
         ("hintGreenCell", "hintGreenCellText", "star"), ("hintArrow", "hintArrowText", "timing"),
             ("hintNoGameOver", "hintNoGameOverText", "goal"),
-        ("hintMysteryBox", "hintMysteryBoxText", "box"), ("hintRewardCells", "hintRewardCellsText", "coin"),
+        ("hintMysteryBox", "hintMysteryBoxText", "gift"), ("hintRewardCells", "hintRewardCellsText", "coin"),
             ("hintHeadStart", "hintHeadStartText", "head"),
     ];
 

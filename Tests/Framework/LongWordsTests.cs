@@ -114,7 +114,7 @@ public partial class LongWordsTests
             Fresh.Play("press Continue");
             if (!mayGoOn)
             {
-                Play("paused", "until pause\nwait 2\npress pause\nwait 0.6");
+                Play("paused", "until pause\nwait 5\npress pause\nwait 0.6");
                 Fresh.Play("press Menu");
             }
             Play(mode + " menu", "until Back\nwait 0.6");

@@ -99,7 +99,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
             UtilExt.TWResetAndPlay(Globals.twHUDMain, true);
             await Wait.For(twInfo);
         }
-        if (hints.Exists() && APMysteryBoxManager.Inst?.IsFeatureEnabled() == true && GMContPenaltyStrSavBase.IsShowHintInGameMysteryBox())
+        if (hints.Exists() && APMysteryBoxManager.Inst?.IsNews == true && GMContPenaltyStrSavBase.IsShowHintInGameMysteryBox())
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.InGameMysteryBox, [twInfo, twMilestones],
                 [Globals.hud.btnPause.Node]);
 

@@ -70,7 +70,7 @@ public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
         Globals.hud.apMysteryBoxButton.HopIfFull();
         await corIn(Globals.twHUDMain);
         if (pnlInfo.Alpha != 1) UtilExt.TWResetAndPlay(twInfo, true);
-        if (hints.Exists() && APMysteryBoxManager.Inst?.IsFeatureEnabled() == true && GMContPenaltyShootout.IsShowHintInGameMysteryBox())
+        if (hints.Exists() && APMysteryBoxManager.Inst?.IsNews == true && GMContPenaltyShootout.IsShowHintInGameMysteryBox())
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.InGameMysteryBox, [twInfo], [Globals.hud.btnPause.Node]);
         lblTapToSelect.SetActive(controller.GetLevelNum() < 2);
         if (pnlMisc.Alpha != 1) await corIn(twMisc);

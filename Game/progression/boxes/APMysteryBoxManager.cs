@@ -28,6 +28,9 @@ public sealed partial class APMysteryBoxManager
     /// <summary>There is one for the side that the player has now.</summary>
     public bool HasBox() => IsFeatureEnabled() && Box(Globals.IsPlayerStriking()).IsThere;
 
+    /// <summary>The player has opened none yet, and may wonder.</summary>
+    public bool IsNews => HasBox() && mysBxStriking.GetCurrMilestoneIndx() + mysBxKeeping.GetCurrMilestoneIndx() == 0;
+
     /// <summary>A settled kick.</summary>
     public void KickResult(int nGoals, int nSaves, int nAttempts, bool bPlayerStriking)
     {
