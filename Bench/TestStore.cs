@@ -72,15 +72,19 @@ public sealed class TestStore : IStore
 
     private static void AskPlayer(StoreProduct product, Action<StoreOutcome> answer)
     {
-        if (DialogService.Get().IsDialogActive()) Later(() => AskPlayer(product, answer));
-        else
-            DialogService.Get().ShowMessge($"{product.Title}, {product.PriceText}", "Test purchase, nothing is charged",
-                MessageBoxType.YesNoCancel, r => answer(r switch
-                {
-                    MessageResponse.Yes => StoreOutcome.Paid,
-                    MessageResponse.No => StoreOutcome.Failed,
-                    _ => StoreOutcome.Cancelled,
-                }));
+        if (DialogService.Get().IsDialogActive())
+        {
+            Later(() => AskPlayer(product, answer));
+            return;
+        }
+        UtilExt.StopActivityIndicator();
+        DialogService.Get().ShowMessge($"{product.Title}, {product.PriceText}", "Test purchase, nothing is charged",
+            MessageBoxType.YesNoCancel, r => answer(r switch
+            {
+                MessageResponse.Yes => StoreOutcome.Paid,
+                MessageResponse.No => StoreOutcome.Failed,
+                _ => StoreOutcome.Cancelled,
+            }));
     }
 
     [Bench("shop", "opens the game with a store in which nothing is charged (arguments of the game)")]

@@ -39,6 +39,7 @@ public partial class GMMenu
         upgradesBadge = row.Nav("Upgrades", "upgrade", nameof(OnBtnUpgrades)).Badge();
         if (UIInfo.IsThere()) row.Square("info", nameof(OnBtnInformation), 60);
         gosToHideForInitialFlow.Add(row);
+        SpecialOfferButton.Build(at.Row(12, Pivot.TopRight, "Offers").At(1240, 624));
     }
 
     private void LayOutChallenges(Node at)

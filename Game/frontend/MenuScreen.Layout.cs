@@ -24,6 +24,7 @@ public sealed partial class MenuScreen
         }).At(1001, 643);
 
         s.LayOutWays(at.Row(12, name: "Misc").At(40, 624));
+        SpecialOfferButton.Build(at.Row(12, Pivot.TopRight, "Offers").At(1240, 624));
     }
 
     private static readonly string[] Games = [.. Modes.Playable.Select(static m => m.Title).Distinct()];

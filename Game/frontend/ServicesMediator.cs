@@ -28,7 +28,7 @@ public sealed partial class ServicesMediator : Service<ServicesMediator, Service
         GlobalsBase.gameModeNames.AddRange(Enum.GetNames<GameMode>());
 
         Button.AnyClicked += static _ => AdsService.OnAnyButtonPress();
-        PopUpChain.Steps = [FeatureUnlockedScreen.TryShow];
+        PopUpChain.Steps = [FeatureUnlockedScreen.TryShow, SpecialOfferScreen.TryShow];
         DialogService.onShownCallback = AdsService.OnMessageDialogShown;
         BaseScreen.OnScreenShown = static _ => TutorialService.OnScreenShown();
         Util.s_TryShowRatemePrompt = TryShowRatemePrompt;

@@ -6,6 +6,8 @@ public sealed partial class MenuCurrencyUI
     public Button btnShop = null!, btnEnergyPlus = null!;
     private bool bCanRefill;
     private Badge shopBadge = null!;
+    private Node goHighlightShopBtn = null!;
+    private Label lblMore = null!;
 
     /// <summary>
     /// Puts the strip into the upper right corner of a menu's layout. The menu answers "OnBtnStaminaPlus" and "OnBtnShop".
@@ -25,6 +27,9 @@ public sealed partial class MenuCurrencyUI
                 iconSize: 22, padLeft: 16,
                 padRight: 16);
             ui.shopBadge = ui.btnShop.Badge();
+            ui.goHighlightShopBtn = ui.btnShop.Node.Tag("", null, Palette.Flame, outlined: true).At(0, 43);
+            ui.goHighlightShopBtn.Add<CenterOn>(c => c.Across = ui.btnShop.Surface().Need<Box>());
+            ui.lblMore = ui.goHighlightShopBtn.Content().Heading("", 17);
             ui.btnEnergyPlus = row.FindDeep("Plus")!.Need<Button>();
             ui.bCanRefill = canRefill;
 

@@ -52,6 +52,9 @@ public sealed partial class MenuCurrencyUI : Component
         btnShop.Node.SetActive(UIShop.HasCards);
         int n = UIShop.GetNotificationCount();
         shopBadge.Text = n > 0 ? BaseScreen.LocNum(n) : "";
+        int more = IAPPackService.Get()?.GetBestPercentExtraOffer() ?? 0;
+        goHighlightShopBtn.SetActive(more > 0);
+        if (more > 0) lblMore.textLoc = Util.FormatUI(BaseScreen.Loc("PercentMore"), BaseScreen.LocNum(more));
     }
 
     /// <summary>Counts from what was shown last to the balances of now.</summary>

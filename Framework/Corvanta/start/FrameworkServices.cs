@@ -20,6 +20,7 @@ public static class FrameworkServices
         CommodityService.Initialize,
         AnalyticsService.Initialize,
         IAPPackService.Initialize,
+        Checkout.Initialize,
         ServerMessagingService.Initialize,
         RateMeService.Initialize,
         LeaderboardsService.Initialize,

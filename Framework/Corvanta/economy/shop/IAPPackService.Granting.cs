@@ -53,8 +53,8 @@ public sealed partial class IAPPackService
         if (promise.Band.Length > 0) SpecialOfferService.Get()?.OnOfferAvailed(promise.Band);
         int percent = promise.PercentExtraHC;
         var source = percent >= 1 ? "IAP-PerMorOfr-" + Util.ToString(percent) : granted == pack ? "IAP" : "IAP-SplOfr";
-        int diamonds = Math.Max(Percent(granted.consumableAmount, 100 + percent), GrantCommodities(promise.Commodities));
-        int instant = (int)Math.Ceiling(granted.consumableAmount * (long)promise.InstantPercent / 100m);
+        int diamonds = Math.Max(WithExtra(granted, percent), GrantCommodities(promise.Commodities));
+        int instant = InstantExtra(granted, promise.InstantPercent);
         CommodityService.CreditHC(diamonds, source);
         if (instant > 0) CommodityService.CreditHC(instant, "IAP-InstOfr");
         ReceivedDiamonds = diamonds + instant;
@@ -65,7 +65,13 @@ public sealed partial class IAPPackService
         return granted;
     }
 
-    private static int Percent(int amount, int percent) => (int)Math.Min((long)amount * percent / 100, int.MaxValue);
+    private static int WithExtra(IAPPack pack, int percent) =>
+        (int)Math.Min((long)pack.consumableAmount * (100 + percent) / 100, int.MaxValue);
+    private static int InstantExtra(IAPPack pack, int percent) => (int)Math.Ceiling(pack.consumableAmount * (percent / 100m));
+
+    /// <summary>What the pack says it holds: the better of what is offered for some time and at this visit. Both come.</summary>
+    public int GetDiamondsWith(IAPPack pack, int instantPercent) =>
+        Math.Max(WithExtra(pack, GetBestPercentExtraOffer()), pack.consumableAmount + InstantExtra(pack, instantPercent));
 
     /// <summary>Gives the diamonds among them, which are not paid out beside those of the pack.</summary>
     private static int GrantCommodities(string commodities)

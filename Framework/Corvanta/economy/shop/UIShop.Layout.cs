@@ -12,7 +12,7 @@ public sealed partial class UIShop
     private static void Layout(Scene scene)
     {
         var (s, at) = scene.Screen<UIShop>("Shop");
-        at.Dim();
+        at.Dim().Node.Add<EmptyStand>();
         at.Header(Title, nameof(OnBtnBack));
         s.btnOut = at.Find("Back")!.Need<Button>();
         var row = at.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);

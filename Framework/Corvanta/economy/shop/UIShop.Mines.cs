@@ -61,6 +61,7 @@ public sealed partial class UIShop
         {
             await Wait.RealSeconds(1);
             ShowStocks();
+            ShowTimeLeft();
         }
     }
 

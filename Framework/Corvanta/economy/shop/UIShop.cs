@@ -55,10 +55,10 @@ public sealed partial class UIShop : BaseScreenWithRewardedAd
     }
 
     protected override void OnBack() => OnBtnBack();
-    private void OnBtnBack() => DoClose();
 
-    private void DoClose()
+    internal void DoClose()
     {
+        instantPercentMore = 0;
         var goOn = callbackOnClosed;
         callbackOnClosed = null;
         Hide(goOn is null);

@@ -74,6 +74,7 @@ public static partial class UtilExt
     /// <summary>A blank becomes "%20": mail programs would show a "+".</summary>
     public static string MyEscapeURL(string url) => Uri.EscapeDataString(url);
 
+    public static bool HasSupportAddress => SupportAddress.Length > 0;
     private static string SupportAddress => AppSettingsService.GetStringVal("URLs.SupportEmail");
 
     public static void LaunchFeedbackEmail(string moreInfoKey = "", string moreInfoVal = "")
