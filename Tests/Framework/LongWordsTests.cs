@@ -124,6 +124,29 @@ public partial class LongWordsTests
         Assert.True(faults.Count == 0, string.Join("\n", faults.CountBy(static f => f).Select(static f => $"{f.Key} ({f.Value} x)")));
     });
 
+    [Fact]
+    public void So_has_the_shop_when_everything_is_on_offer() => Fresh.Run(() =>
+    {
+        Speak(longer: true);
+        Platform.Store = new TestStore { Customer = static (_, _) => { } };
+        Player.ArrivesAndIsReady();
+        Scenes.Load("SoundList");
+        Fresh.StepUntil(static () => IAPPackService.Get()!.IsBillerInitSuccessful());
+        TimerService.Get()!.m_TotalUpdateTimeAllSessions = 3600;
+        IAPPackService.Get()!.ActivatePercentExtraOffer(25, 100_000);
+        IAPPackService.Get()!.PurchasePack("chest", "Test");
+        var faults = new List<string>();
+        foreach (var open in (Action[])[static () => UIShop.LoadAndShow(null, ""), static () => SpecialOfferScreen.LoadAndShow(null)])
+        {
+            open();
+            Fresh.StepUntil(static () => UIShop.IsActive() || SpecialOfferScreen.IsActive());
+            Fresh.Steps(60);
+            faults.AddRange(WordsInView.Faults());
+            BaseScreen.HideAllActiveScreens();
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    });
+
     [GeneratedRegex("""\b(ShowMessge|MessageToast\.Show|UIToolTip\.Show)\(([^;]*);""")]
     private static partial Regex Openings();
 

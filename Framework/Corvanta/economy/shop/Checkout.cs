@@ -59,7 +59,8 @@ public sealed class Checkout : Service<Checkout, Service.Nobody>, IAPPackService
             return;
         }
         var body = Util.FormatUI(BaseScreen.Loc("msgPurchSuccBody1"), CurrencyBar.Written(diamonds));
-        if (packOffered.AmountB > 0) body += " " + Util.FormatUI(BaseScreen.Loc("msgPurchSuccBody2"), BaseScreen.LocNum(packOffered.AmountB));
+        if (packOffered.AmountB > 0) body += " "
+            + Util.FormatUI(BaseScreen.Loc("msgPurchSuccBody2"), BaseScreen.LocNum(packOffered.AmountB));
         Run(corTell("Purchase Successful", body, MessageBoxType.OK, static _ => Leave(), diamonds));
     }
 

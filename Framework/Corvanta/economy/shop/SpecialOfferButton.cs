@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>The way to the special offer in a menu's lower right corner, with the time that is left. It is there while the offer runs.</summary>
+/// <summary>
+/// The way to the special offer in a menu's lower right corner, with the time that is left. It is there while the offer runs.
+/// </summary>
 public sealed class SpecialOfferButton : Component, IAPPackService.Observer
 {
     private Button button = null!;

@@ -12,7 +12,7 @@ public sealed partial class SpecialOfferScreen
         var (s, at) = scene.Screen<SpecialOfferScreen>("SpecialOfferScreen", CanvasOrder.PopUp, popUp: true);
         at.Veil(0.78f);
         var card = at.Card(480, 430).At(400, 168);
-        s.heaps = UIShop.LayOutHeaps(card.Group("Picture").At(240, 66), 2.2f);
+        s.heaps = UIShopPacks.LayOutHeaps(card.Group("Picture").At(240, 66), 2.2f);
         card.CloseMark(nameof(OnBtnClose)).At(430, 30);
         card.Title("Special offer").Aligned(TextAlign.Center, 416).At(32, 146);
         s.lblDiamonds = card.Number("", 84).Aligned(TextAlign.Center, 416).At(32, 192);

@@ -23,6 +23,6 @@ public sealed partial class UIShop
         s.goMines = at.Group("Mines").At(40, 104);
         foreach (var (name, currency) in ((string, eCurrency)[])[("GoldMine", eCurrency.SC1), ("GemMine", eCurrency.HC)])
             s.mines.Add(UIShopItemMine.Build(s.goMines, name, currency, small: SellsPacks));
-        s.LayOutPacks(at);
+        if (SellsPacks) s.packs = UIShopPacks.Build(at);
     }
 }

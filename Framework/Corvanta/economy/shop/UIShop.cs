@@ -11,7 +11,7 @@ public sealed partial class UIShop : BaseScreenWithRewardedAd
     /// <summary>What gets the focus when the shop next opens: "GemMine", "GoldMine" or "ActiveOffers".</summary>
     public static string strScrollTo = "";
     /// <summary>What the player came for, or from where.</summary>
-    private static string referer = "";
+    internal static string referer { get; private set; } = "";
 
     /// <summary>"Mines" while nothing is sold.</summary>
     public static string Title => SellsPacks ? "Shop" : "Mines";

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
-public sealed partial class UIShop
+public sealed partial class UIShopPacks
 {
-    private const float PacksWidth = 868, PackWidth = 205, PackHeight = 440;
+    private const float Width = 868, PackWidth = 205, PackHeight = 440;
 
     /// <summary>Heaps of diamonds: place of each from the middle, and size. The last lies in front.</summary>
     private static readonly (float X, float Y, float Size)[][] Heaps =
@@ -14,22 +14,22 @@ public sealed partial class UIShop
     ];
 
     private ItemList<IAPPack> lstPacks = null!;
-    private Node goPacks = null!, goPercentMore = null!, goUnreachable = null!;
+    private Node goPercentMore = null!, goUnreachable = null!;
     private Label lblPercentMore = null!, lblPercentMoreLeft = null!;
 
-    private void LayOutPacks(Node at)
+    public static UIShopPacks Build(Node at) => at.Group("Packs").Add<UIShopPacks>(static p => p.LayOut());
+
+    private void LayOut()
     {
-        if (!SellsPacks) return;
-        goPacks = at.Group("Packs");
-        goPercentMore = goPacks.Fill(PacksWidth, BannerHeight, Palette.Flame, 10, "PercentMore");
+        goPercentMore = Node.Fill(Width, BannerHeight, Palette.Flame, 10, "PercentMore");
         var words = goPercentMore.Row(10, Pivot.Left).At(18, BannerHeight / 2);
         words.Icon("offer", 24);
         lblPercentMore = words.Heading("", 18);
-        var left = goPercentMore.Row(10, Pivot.Right).At(PacksWidth - 18, BannerHeight / 2);
+        var left = goPercentMore.Row(10, Pivot.Right).At(Width - 18, BannerHeight / 2);
         left.Icon("clock", 20);
         lblPercentMoreLeft = left.Text("", 18, Face.Bold);
-        lstPacks = goPacks.List<IAPPack>(PacksWidth, PackHeight, PackHeight, LayOutPack, columns: 4, gap: 16, edge: 28);
-        goUnreachable = goPacks.Text("shopUnreachable", 18, color: Palette.Fog).Aligned(TextAlign.Center, PacksWidth).At(0, 550).Node;
+        lstPacks = Node.List<IAPPack>(Width, PackHeight, PackHeight, LayOutPack, columns: 4, gap: 16, edge: 28);
+        goUnreachable = Node.Text("shopUnreachable", 18, color: Palette.Fog).Aligned(TextAlign.Center, Width).At(0, 550).Node;
     }
 
     /// <summary>A heap of diamonds around a point.</summary>
@@ -48,6 +48,7 @@ public sealed partial class UIShop
         var amount = card.Number("", 46).Aligned(TextAlign.Center, PackWidth - 20).At(10, 218);
         var more = card.Text("", 18, Face.ExtraBold, Palette.FlameBase).Aligned(TextAlign.Center, PackWidth - 28).At(14, 272);
         var off = card.Row(8, Pivot.Center, "Offer").At(PackWidth / 2, 322);
+        off.Add<Squeeze>(static q => q.Room = static () => PackWidth - 24);
         var percentOff = off.Tag("", "offer", Palette.Flame);
         var offText = percentOff.Content().Heading("", 17);
         var oldPrice = off.OldPrice("");
@@ -58,16 +59,16 @@ public sealed partial class UIShop
         {
             var service = IAPPackService.Get()!;
             var charged = Charged(pack);
-            title.textLoc = Loc(pack.title);
+            title.textLoc = BaseScreen.Loc(pack.title);
             SpecialOfferScreen.ShowHeap(heaps, pack);
-            int percent = Math.Max(instantPercentMore, service.GetBestPercentExtraOffer());
-            amount.Text = CurrencyBar.Written(service.GetDiamondsWith(pack, instantPercentMore));
-            more.textLoc = percent > 0 ? Util.FormatUI(Loc("PercentMore"), LocNum(percent)) : "";
+            int percent = Math.Max(UIShop.instantPercentMore, service.GetBestPercentExtraOffer());
+            amount.Text = CurrencyBar.Written(service.GetDiamondsWith(pack, UIShop.instantPercentMore));
+            more.textLoc = percent > 0 ? Util.FormatUI(BaseScreen.Loc("PercentMore"), BaseScreen.LocNum(percent)) : "";
             off.SetActive(pack == offer?.Offered);
             offText.Text = pack == offer?.Offered ? offer.Tag : "";
             oldPrice.Text = pack.priceStringLocalized;
             bool sold = charged.product is not null;
-            price.textLoc = !sold ? "..." : service.IsWaiting(charged) ? Loc("deferred") : charged.priceStringLocalized;
+            price.textLoc = !sold ? "..." : service.IsWaiting(charged) ? BaseScreen.Loc("deferred") : charged.priceStringLocalized;
             buy.Interactable = sold && charged.purchaseStatus != -1;
             best.SetActive(pack == bestValue);
             buy.FirstFocus = pack == bestValue;

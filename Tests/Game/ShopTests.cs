@@ -1,0 +1,74 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>The shop with a store behind it, as a player goes through it.</summary>
+public class ShopTests
+{
+    private static int Diamonds => CommodityService.GetHCBalance();
+
+    private static void Start(TestStore store)
+    {
+        Platform.Store = store;
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 7");
+    }
+
+    [Fact]
+    public void A_player_declines_turns_away_pays_and_leaves_over_the_question()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(static () =>
+        {
+            Start(new());
+            Fresh.Play("press Shop\nwait 0.5\npress €4.99\nuntil nothing is charged\nwait 0.5\npress msgNo\nuntil Nothing was bought\n"
+                + "wait 0.5\npress OK\nwait 0.5\npress €4.99\nuntil nothing is charged\nwait 0.5\nsee Waiting\nkey Escape\nwait 0.5");
+            Assert.Equal(20, Diamonds);
+            Fresh.Play("press €4.99\nuntil nothing is charged\nwait 0.5\npress msgYes\nuntil 375 diamonds are yours.\nwait 2\n"
+                + "press OK\nuntil Settings\nwait 0.5");
+            Assert.Equal(395, Diamonds);
+            Fresh.Play("press Shop\nwait 0.5\npress €1.99\nuntil nothing is charged");
+        }, data);
+        Fresh.Run(static () =>
+        {
+            Start(new());
+            Assert.Equal(520, Diamonds);
+            Fresh.Play("press Shop\nwait 0.5\nsee €1.99");
+        }, data);
+    }
+
+    [Fact]
+    public void A_payment_that_comes_during_a_match_waits_for_the_kick_and_leads_nowhere() => Fresh.Run(static () =>
+    {
+        Action<StoreOutcome> pays = null!;
+        Start(new() { Customer = (_, answer) => pays = answer });
+        // The page was closed. Back ends the waiting first, and leaves then.
+        Fresh.Play("press Shop\nwait 0.5\npress €19.99\nwait 1\nsee Waiting\nkey Escape\nwait 0.5\nsee Waiting\nkey Escape\n"
+            + "until Settings\nwait 0.5\npress Play\nuntil pause\nwait 1");
+        Fresh.StepUntil(HUDFPS.IsInPerformanceCriticalSection);
+        pays(StoreOutcome.Paid);
+        while (HUDFPS.IsInPerformanceCriticalSection())
+        {
+            Assert.False(DialogService.Get().IsDialogActive());
+            Fresh.Play("key Space\nwait 0.1");
+        }
+        Fresh.Play("until diamonds are yours\nwait 2\npress OK\nwait 1");
+        Assert.True(Diamonds >= 2020);
+        Assert.True(GameScreen.IsActive() && !MenuScreen.IsActive() && !UIShop.IsActive());
+        Fresh.TakeErrors();
+    });
+
+    [Fact]
+    public void A_pack_can_be_the_best_value_and_on_offer_and_the_offer_shows_itself_once_a_day() => Fresh.Run(static () =>
+    {
+        Start(new() { Customer = static (_, answer) => answer(StoreOutcome.Paid) });
+        TimerService.Get()!.m_TotalUpdateTimeAllSessions = 3600;
+        IAPPackService.Get()!.ActivatePercentExtraOffer(25, 3600);
+        Fresh.Play("press Shop\nwait 0.5\nsee 40% off\nsee Best value\nsee 25% more diamonds\nkey Escape\n"
+            + "until Special offer\nwait 0.5\nsee 468\nkey Escape\nuntil Settings\nwait 1\npress Shop\nwait 0.5\nkey Escape\n"
+            + "until Settings\nwait 1\npress Special offer\nwait 0.5\npress €2.99\nuntil 468 diamonds are yours.\nwait 2\npress OK\n"
+            + "until Settings\nwait 1");
+        Assert.Equal(488, Diamonds);
+        Assert.Null(SpecialOfferService.GetOffer());
+    });
+}
