@@ -9,13 +9,14 @@ namespace DuridaRuvir;
 internal sealed class Accounts(ITables tables)
 {
     /// <summary>By issuer and the issuer's own name for the player: the identity.</summary>
-    private static readonly StoredTable Owners = new("Accounts");
+    public static readonly StoredTable Owners = new("Accounts");
     /// <summary>By hash of the secret and network: the identity.</summary>
-    private static readonly StoredTable Secrets = new("Secrets");
+    public static readonly StoredTable Secrets = new("Secrets");
     /// <summary>By identity: its account of each network, and the hashes of its secrets.</summary>
     public static readonly StoredTable Logins = new("Logins");
 
-    private const string Owner = "owner", SecretMark = "secret ";
+    public const string SecretMark = "secret ";
+    private const string Owner = "owner";
 
     public sealed record Login(string Network, string SocialId, string Name);
     /// <summary>Whom a secret opens, with the accounts under which it is noted.</summary>
@@ -55,7 +56,8 @@ internal sealed class Accounts(ITables tables)
         var identity = owner.Text("identity");
         if (signedInTo is not null && signedInTo != identity) return Refusal.OtherIdentity;
         await tables.Put(Logins, new(identity, network, 1,
-            new() { ["socialId"] = owner.Text("socialId"), ["name"] = name, ["issuer"] = issuer, ["sub"] = sub }));
+            new() { ["socialId"] = owner.Text("socialId"), ["name"] = name, ["owner"] = key }));
+        await tables.Put(ScoreLists.Players, new(owner.Text("socialId"), "identity", 0, new() { ["identity"] = identity }));
         await Replace(was, noted, secret, identity, [.. noted.Select(static n => n.Member), network]);
         return Refusal.None;
     }

@@ -22,10 +22,8 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
     /// <param name="clock">Says which week it is.</param>
     public static async Task<GameServer> Start(IEnumerable<KeyValuePair<string, string?>>? own = null, TimeProvider? clock = null)
     {
-        var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
-        builder.Configuration.AddJsonFile("appsettings.json").AddEnvironmentVariables().AddInMemoryCollection(own);
-        var settings = builder.Configuration.Get<ServerSettings>()!;
-        if (settings.Fault() is { } fault) throw new InvalidDataException(fault);
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        var settings = Settings(builder.Configuration, own);
         clock ??= TimeProvider.System;
 
         // Below warnings stand whole queries, and with them what nobody else may read.
@@ -37,11 +35,7 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
         }).UseUrls(settings.Address);
 
         var sessions = new Sessions(settings, clock);
-        builder.Services.AddRoutingCore().AddAuthorization()
-            .AddSingleton(settings).AddSingleton(clock).AddSingleton(sessions)
-            .AddSingleton<ITables>(_ => new SqliteTables(Path.Combine(settings.Folder, "server.db")))
-            .AddSingleton<IObjects>(new FolderObjects(Path.Combine(settings.Folder, "objects")))
-            .AddSingleton<Accounts>().AddSingleton<Uploads>();
+        AddRooms(builder.Services, settings, clock).AddSingleton(sessions).AddHostedService<Sweeper>().AddRoutingCore().AddAuthorization();
         // The usual AddAuthentication would also write keys to the disk, for cookies that nobody gets here.
         builder.Services.AddWebEncoders().AddSingleton<IAuthenticationConfigurationProvider, NoSchemes>()
             .AddAuthenticationCore(static o => o.DefaultScheme = "Session");
@@ -61,6 +55,8 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
         app.UseAuthorization();
         AccountRoutes.Map(app);
         ProgressRoutes.Map(app);
+        BoardRoutes.Map(app);
+        CommandRoutes.Map(app);
         await app.StartAsync();
         return new(app);
     }
@@ -68,13 +64,37 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
     /// <summary>With the port that was free, if the settings asked for port 0.</summary>
     public string Address => app.Urls.First();
 
+    /// <summary>What needs no network; the support tool works with the same.</summary>
+    private static IServiceCollection AddRooms(IServiceCollection services, ServerSettings settings, TimeProvider clock) => services
+        .AddSingleton(settings).AddSingleton(clock)
+        .AddSingleton<ITables>(_ => new SqliteTables(Path.Combine(settings.Folder, "server.db")))
+        .AddSingleton<IObjects>(_ => new FolderObjects(Path.Combine(settings.Folder, "objects")))
+        .AddSingleton<Accounts>().AddSingleton<Uploads>().AddSingleton<ScoreLists>().AddSingleton<Commands>().AddSingleton<Support>();
+
+    /// <summary>What customer support does beside a running server: <c>show ID</c> and the like.</summary>
+    /// <returns>0 if it was done.</returns>
+    public static async Task<int> RunTool(string[] words, TextWriter output, IEnumerable<KeyValuePair<string, string?>>? own = null,
+        TimeProvider? clock = null)
+    {
+        await using var rooms = AddRooms(new ServiceCollection().AddLogging(), Settings(new ConfigurationManager(), own),
+            clock ?? TimeProvider.System).BuildServiceProvider();
+        return await rooms.GetRequiredService<Support>().Run(words, output);
+    }
+
+    private static ServerSettings Settings(ConfigurationManager from, IEnumerable<KeyValuePair<string, string?>>? own)
+    {
+        from.SetBasePath(AppContext.BaseDirectory).AddJsonFile("appsettings.json").AddEnvironmentVariables().AddInMemoryCollection(own);
+        var settings = from.Get<ServerSettings>()!;
+        return settings.Fault() is { } fault ? throw new InvalidDataException(fault) : settings;
+    }
+
     /// <summary>As other players may see it.</summary>
     public static string CleanName(string name) => PlayerName.Clean(name);
 
     /// <summary>Until somebody presses Ctrl+C, or the system ends this program.</summary>
     public static async Task UntilStopped()
     {
-        var end = new TaskCompletionSource();
+        var end = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         void End(PosixSignalContext signal)
         {
             signal.Cancel = true; // what is being written will be whole

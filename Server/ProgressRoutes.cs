@@ -14,11 +14,12 @@ internal static class ProgressRoutes
 {
     public static readonly StoredTable Table = new("Progress");
     private const string Member = "progress";
+    private const int LongestNote = 1000;
 
     private sealed record Written(string Document, string Mark, string Seen);
     private sealed record Emptied(string Mark);
     private sealed record Backup(string Document);
-    private sealed record Picture(byte[] Content, string Note);
+    private sealed record Sent(byte[] Picture, string Note = "");
 
     public static void Map(IEndpointRouteBuilder routes)
     {
@@ -28,7 +29,21 @@ internal static class ProgressRoutes
         mine.MapDelete("/progress", Empty);
         mine.MapPut("/backups", static async (Backup backup, ClaimsPrincipal who, ServerSettings settings, Uploads uploads) =>
             Fault(backup.Document, settings)
-                ?? await uploads.Keep(who.Identity(), "ProgressSaves", ".txt", Encoding.UTF8.GetBytes(backup.Document)));
+                ?? await uploads.Keep(who.Identity(), Uploads.Backups, ".txt", Encoding.UTF8.GetBytes(backup.Document)));
+        mine.MapPut("/pictures", Keep);
+    }
+
+    private static async Task<IResult> Keep(Sent sent, ClaimsPrincipal who, ServerSettings settings, Uploads uploads)
+    {
+        if (sent.Picture.Length > settings.Limits.Picture) return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
+        var ending = sent.Picture switch
+        {
+            [0x89, (byte)'P', (byte)'N', (byte)'G', ..] => ".png",
+            [0xFF, 0xD8, 0xFF, ..] => ".jpg",
+            _ => null,
+        };
+        return ending is null || sent.Note.Length > LongestNote ? Results.BadRequest()
+            : await uploads.Keep(who.Identity(), Uploads.Pictures, ending, sent.Picture, sent.Note);
     }
 
     private static async Task<IResult> Read(ClaimsPrincipal who, ITables tables, string mark = "")
@@ -40,6 +55,7 @@ internal static class ProgressRoutes
 
     private static async Task<IResult> Write(Written written, ClaimsPrincipal who, ServerSettings settings, ITables tables)
     {
+        if (who.SocialId().Length == 0) return Results.StatusCode(StatusCodes.Status403Forbidden);
         if (written.Mark.Length is 0 or > 64) return Results.BadRequest();
         if (Fault(written.Document, settings) is { } fault) return fault;
         var there = await tables.Get(Table, who.Identity(), Member);
@@ -54,12 +70,14 @@ internal static class ProgressRoutes
             : Results.Json(Shown(there), statusCode: StatusCodes.Status409Conflict);
     }
 
-    private static async Task<IResult> Empty([FromBody] Emptied emptied, ClaimsPrincipal who, ITables tables, Uploads uploads)
+    private static async Task<IResult> Empty([FromBody] Emptied emptied, ClaimsPrincipal who, ITables tables, Uploads uploads,
+        Commands commands)
     {
         if (emptied.Mark.Length is 0 or > 64) return Results.BadRequest();
         await tables.Put(Table, Row(who.Identity(), "{}", emptied.Mark, 0));
         await uploads.Remove(who.Identity());
-        return Results.Ok();
+        await tables.DeleteAll(Commands.Table, commands.Group(who.Identity()));
+        return Results.Json(new { });
     }
 
     private static StoredRow Row(string identity, string document, string mark, long count) =>

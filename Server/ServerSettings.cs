@@ -14,6 +14,7 @@ internal sealed class ServerSettings
     /// <summary>Addresses of proxies, besides one on this machine, that tell for whom they ask.</summary>
     public string[] Proxies { get; init; } = [];
     public LimitSettings Limits { get; init; } = new();
+    public ScoreSettings Scores { get; init; } = new();
     /// <summary>
     /// 32 or more random characters, from the environment: what this and the other copies of the server sign sessions with.
     /// </summary>
@@ -54,4 +55,14 @@ internal sealed class LimitSettings
     public int Picture { get; init; }
     /// <summary>All backups and pictures together.</summary>
     public long Uploads { get; init; }
+}
+
+/// <summary>What a run can reach.</summary>
+internal sealed class ScoreSettings
+{
+    /// <summary>0, or one that the game offers.</summary>
+    public int[] HeadStarts { get; init; } = [];
+    /// <summary>Above the head start.</summary>
+    public int Most { get; init; }
+    public int MostInShootouts { get; init; }
 }

@@ -3,28 +3,67 @@ using Microsoft.AspNetCore.Http;
 
 namespace DuridaRuvir;
 
-/// <summary>Backups and pictures that players' games send in: the ten newest of each identity.</summary>
-internal sealed class Uploads(ITables tables, IObjects objects, TimeProvider clock)
+/// <summary>
+/// Backups and pictures that players' games send in: the ten newest of each identity, for 90 days, up to a size altogether. Guests cost
+/// nothing to invent.
+/// </summary>
+internal sealed class Uploads(ServerSettings settings, ITables tables, IObjects objects, TimeProvider clock)
 {
+    /// <summary>By kind and identity, and once more by day.</summary>
     public static readonly StoredTable Table = new("Uploads");
-    private const int Most = 10;
+    public const string Backups = "ProgressSaves", Pictures = "Pictures";
+    public static readonly string[] Kinds = [Backups, Pictures];
+    private const int Most = 10, Days = 90;
 
-    public async Task<IResult> Keep(string identity, string folder, string ending, byte[] content)
+    private long total;
+
+    public static string Group(string kind, string identity) => kind + " " + identity;
+    private static string Group(DateTimeOffset day) => "day " + day.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
+
+    public async Task<IResult> Keep(string identity, string kind, string ending, byte[] content, string note = "")
     {
+        if (Interlocked.Read(ref total) + content.Length > settings.Limits.Uploads)
+            return Results.StatusCode(StatusCodes.Status507InsufficientStorage);
         var now = clock.GetUtcNow();
-        var name = $"{folder}/{identity.Replace(':', '-')}/{now:yyyyMMddHHmmss}-{RandomNumberGenerator.GetHexString(8, true)}{ending}";
+        var name = $"{kind}/{identity.Replace(':', '-')}/{now:yyyyMMddHHmmss}-{RandomNumberGenerator.GetHexString(8, true)}{ending}";
+        Interlocked.Add(ref total, content.Length);
+        var group = Group(kind, identity);
+        await tables.Put(Table, new(Group(now), name, content.Length, new() { ["group"] = group }));
+        await tables.Put(Table, new(group, name, now.ToUnixTimeMilliseconds(),
+            new() { ["day"] = Group(now), ["size"] = content.Length, ["note"] = note }));
         await objects.Put(name, content);
-        await tables.Put(Table, new(identity, name, now.ToUnixTimeMilliseconds(), new() { ["size"] = content.Length }));
-        await Remove(identity, (await tables.Top(Table, identity, Most + 100)).Skip(Most));
+        await Remove((await tables.Top(Table, group, Most + 100)).Skip(Most));
         return Results.Json(new { name });
     }
 
-    public async Task Remove(string identity) => await Remove(identity, await tables.Top(Table, identity, 1000));
-
-    private async Task Remove(string identity, IEnumerable<StoredRow> rows)
+    public async Task Remove(string identity)
     {
-        string[] names = [.. rows.Select(static r => r.Member)];
-        foreach (var name in names) await objects.Delete(name);
-        if (names.Length > 0) await tables.Delete(Table, identity, names);
+        foreach (var kind in Kinds) await Remove(await tables.Top(Table, Group(kind, identity), int.MaxValue));
+    }
+
+    private async Task Remove(IEnumerable<StoredRow> rows)
+    {
+        foreach (var row in rows) await Remove(row.Member, row.Group, row.Text("day"), row.Body["size"]!.GetValue<long>());
+    }
+
+    private async Task Remove(string name, string group, string day, long size)
+    {
+        await objects.Delete(name);
+        await tables.Delete(Table, group, name);
+        await tables.Delete(Table, day, name);
+        Interlocked.Add(ref total, -size);
+    }
+
+    /// <summary>Removes what is too old, and counts what other copies of the server have taken in meanwhile.</summary>
+    public async Task Sweep()
+    {
+        var now = clock.GetUtcNow();
+        for (int age = Days + 1; age < Days * 3; age++)
+            foreach (var row in await tables.Top(Table, Group(now.AddDays(-age)), int.MaxValue))
+                await Remove(row.Member, row.Text("group"), row.Group, row.Order);
+        long sum = 0;
+        for (int age = 0; age <= Days; age++)
+            foreach (var row in await tables.Top(Table, Group(now.AddDays(-age)), int.MaxValue)) sum += row.Order;
+        Interlocked.Exchange(ref total, sum);
     }
 }

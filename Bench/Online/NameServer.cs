@@ -8,6 +8,7 @@ using Microsoft.AspNetCore.DataProtection;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.IdentityModel.Tokens;
 using OpenIddict.Abstractions;
 using OpenIddict.Server.AspNetCore;
 using static OpenIddict.Server.OpenIddictServerEvents;
@@ -20,6 +21,10 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed class NameServer : IDisposable
 {
+    // The usual keys of a passing server take seconds to make.
+    private static readonly RsaSecurityKey Signing = new(RSA.Create(2048));
+    private static readonly SymmetricSecurityKey Hidden = new(RandomNumberGenerator.GetBytes(32));
+
     private readonly WebApplication app;
 
     /// <param name="clock">Stamps the tokens.</param>
@@ -32,7 +37,7 @@ public sealed class NameServer : IDisposable
         {
             options.SetAuthorizationEndpointUris("authorize").SetTokenEndpointUris("token");
             options.AllowAuthorizationCodeFlow().RequireProofKeyForCodeExchange().RegisterScopes("openid", "profile");
-            options.AddEphemeralEncryptionKey().AddEphemeralSigningKey();
+            options.AddEncryptionKey(Hidden).AddSigningKey(Signing);
             // Every program may ask, and comes back to this machine.
             options.EnableDegradedMode()
                 .AddEventHandler<ValidateAuthorizationRequestContext>(static b => b.UseInlineHandler(static request =>

@@ -40,6 +40,15 @@ internal sealed class Caller(LocalOnline online)
         return ($"{(int)answer.StatusCode} {json["error"]}".TrimEnd(), json);
     }
 
+    /// <summary>A player who is signed in.</summary>
+    public static async Task<Caller> Named(string name, string network = "Google", LocalOnline? online = null)
+    {
+        var player = new Caller(online ?? Shared.Value);
+        await player.Start();
+        Assert.Equal(network, await player.SignIn(name, network));
+        return player;
+    }
+
     public async Task<string> Status(string method, string path, object? body = null) => (await Ask(method, path, body)).Status;
 
     public async Task<string> Start() => Began(await Ask("POST", "/session", new { secret = Secret }));

@@ -4,14 +4,6 @@ namespace Tests;
 
 public class ServerAccountTests
 {
-    private static async Task<Caller> Player(string name, string network = "Google")
-    {
-        var player = Caller.New();
-        Assert.Equal("", await player.Start());
-        Assert.Equal(network, await player.SignIn(name, network));
-        return player;
-    }
-
     [Fact]
     public async Task The_first_sign_in_links_the_guest_and_later_ones_find_him()
     {
@@ -22,7 +14,7 @@ public class ServerAccountTests
         Assert.Equal(guest, first.Identity);
         Assert.Matches("^gl_[a-z0-9]{16}$", first.SocialId);
 
-        var second = await Player("Ada");
+        var second = await Caller.Named("Ada");
         Assert.Equal((guest, first.SocialId), (second.Identity, second.SocialId));
         Assert.Equal("Google", await first.Start()); // the first computer stays signed in
 
@@ -39,7 +31,7 @@ public class ServerAccountTests
     [Fact]
     public async Task Two_accounts_share_an_identity_until_the_last_one_leaves()
     {
-        var player = await Player("Bea");
+        var player = await Caller.Named("Bea");
         var identity = player.Identity;
         Assert.Equal("Facebook Google", await player.SignIn("Bea", "Facebook"));
         Assert.Equal("Google", await player.SignOut("Facebook"));
@@ -53,8 +45,8 @@ public class ServerAccountTests
     [Fact]
     public async Task An_identity_has_one_account_of_each_network_and_an_account_one_identity()
     {
-        await Player("Cleo", "Facebook");
-        var player = await Player("Carl");
+        await Caller.Named("Cleo", "Facebook");
+        var player = await Caller.Named("Carl");
         var identity = player.Identity;
         Assert.Equal("409 ResourceConflict", await player.SignIn("Cleo", "Facebook"));
         Assert.Equal("403 Logins don't match", await player.SignIn("Chris"));

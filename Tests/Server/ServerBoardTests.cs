@@ -1,0 +1,112 @@
+using System.Text.Json.Nodes;
+using DuridaRuvir;
+
+namespace Tests;
+
+public class ServerBoardTests
+{
+    private static object Score(int score, string country = "FR", int headStart = 0) =>
+        new { TpSc = score, trans = score.ToString(CultureInfo.InvariantCulture), Cn = country, headStart, appVer = "1.0.0", goldM = 2,
+            platf = 1 };
+
+    /// <summary>"Ada 30, Bob 20": what everybody sees.</summary>
+    private static async Task<string> List(Caller who, string path) => Names((await who.Ask("GET", "/boards/" + path)).Body);
+
+    private static string Names(JsonNode answer) =>
+        string.Join(", ", answer["lines"]!.AsArray().Select(static l => $"{l!["Nm"]} {l["TpSc"]}"));
+
+    [Fact]
+    public async Task Each_list_holds_the_best_score_of_each_player_by_the_servers_week()
+    {
+        var clock = new HandClock("2026-03-08T23:59:00Z"); // a Sunday
+        using var online = new LocalOnline(Fresh.Folder(), clock);
+        var (ada, bob, guest) = (await Caller.Named("Ada", online: online), await Caller.Named("Bob", online: online), new Caller(online));
+        await guest.Start();
+        foreach (var list in new[] { "all", "current", "country" })
+        {
+            foreach (var (player, score, answer) in new[] { (bob, 20, "200"), (ada, 30, "200"), (bob, 19, "409"), (bob, 20, "409"),
+                (bob, 25, "200") })
+                Assert.Equal((list, score, answer), (list, score, await player.Status("PUT", "/boards/1/" + list, Score(score))));
+            Assert.Equal("Ada 30, Bob 25", await List(guest, $"1/{list}?country=FR"));
+        }
+        Assert.Equal("", await List(guest, "2/all"));
+        Assert.Equal("", await List(guest, "1/country?country=DE"));
+
+        // The better line comes back, and nobody learns who hides behind a name.
+        var refused = (await bob.Ask("PUT", "/boards/1/all", Score(7))).Body["line"]!;
+        Assert.Equal((25, bob.SocialId, 2), ((int)refused["TpSc"]!, (string)refused["fbID"]!, (int)refused["goldM"]!));
+        Assert.DoesNotContain("us-east-1", refused.ToJsonString());
+        Assert.DoesNotContain("us-east-1", (await guest.Ask("GET", "/boards/1/all")).Body.ToJsonString());
+        Assert.Equal("Bob 25",
+            Names((await guest.Ask("POST", "/boards/1/all/of", new { ids = new[] { bob.SocialId, "gl_nobody" } })).Body));
+
+        Assert.Equal(60, (int)(await ada.Ask("GET", "/week")).Body["secsToNext"]!);
+        clock.Now = clock.Now.AddMinutes(2);
+        var monday = (await guest.Ask("GET", "/boards/1/current")).Body;
+        Assert.Equal(("2026-03-09T00:00:00Z", 3540, 0),
+            ((string)monday["weekStart"]!, (int)monday["secsToProcessed"]!, monday["lines"]!.AsArray().Count));
+        Assert.Equal("200", await bob.Status("PUT", "/boards/1/current", Score(3)));
+        Assert.Equal(("Bob 3", "Ada 30, Bob 25", "Ada 30, Bob 25"),
+            (await List(guest, "1/current"), await List(guest, "1/previous"), await List(guest, "1/all")));
+
+        clock.Now = clock.Now.AddDays(7);
+        await guest.Start();
+        Assert.Equal(("", "Bob 3"), (await List(guest, "1/current"), await List(guest, "1/previous")));
+    }
+
+    [Fact]
+    public async Task A_player_stands_in_one_country_and_can_leave_every_list()
+    {
+        var player = await Caller.Named("Emil");
+        Assert.Equal("200", await player.Status("PUT", "/boards/3/country", Score(50, "AT")));
+        Assert.Equal("200", await player.Status("PUT", "/boards/3/country", Score(40, "CH")));
+        Assert.Equal(("", "Emil 40"), (await List(player, "3/country?country=AT"), await List(player, "3/country?country=CH")));
+        // Also who has no country any more.
+        foreach (var list in new[] { "all", "current", "country" })
+            Assert.Equal("200", await player.Status("PUT", "/boards/3/" + list, new { TpSc = 1 }));
+        Assert.Equal("", await List(player, "3/country?country=CH"));
+        Assert.Equal("200", await player.Status("PUT", "/boards/3/country", Score(2, "CH")));
+    }
+
+    [Theory]
+    [InlineData("""{"TpSc":30,"trans":"30"}""", "200")]
+    [InlineData("""{"TpSc":5999,"headStart":1000,"trans":"1000,4900,99"}""", "200")]
+    [InlineData("""{"TpSc":5001,"trans":"5001"}""", "400")]
+    [InlineData("""{"TpSc":40,"headStart":30,"trans":"40"}""", "400")]
+    [InlineData("""{"TpSc":20,"headStart":25,"trans":"20"}""", "400")]
+    [InlineData("""{"TpSc":30,"trans":"29"}""", "400")]
+    [InlineData("""{"TpSc":30,"trans":"31,-1"}""", "400")]
+    [InlineData("""{"TpSc":30,"trans":""}""", "400")]
+    [InlineData("""{"TpSc":0,"trans":"0"}""", "400")]
+    [InlineData("""{"TpSc":-5,"trans":"-5"}""", "400")]
+    [InlineData("""{"TpSc":"many","trans":"30"}""", "400")]
+    [InlineData("""{"TpSc":99999999999,"trans":"1"}""", "400")]
+    [InlineData("""{"trans":"30"}""", "400")]
+    [InlineData("""{"TpSc":30,"trans":"30","Cn":"F,"}""", "400")]
+    [InlineData("""{"TpSc":30,"trans":"30","appVer":"1,2"}""", "400")]
+    [InlineData("""{"TpSc":30,"trans":"30","goldM":-1}""", "400")]
+    [InlineData("""{"TpSc":31,"trans":"31","fbID":"gl_someoneelse00","Nm":"King","awsID":"us-east-1:1"}""", "200")]
+    public async Task Scores_beyond_the_rules_are_refused(string score, string answer)
+    {
+        var player = await Caller.Named("Fay" + Random.Shared.Next());
+        Assert.Equal(answer, (await player.Status("PUT", "/boards/2/all", score)).Split(' ')[0]);
+        var lines = (await player.Ask("POST", "/boards/2/all/of",
+            new { ids = new[] { player.SocialId, "gl_someoneelse00" } })).Body["lines"]!;
+        Assert.Equal(answer == "200" ? [player.SocialId] : [], lines.AsArray().Select(static l => (string)l!["fbID"]!));
+        if (answer == "200") Assert.StartsWith("Fay", (string)lines[0]!["Nm"]!);
+    }
+
+    [Fact]
+    public void The_server_knows_the_games_head_starts_and_commands()
+    {
+        var server = JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "appsettings.json")))!["Scores"]![
+            "HeadStarts"]!;
+        var game = JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Content/Text/AppSettings.json")))!;
+        var offered = Nodes(game).Where(static n => n.GetPropertyName() == "HeadStart").SelectMany(static n => n["Data"]?.AsObject() ?? [])
+            .Select(static d => int.Parse(d.Key, CultureInfo.InvariantCulture)).Distinct().Order();
+        Assert.Equal([0, .. offered], server.AsArray().Select(static n => (int)n!));
+    }
+
+    private static IEnumerable<JsonNode> Nodes(JsonNode? node) => node is not JsonObject o ? []
+        : o.Where(static m => m.Value is JsonObject).SelectMany(static m => Nodes(m.Value).Prepend(m.Value!));
+}

@@ -1,0 +1,58 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+public class ServerSupportTests
+{
+    [Fact]
+    public async Task Support_reaches_one_player_and_can_forget_him()
+    {
+        var folder = Fresh.Folder();
+        using var online = new LocalOnline(folder);
+        Dictionary<string, string?> same = new() { ["Data"] = folder };
+        async Task<(int, string)> Tool(params string[] words)
+        {
+            var output = new StringWriter();
+            return (await GameServer.RunTool(words, output, same), output.ToString());
+        }
+
+        var (ada, bob) = (await Caller.Named("Ada", online: online), await Caller.Named("Bob", online: online));
+        var file = Path.Combine(folder, "commands.json");
+        File.WriteAllText(file, """[{"cmdType":"Message","cmdData":{"keys":[],"val":"Sorry!","valType":"string"}}]""");
+        for (int i = 0; i < 2; i++) Assert.Equal(0, (await Tool("command", ada.Identity, file)).Item1);
+        File.WriteAllText(file, """[{"cmdType":"MakeRich","cmdData":{}}]""");
+        Assert.Equal(1, (await Tool("command", ada.Identity, file)).Item1);
+
+        Assert.Empty((await bob.Ask("GET", "/commands")).Body["commands"]!.AsArray());
+        var commands = (await ada.Ask("GET", "/commands")).Body["commands"]!.AsArray();
+        Assert.Equal(2, commands.Count);
+        Assert.True((long)commands[0]!["tStmp"]! > (long)commands[1]!["tStmp"]!);
+        Assert.Contains("\"Sorry!\"", (string)commands[0]!["cmds"]!);
+        await bob.Status("DELETE", "/commands", new { tStmps = new[] { (long)commands[0]!["tStmp"]! } });
+        await ada.Status("DELETE", "/commands", new { tStmps = new[] { (long)commands[0]!["tStmp"]! } });
+        Assert.Single((await ada.Ask("GET", "/commands")).Body["commands"]!.AsArray());
+
+        foreach (var who in new[] { ada, bob })
+        {
+            foreach (var list in new[] { "all", "current", "country" })
+                Assert.Equal("200", await who.Status("PUT", "/boards/4/" + list, new { TpSc = 9, trans = "9", Cn = "SE" }));
+            Assert.Equal("200", await who.Status("PUT", "/progress", new { document = """{"secret":"diary"}""", mark = "1", seen = "" }));
+            Assert.Equal("200", await who.Status("PUT", "/backups", new { document = "{}" }));
+        }
+        // As the game shows it: the signs are exchanged.
+        var shown = await Tool("show", ada.SocialId.Replace('_', '-'));
+        foreach (var part in new[] { ada.Identity, "diary", "Sorry!", "\"Ada\"", "ProgressSaves/", "TopScores_Country" })
+            Assert.Contains(part, shown.Item2);
+        Assert.DoesNotContain("Bob", shown.Item2);
+
+        Assert.StartsWith("3 rows", (await Tool("forget", bob.SocialId, "scores")).Item2);
+        Assert.Equal("200", (await bob.Ask("GET", "/progress")).Status);
+        await Tool("forget", ada.Identity);
+        Assert.Equal("0 rows", (await Tool("show", ada.Identity)).Item2.Trim());
+        foreach (var list in new[] { "all", "current", "country?country=SE" })
+            Assert.Empty((await bob.Ask("GET", "/boards/4/" + list)).Body["lines"]!.AsArray());
+        Assert.Equal("", await ada.Start()); // a guest like any other
+        Assert.DoesNotContain(Directory.GetFiles(Path.Combine(folder, "objects"), "*", SearchOption.AllDirectories),
+            f => f.Contains(ada.Identity.Split(':')[1]));
+    }
+}
