@@ -55,6 +55,25 @@ public static partial class IconArt
         ["bite-top"] = (34, 17, [Solid("M0 0A17 17 0 0 0 17 17H0zM34 0A17 17 0 0 1 17 17H34z")]),
         ["bite-foot"] = (34, 17, [Solid("M0 17A17 17 0 0 1 17 0H0zM34 17A17 17 0 0 0 17 0H34z")]),
         ["stamp-place"] = (56, 56, [Line(Dashes(28, 28, 26.5f, 18), 3, 0xA9B3E6)]),
+        // Two ids change hands.
+        ["swap"] = (308, 230,
+        [
+            Line("M14 62C90 18 216 18 286 56M262 30l27 28-38 9M294 172C218 214 92 214 22 178M46 204L19 176l38-9", 9, Ink),
+        ]),
+        // The medal of a week: its metal is the screen's business.
+        ["medal-ribbon"] = (340, 224,
+        [
+            Solid("M0 0L142 224h56L66 0z", 0x2F4BFF), Solid("M340 0L198 224h-56L274 0z", 0x3D58FF),
+            Line("M17 0L159 224M323 0L181 224", 7, White, 0.6f),
+        ]),
+        ["medal-eye"] = (46, 46, [Ring(23, 23, 15, 8, 0xC3CBF5)]),
+        ["medal-edge"] = (200, 200,
+        [
+            Line(string.Concat(Enumerable.Range(0, 24).Select(static i => FormattableString.Invariant(
+                $"M{100 + 94 * MathF.Sin(i * MathF.PI / 12):0.#} {100 - 94 * MathF.Cos(i * MathF.PI / 12):0.#}L{100
+                    + 84 * MathF.Sin(i * MathF.PI / 12):0.#} {100 - 84 * MathF.Cos(i * MathF.PI / 12):0.#}"))), 5),
+        ]),
+        ["medal-shine"] = (200, 200, [Solid("M100 100L42 158A82 82 0 0 1 42 42z", White, 0.22f)]),
         ["drag-arrow"] = (90, 114, [Line(DragArrow, 28, Ink), Line(DragArrow, 16, White)]),
     };
 

@@ -24,6 +24,7 @@ public sealed partial class LeaderboardsService
 
     public IReadOnlyList<string>? GetFriendsScore(GameMode gm) => BoardOf(gm)?[ScoreList.FriendsAllTime].Lines;
     public IReadOnlyList<string>? GetFriendsWeeklyScore(GameMode gm) => BoardOf(gm)?[ScoreList.FriendsWeekly].Lines;
+    public IReadOnlyList<string>? GetPrivateLBScore(GameMode gm) => BoardOf(gm)?[ScoreList.PrivateLB].Lines;
     public IReadOnlyList<string>? GetWeeklyTopScores(GameMode gm) => BoardOf(gm)?[ScoreList.CurrWeek].Lines;
     public IReadOnlyDictionary<string, string>? GetFBIDToWeeklyScoreMap(GameMode gm) =>
         BoardOf(gm)?.WeeklyScores(ScoreList.FriendsWeekly, PlayerProgressService.GetSocialId());

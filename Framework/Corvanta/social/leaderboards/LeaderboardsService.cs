@@ -88,7 +88,7 @@ public sealed partial class LeaderboardsService
     private GMLeaderboard? BoardOf(GameMode gm, [CallerMemberName] string caller = "")
     {
         if (gmLBMap.TryGetValue(gm == GameMode.HighScore ? GameMode.VuvodidOzavudUrovo : gm, out var board)) return board;
-        Log.Error($"{caller} unknown game mode: {(int)gm}");
+        if (gm != GameMode.None) Log.Error($"{caller} unknown game mode: {(int)gm}");
         return null;
     }
 

@@ -36,6 +36,13 @@ public sealed class ItemList<T> : CellList where T : class
         empty?.SetActive(this.items.Count == 0);
     }
 
+    /// <summary>Less of it is seen than it was laid out for: something else stands at its foot.</summary>
+    public void SetHeight(float h)
+    {
+        foreach (var seen in (ReadOnlySpan<Panel>)[Node.Need<Panel>(), Rows.Parent!.Need<Panel>()])
+            if (seen.Clip is { } clip) seen.Clip = new Rect(clip.X, clip.Top - h, clip.Width, h);
+    }
+
     /// <summary>Back to the beginning, for a list of other things.</summary>
     public void ToTop() => Panel.ResetPosition();
 

@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 // where it stands from the first picture on, and its neighbours stay.
 public static partial class Kit
 {
-    public const float ComeSecs = 0.16f, LandSecs = 0.16f, PopSecs = 0.2f, HopSecs = 0.2f;
+    public const float ComeSecs = 0.16f, LandSecs = 0.16f, PopSecs = 0.2f, HopSecs = 0.2f, ClimbSecs = 0.45f;
     /// <summary>What is larger than this falls from less high.</summary>
     private const float Large = 100;
 
@@ -37,6 +37,10 @@ public static partial class Kit
     /// <param name="from">The place it left, counted from the new one, y up.</param>
     public static void Hop(this Node piece, Vector2 from, float height = 46) =>
         piece.Go(HopSecs, Ease.Linear, 0, null, shift: from, alpha: 1, height: height);
+
+    /// <summary>What stands higher than before: it comes up over its neighbours.</summary>
+    public static void Climb(this Node piece, float height) =>
+        piece.Go(ClimbSecs, Ease.InOut, 0, null, shift: new(0, -height), alpha: 1);
 
     /// <summary>A white flash over a picture that has just been taken.</summary>
     public static void Flash(this Box light)

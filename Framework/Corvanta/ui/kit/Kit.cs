@@ -35,7 +35,7 @@ namespace DuridaRuvir;
 /// <item><term>signs</term><description>Icon, Flag, Art, Photo, Tag, Ribbon, Mark, Bar, ProgressRing, Currency, Milestone, Prompt, KeyCap,
 /// Busy</description></item>
 /// <item><term>motion</term><description>a screen's pieces come by themselves; Land what was won, Pop what is given, Fly what is paid,
-/// Bump who got it, CountTo; Hop, Flash, Breathing</description></item>
+/// Bump who got it, CountTo; Hop, Climb, Flash, Breathing</description></item>
 /// </list>
 /// </summary>
 public static partial class Kit

@@ -5,7 +5,7 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceiver, PlayerProgressService.Observer
 {
-    private const string All = "All", Top = "Top", MsgSelect = "CountrySelection";
+    private const string All = "All", Top = "Top", MsgSelect = "CountrySelection", Referer = "ChangeCountry";
 
     private static bool bSelectionOptional;
 
@@ -23,10 +23,41 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         PlayerProgressService.Get()?.GetCountrySet() is null ? 0
             : AppSettingsService.GetIntVal("LeaderboardsService.CountryChangeCost", 90, false);
 
+    /// <summary>
+    /// From a screen with the player's country. Diamonds are only looked at here; they are taken for the choice itself.
+    /// </summary>
+    public static void AskForAnother(BaseScreen from)
+    {
+        int cost = GetCountryChangeCost();
+        if (cost == 0) Open();
+        else
+            DialogService.Get().ShowMessge(Loc("Change Country"),
+                Util.FormatUI(Loc("msgChangeCountryBody"), LocNum(cost),
+                    PlayerProgressService.IsLoggedInToAnySocialNW() ? Loc("AlsoWillClearScores") : ""),
+                MessageBoxType.YesNoCancel, r => { if (r == MessageResponse.Yes) CallAfter2Frames(OpenIfCovered); });
+
+        void OpenIfCovered()
+        {
+            if (CommodityService.GetHCBalance() >= cost) Open();
+            else
+            {
+                from.Hide(false);
+                UIDialogNeedMoreDiamonds.LoadAndShow(from, Referer);
+            }
+        }
+
+        void Open()
+        {
+            from.Hide(false);
+            SetData(selectionOptional: PlayerProgressService.Get()?.GetCountrySet() is not null);
+            UICountrySelect.LoadAndShow(from);
+        }
+    }
+
     protected override void Wake()
     {
-        change = new Purchase { Screen = this, Currency = eCurrency.HC, Price = GetCountryChangeCost, Referer = "ChangeCountry",
-            KeepsScreen = true, Paid = _ => Change() };
+        change = new Purchase { Screen = this, Currency = eCurrency.HC, Price = GetCountryChangeCost, Referer = Referer,
+            KeepsScreen = true, TakesPrice = TakePrice, Paid = _ => Change() };
         base.Wake();
     }
 
@@ -94,6 +125,38 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
             return;
         }
         OnBtnClose();
+    }
+
+    private bool bScoresCleared;
+
+    /// <summary>
+    /// Scores stay with the country they were made for: they leave the lists before the diamonds go, and are back if they cannot.
+    /// </summary>
+    private bool TakePrice()
+    {
+        if (bScoresCleared || LeaderboardsService.Get() is not { } boards)
+            return CommodityService.Pay(0, GetCountryChangeCost(), Referer);
+        TouchDisable();
+        UtilExt.StartActivityIndicator();
+        boards.ClearSubmittedScoresFromServer(() =>
+        {
+            Ready();
+            bScoresCleared = true;
+            change.Buy();
+            bScoresCleared = false;
+        }, error =>
+        {
+            Ready();
+            UtilExt.GA_LogEvent("CountryChange", "Fail", error, evCode: "CCFl");
+            DialogService.Get().ShowMessge(Loc("Change Country"), Util.FormatUI(Loc("msgOperationFail"), error), MessageBoxType.OK);
+        });
+        return false;
+
+        void Ready()
+        {
+            UtilExt.StopActivityIndicator();
+            TouchEnable();
+        }
     }
 
     private void Change()

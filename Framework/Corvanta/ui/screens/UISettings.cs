@@ -51,35 +51,7 @@ public sealed partial class UISettings
 
     // ---- the player
 
-    private void OnBtnChangeCountry()
-    {
-        int cost = UICountrySelect.GetCountryChangeCost();
-        if (cost == 0) ShowCountrySelectScreen(optional: PlayerProgressService.Get()?.GetCountrySet() is not null);
-        else
-            DialogService.Get().ShowMessge(Loc("Change Country"),
-                Util.FormatUI(Loc("msgChangeCountryBody"), LocNum(cost),
-                PlayerProgressService.IsLoggedInToAnySocialNW() ? Loc("AlsoWillClearScores") : ""),
-                MessageBoxType.YesNoCancel, r => { if (r == MessageResponse.Yes) CallAfter2Frames(SpendHCAndShowCountrySelectScreen); });
-    }
-
-    /// <summary>Diamonds are only looked at here; the country screen takes them for the choice itself.</summary>
-    private void SpendHCAndShowCountrySelectScreen()
-    {
-        if (CommodityService.GetHCBalance() >= UICountrySelect.GetCountryChangeCost()) ShowCountrySelectScreen(optional: true);
-        else
-        {
-            Hide(false);
-            UIDialogNeedMoreDiamonds.LoadAndShow(this, "ChangeCountry");
-        }
-    }
-
-    private void ShowCountrySelectScreen(bool optional)
-    {
-        Hide(false);
-        UICountrySelect.SetData(optional);
-        UICountrySelect.LoadAndShow(this);
-    }
-
+    private void OnBtnChangeCountry() => UICountrySelect.AskForAnother(this);
     private void OnBtnResetProfile() => ProgressResetter.ResetProgress();
 
     // ---- accounts
