@@ -17,7 +17,8 @@ public sealed partial class LeaderboardsService
                 successCallback([.. records.Select(static r => r["cmds"].AsText)], [.. records.Select(static r => r["tStmp"].AsText)]);
                 return;
             }
-            UtilExt.GA_LogEvent("FetchCRMCommands", "Fail", Util.ToString(answer.Status), fullName: "FetchCRMCommandsFail", evCode: "FCCF");
+            UtilExt.GA_LogEvent("FetchCRMCommands", "Fail", Util.ToString(answer.Status), fullName: "FetchCRMCommandsFail",
+                evCode: "FCCF");
             failCallback();
         });
         return true;

@@ -106,8 +106,8 @@ public sealed partial class LeaderboardsService
     // ---- forgetting them
 
     /// <summary>
-    /// Takes all of the player's scores off the lists, or puts them back. Where nothing was ever sent there is nothing to clear; the answer
-    /// comes later all the same.
+    /// Takes all of the player's scores off the lists, or puts them back. Where nothing was ever sent there is nothing to clear; the
+    /// answer comes later all the same.
     /// </summary>
     public void ClearSubmittedScoresFromServer(Action? callbackSuccess, Action<string>? callbackFail)
     {
@@ -145,7 +145,8 @@ public sealed partial class LeaderboardsService
             if (best.In == BestScore.Country && CountryCode.Length == 0) continue;
             OnlineAnswer? answer = null;
             var gm = board.GetGameMode();
-            Online.Ask("PUT", $"/boards/{(int)gm}/{best.In.Route}", BuildTopScoreRecord(gm, new(BestScore.Cleared, 0, "1")), a => answer = a);
+            Online.Ask("PUT", $"/boards/{(int)gm}/{best.In.Route}", BuildTopScoreRecord(gm, new(BestScore.Cleared, 0, "1")), a =>
+                answer = a);
             while (answer is null) await Wait.NextFrame;
             if (!answer.Ok && answer.Status != 404) error = $"{(int)gm}_{best.In.NotCleared}";
         }

@@ -11,7 +11,8 @@ public sealed record CRMCommand(string awsID, eCRMCommandType type, IReadOnlyLis
     {
         var data = jn["cmdData"];
         return Enum.TryParse(jn["cmdType"].AsText, out eCRMCommandType type) && Enum.IsDefined(type)
-            ? new(jn["awsID"].AsText, type, [.. data["keys"].Items.Select(static k => k.AsText)], data["val"].AsText, data["valType"].AsText)
+            ? new(jn["awsID"].AsText, type, [.. data["keys"].Items.Select(static k => k.AsText)], data["val"].AsText,
+                data["valType"].AsText)
             : null;
     }
 

@@ -30,7 +30,8 @@ public sealed partial class CRMService : Service<CRMService, CRMService.Observer
             bool ended = false;
             List<string>? texts = null, times = null;
             var id = PlayerProgressService.GetCachedIdentityId();
-            if (LeaderboardsService.Get()?.FetchCRMCommands(id, (t, s) => (texts, times, ended) = (t, s, true), () => ended = true) != true)
+            if (LeaderboardsService.Get()?.FetchCRMCommands(id, (t, s) => (texts, times, ended) = (t, s, true), () =>
+                ended = true) != true)
             {
                 pause = SecsUntilNextTry;
                 continue;
