@@ -38,4 +38,104 @@ public class AccountTests
         });
         Computer.On(second, "Bert", static () => Assert.Equal(0, Computer.Goals));
     }
+
+    [Fact]
+    public void Only_who_would_lose_goals_is_asked_which_progress_goes_on()
+    {
+        string first = Fresh.Folder(), second = Fresh.Folder();
+        Computer.On(first, "Carla", static () =>
+        {
+            Computer.Scores(10);
+            Computer.SignsIn();
+        });
+        Computer.On(second, "Carla", static () =>
+        {
+            Computer.Scores(3);
+            Computer.SignsIn();
+            Assert.Equal(10, Computer.Goals);
+            Assert.False(ChooseProgressScreen.IsActive());
+            Computer.Scores(1);
+            Computer.Syncs();
+        });
+        Computer.On(first, "Carla", static () =>
+        {
+            Computer.Scores(5);
+            Computer.Syncs();
+            Fresh.Play("until Keep this one\nwait 0.5\nsee 15\nsee 11");
+        });
+        // Ended before the choice, which waits.
+        Computer.On(first, "Carla", static () =>
+        {
+            Assert.Equal(11, Computer.Goals);
+            Fresh.Play("until Keep this one\nwait 0.5\nsee 15\nsee 11\npress OnBtnSetPrev\nwait 0.5\nsee This computer\npress "
+                + "Yes\nwait 0.5");
+            Computer.WaitsForSync();
+            Assert.Equal(15, Computer.Goals);
+            Computer.Scores(1);
+            Player.Saves();
+        });
+        Computer.On(second, "Carla", static () =>
+        {
+            Computer.Syncs();
+            Assert.Equal(15, Computer.Goals);
+            Computer.Scores(2);
+            Computer.Syncs();
+        });
+        Computer.On(first, "Carla", static () =>
+        {
+            Assert.Equal(16, Computer.Goals);
+            Computer.Syncs();
+            Assert.Equal(17, Computer.Goals);
+        });
+    }
+
+    [Theory]
+    [InlineData("PUT /progress")]
+    [InlineData("POST /session/signin")]
+    public void An_answer_that_is_lost_makes_nobody_a_stranger(string request)
+    {
+        string first = Fresh.Folder(), second = Fresh.Folder();
+        var name = "Dora " + request;
+        Computer.On(first, name, () =>
+        {
+            Computer.Scores(4);
+            if (request.StartsWith("PUT", StringComparison.Ordinal)) Computer.SignsIn();
+            Platform.Http = new Computer.LosesAnswers(r => r == request);
+            if (PlayerProgressService.IsLoggedInToAnySocialNW()) Computer.Syncs();
+            else Assert.True(GoogleService.Get()!.Login());
+            Fresh.Steps(60);
+            Computer.Scores(3);
+        });
+        Computer.On(first, name, static () =>
+        {
+            Fresh.StepUntil(static () => PlayerProgressService.IsLoggedInToAnySocialNW());
+            Computer.Scores(1);
+            Computer.Syncs();
+            Assert.Equal((8, false), (Computer.Goals, PlayerProgressService.Get()!.HasConflictedLocalProgress()));
+        });
+        Computer.On(second, name, static () =>
+        {
+            Computer.SignsIn();
+            Assert.Equal(8, Computer.Goals);
+        });
+    }
+
+    [Fact]
+    public void Erased_progress_is_erased_online_too()
+    {
+        string first = Fresh.Folder(), second = Fresh.Folder();
+        Computer.On(first, "Emil", static () =>
+        {
+            Computer.Scores(5);
+            Computer.SignsIn();
+            Fresh.Play("until OK\npress OK\nwait 1\npress Erase progress\nwait 0.5\npress Yes\nwait 1\npress Yes\nuntil fresh start");
+        });
+        Computer.On(second, "Emil", static () =>
+        {
+            Computer.SignsIn();
+            Assert.Equal((0, 45), (Computer.Goals, CommodityService.GetHCBalance()));
+        });
+        Computer.On(first, "Emil", static () =>
+            Assert.Equal((0, false), (Computer.Goals, PlayerProgressService.IsLoggedInToAnySocialNW())));
+    }
 }

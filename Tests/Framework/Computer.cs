@@ -7,7 +7,7 @@ internal static class Computer
 {
     private static readonly HttpClient Browser = new();
 
-    /// <summary>The services run, as after the start; no screen is open yet.</summary>
+    /// <summary>The game has started, and its settings are open.</summary>
     /// <param name="data">The same folder is the same computer.</param>
     /// <param name="owner">Signs in with this name.</param>
     public static void On(string data, string owner, Action body)
@@ -25,13 +25,14 @@ internal static class Computer
                 return true;
             };
             Player.ArrivesAndIsReady();
+            UISettings.LoadAndShow(null);
+            Fresh.StepUntil(static () => UISettings.IsActive());
             body();
         }, data);
     }
 
     public static void SignsIn()
     {
-        UISettings.LoadAndShow(null);
         Fresh.Play("until Sign in\nwait 0.5\npress Sign in\nuntil Google account\nwait 0.5\npress Google account\nwait 0.5\npress Yes");
         Fresh.StepUntil(static () => PlayerProgressService.IsLoggedInToAnySocialNW());
         WaitsForSync();
@@ -47,6 +48,16 @@ internal static class Computer
     {
         Assert.True(PlayerProgressService.Get()!.CloudSync("test", false));
         WaitsForSync();
+    }
+
+    /// <summary>Requests go out, and of those that the test names no answer comes back.</summary>
+    public sealed class LosesAnswers(Func<string, bool> loses) : IHttp
+    {
+        private readonly HttpService http = new();
+
+        public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds,
+            Action<HttpAnswer> answer) => http.Send(method, address, body, headers, timeoutSeconds, a =>
+                answer(loses($"{method} {new Uri(address).AbsolutePath}") ? new(0, [], new Dictionary<string, string>(), "lost") : a));
     }
 
     public static int Goals => StatsService.Get()!.GetTotalGoals();

@@ -70,8 +70,10 @@ public static partial class Online
         }));
     }
 
-    private static void Forget()
+    /// <summary>The next contact with the server is that of somebody new.</summary>
+    public static void Forget()
     {
+        if (!IsThere) return;
         Known.Clear();
         (identity, session) = ("", "");
         Keep();

@@ -6,7 +6,14 @@ public sealed class ProgressResetter : MessageResponseReceiver
     private const string First = "ResetProgress", Second = "ResetProgress2";
     private static readonly ProgressResetter inst = new();
 
-    public static void ResetProgress() => Ask(First, "msgResetWillClearAllProg");
+    /// <summary>What is online can only be cleared while somebody answers there.</summary>
+    public static void ResetProgress()
+    {
+        if (!AppSettingsService.GetBoolVal("ProgressService.ResetProgressOption", true, false))
+            DialogService.Get().ShowMessge(BaseScreen.Loc("Reset App"), BaseScreen.Loc("msgResetNotNow"), MessageBoxType.OK);
+        else if (!PlayerProgressService.IsLoggedInToAnySocialNW() || UtilExt.IsInternetConnectedElsePrompt())
+            Ask(First, "msgResetWillClearAllProg");
+    }
 
     private static void Ask(string question, string body) =>
         DialogService.Get().ShowMessge(BaseScreen.Loc("Reset App"), BaseScreen.Loc(body), MessageBoxType.YesNoCancel, question, inst);
@@ -19,10 +26,36 @@ public sealed class ProgressResetter : MessageResponseReceiver
 
     private static void DoProgressReset()
     {
+        var progress = PlayerProgressService.Get()!;
+        bool online = PlayerProgressService.IsLoggedInToAnySocialNW();
+        if (online && !UtilExt.IsInternetConnectedElsePrompt()) return;
         UtilExt.GA_LogEvent("ResetProgress", "Start", evCode: "RPBg");
-        PlayerProgressService.Get()?.ClearAll();
-        UtilExt.GA_LogEvent("ResetProgress", "Success", evCode: "RPSu");
-        EndOldGame();
+        if (!online)
+        {
+            End();
+            return;
+        }
+        DialogService.Get().ShowMessge(BaseScreen.Loc("Reset App"), BaseScreen.Loc("msgResetGoesOn"), MessageBoxType.None);
+        if (LeaderboardsService.Get() is { } boards) boards.ClearSubmittedScoresFromServer(ClearProgress, Fail);
+        else ClearProgress();
+
+        void ClearProgress() => progress.ClearFromServer(() => progress.LeaveWithProgress(End), Fail);
+
+        void End()
+        {
+            progress.ClearAll();
+            UtilExt.GA_LogEvent("ResetProgress", "Success", evCode: "RPSu");
+            DialogService.Get().GetMessageDialogGame()?.CloseImmediate();
+            EndOldGame();
+        }
+
+        // Nothing here was touched: the game goes on as it was.
+        static void Fail(string err)
+        {
+            UtilExt.GA_LogEvent("ResetProgress", "Fail", err, fullName: "ResetProgressFail", evCode: "RPFl");
+            DialogService.Get().GetMessageDialogGame()?.CloseImmediate();
+            DialogService.Get().ShowMessge(BaseScreen.Loc("Reset App"), BaseScreen.Loc("msgResetFailed"), MessageBoxType.OK);
+        }
     }
 
     /// <summary>For a player whose progress is lost and who has agreed to begin anew.</summary>
@@ -36,6 +69,7 @@ public sealed class ProgressResetter : MessageResponseReceiver
     {
         // Nothing of the old game may run on and save itself again: only the message stays, and closing it ends the program.
         UtilExt.DeactivateAllObjects();
+        Online.Forget();
         Prefs.DeleteAll();
         Prefs.Flush();
         DialogService.Get().ShowMessge(BaseScreen.Loc("Reset App"),

@@ -25,7 +25,8 @@ public sealed partial class ChooseProgressScreen
             words.Heading("goalsAndSaves", 22).LineHeight = 1.18f;
             var purse = at.Row(40, Pivot.Left, "Purse").At(Inset + 2, 267);
             rest = [Amount("kick"), Amount("diamond"), Amount("coin")];
-            btnSet = at.Button(ButtonKind.Mist, "Keep this one", null, click, CardWidth - 2 * Inset, 84, 28).At(Inset, 364);
+            btnSet = at.Button(ButtonKind.Mist, "Keep this one", null, click, CardWidth - 2 * Inset, 84, 28).Named(click)
+                .At(Inset, 364);
 
             Label Amount(string what)
             {

@@ -133,7 +133,8 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
         bLoadFromDatasetLocalDone = false;
         Keep(Ledger.Empty);
         ClearProgressIndicesAndCommodities();
-        UtilExt.FileDelete(GetProgressDumpPath());
+        foreach (var path in (string[])[GetProgressDumpPath(), ExportPath(""), ConflictPath]) UtilExt.FileDelete(path);
+        bSyncConflictDetected = false;
         store.Wipe();
     }
 
