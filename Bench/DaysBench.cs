@@ -1,98 +1,177 @@
 namespace DuridaRuvir;
 
-/// <summary>Robots play for weeks, each in its own way, and look whether there is always something to save for.</summary>
+/// <summary>
+/// Robots live with the game, each in its own way: they play until they are tired, dig, upgrade and go. Every visit has to begin well, and
+/// there is always something to save for.
+/// </summary>
 public static class DaysBench
 {
     /// <summary>Some ten minutes. Who is tired before stops there.</summary>
     private const int MostKicksAVisit = 100;
 
+    /// <param name="Error">How far from the right moment it presses, in seconds.</param>
     /// <param name="Hours">Between two visits.</param>
     /// <param name="Hurries">Spends diamonds on time as soon as there are enough.</param>
     /// <param name="Saves">Keeps diamonds for another coach, and takes the dearest upgrade first.</param>
-    private sealed record Habit(string Name, int Hours, bool Hurries, bool Saves);
+    private sealed record Habit(string Name, double Error, int Hours, bool Hurries = false, bool Saves = false)
+    {
+        /// <summary>The promises are made to those who come every day.</summary>
+        public bool IsPromised => Hours <= 24 && !Hurries && !Saves;
+    }
 
-    private static readonly Habit[] Habits = [new("every evening", 24, false, false), new("once a week", 168, false, false),
-        new("spends at once", 24, true, false), new("saves", 24, false, true)];
+    private const double Weak = 0.08, Average = 0.03, Strong = 0.015;
+
+    private static readonly Habit[] Habits =
+    [
+        new("weak", Weak, 24), new("average", Average, 24), new("strong", Strong, 24),
+        new("weak, 3 a day", Weak, 8), new("average, 3 a day", Average, 8), new("strong, 3 a day", Strong, 8),
+        new("once a week", Average, 168), new("spends at once", Average, 24, Hurries: true), new("saves", Average, 24, Saves: true),
+    ];
 
     private static readonly List<string> Faults = [];
+    private static readonly string[] Mines = ["GoldMine", "GemMine"];
 
-    [Bench("days", "robots of four habits play and upgrade for 30 days; 'days 90' for 90")]
+    [Bench("days", "robots of three skills play, dig and upgrade for 14 days, once and three times a day; 'days 30 weak' only the weak ones, for 30")]
     private static int Run(string[] args)
     {
-        int days = KickBench.Number(args, 0, 30);
+        int days = KickBench.Number(args, 0, 14);
+        var who = args.Length > 1 ? args[1] : "";
         KickBench.Start(1);
         KickBench.Enter(KickBench.Modes[0]);
-        Console.WriteLine($"{"",-16}{"upgrades",10}{"coaches",9}{"2nd on day",12}{"level",7}{"coins",8}{"diamonds",10}{"only saved",12}");
-        foreach (var h in Habits) Live(h, days);
+        Console.WriteLine($"{"",-18}{"upgrades",9}{"coaches",9}{"2nd on day",12}{"level",7}{"coins",8}{"diamonds",10}"
+            + $"{"won",8}{"dug",8}{"gems dug",10}{"hours between starts",22}");
+        foreach (var h in Habits.Where(h => h.Name.Contains(who, StringComparison.Ordinal))) Live(h, days);
         foreach (var f in Faults.Take(20)) Console.WriteLine(f);
+        if (Faults.Count > 20) Console.WriteLine($"... and {Faults.Count - 20} more");
         return Faults.Count > 0 ? 1 : 0;
     }
 
     private static Upgradable[] Tracks =>
         [.. UIUpgradesPanelUpgrades.TracksShown.Select(static key => UpgradesService.Get()!.GetUpradable(key)!)];
 
+    /// <summary>One life so far.</summary>
+    private sealed class Diary
+    {
+        public double Born = Time.RealTime, LastStart = Time.RealTime, LongestWait;
+        public int Done, SecondCoach, CoinsWon, CoinsDug, DiamondsDug;
+    }
+
     private static void Live(Habit habit, int days)
     {
         PlayerProgressService.Get()!.ProgressFromString(
             """{"Commodities":{"Diamonds":20,"Lives":5},"ProgressIndices":{"XP":1} }""");
         KickBench.NextRun();
-        var robot = new Robot(0.03);
-        int second = 0, idle = 0;
+        var robot = new Robot(habit.Error);
+        var life = new Diary();
         for (int hour = 0; hour < days * 24; hour += habit.Hours)
         {
-            PlayKicks(robot);
-            if (!Visit(habit)) idle++;
-            var coaches = CoachesManager.Get()!;
-            if (coaches.TotalCoachesOwned() > 1 && second == 0) second = hour / 24 + 1;
-            Check($"{habit.Name}, day {hour / 24 + 1}");
+            string when = $"{habit.Name}, day {hour / 24 + 1}";
+            if (hour > 0 && habit.IsPromised && !BeginsWell(life)) Faults.Add(when + ": nothing waits for who comes");
+            Dig(life);
+            Spend(habit, life);
+            PlayKicks(robot, life);
+            Dig(life);
+            Spend(habit, life);
+            if (habit.IsPromised) PayInDiamonds(life);
+            if (CoachesManager.Get()!.TotalCoachesOwned() > 1 && life.SecondCoach == 0) life.SecondCoach = hour / 24 + 1;
+            Check(when);
+            life.Done = LevelsDone();
             // Away from the game the players rest, even from the middle of a match.
             World.SetFocus(false);
             Time.Pass(habit.Hours * 3600);
             World.SetFocus(true);
             for (int i = 0; i < 30; i++) Host.Frame();
-            // The next evening begins with a new run, not behind the pause screen.
+            // The next visit begins with a new run, not behind the pause screen.
             KickBench.NextRun();
         }
-        int done = Tracks.Sum(static u => u.GetLevel() - 1);
         Console.WriteLine(
-            $"{habit.Name,-16}{done,10}{CoachesManager.Get()!.TotalCoachesOwned(),9}{(second > 0 ? second : "-"),12}"
-            + $"{PlayerProgressService.GetProgressLevelSafe(0),7}"
-            + $"{CommodityService.GetSC1Balance(),8}{CommodityService.GetHCBalance(),10}{idle,12}");
+            $"{habit.Name,-18}{LevelsDone(),9}{CoachesManager.Get()!.TotalCoachesOwned(),9}"
+            + $"{(life.SecondCoach > 0 ? life.SecondCoach : "-"),12}{PlayerProgressService.GetProgressLevelSafe(0),7}"
+            + $"{CommodityService.GetSC1Balance(),8}{CommodityService.GetHCBalance(),10}"
+            + $"{life.CoinsWon,8}{life.CoinsDug,8}{life.DiamondsDug,10}{life.LongestWait / 3600,22:0.0}");
+        if (habit.IsPromised && days == 14) Judge(habit, life);
     }
 
-    private static void PlayKicks(Robot robot)
+    private static int LevelsDone() => Tracks.Sum(static u => u.GetLevel() - 1);
+
+    /// <summary>What two weeks are to bring.</summary>
+    private static void Judge(Habit habit, Diary life)
+    {
+        int done = LevelsDone();
+        if (life.LongestWait > 25 * 3600) Faults.Add($"{habit.Name}: {life.LongestWait / 3600:0.0} hours between two starts");
+        if (Array.TrueForAll(Tracks, static u => u.IsAtMaxLevel())) Faults.Add($"{habit.Name}: nothing is left to upgrade");
+        if (habit is { Hours: 8, Error: Average } && done is < 40 or > 60) Faults.Add($"{habit.Name}: {done} upgrades, not 40 to 60");
+        if (habit.Error < Weak && life.CoinsWon <= life.CoinsDug)
+            Faults.Add($"{habit.Name}: {life.CoinsWon} coins won, but {life.CoinsDug} dug");
+    }
+
+    /// <summary>An upgrade is done, one can start or a mine is half full.</summary>
+    private static bool BeginsWell(Diary life) =>
+        LevelsDone() > life.Done || UIShop.GetNotificationCount() > 0 || CoachesManager.Get()!.TotalCoachesAvailable() > 0 && Open().Any();
+
+    /// <summary>What fits into the purse.</summary>
+    private static void Dig(Diary life)
+    {
+        foreach (var name in Mines)
+        {
+            if (!ServicesMediator.Get()!.IsCollectorUnlocked(name) || CollectorService.Get()!.GetCollector(name) is not { } mine) continue;
+            int room = CurrencyBar.Capacity(mine.currency) - CurrencyBar.Balance(mine.currency);
+            if (room <= 0 || mine.currCount == 0) continue;
+            int dug = mine.Collect(Math.Min(room, mine.currCount));
+            if (mine.currency == eCurrency.SC1) life.CoinsDug += dug;
+            else life.DiamondsDug += dug;
+        }
+    }
+
+    private static void PlayKicks(Robot robot, Diary life)
     {
         for (int kicks = 0; kicks < MostKicksAVisit && EnergyService.Get()!.GetBalance() >= 5;)
         {
+            int coins = CommodityService.GetSC1Balance();
             KickBench.PlayOn();
             int before = KickBench.Run.GetTotalStat2();
             Host.Frame();
             robot.Play(KickBench.Controller.hud);
+            life.CoinsWon += CommodityService.GetSC1Balance() - coins;
             if (KickBench.Run.GetTotalStat2() == before) continue;
             kicks++;
             if (KickBench.Run.IsGameOver && KickBench.Controller.CanShowSaveMe()) KickBench.NextRun();
         }
     }
 
-    /// <summary>False when nothing was started, though a coach was free.</summary>
-    private static bool Visit(Habit habit)
+    /// <summary>Those that the purse pays, the cheapest first.</summary>
+    private static IEnumerable<Upgradable> Open() =>
+        Tracks.Where(static u => u.IsUpgradeAvailable() && u.GetUpgradeCoinsReq() <= CommodityService.GetSC1Balance())
+            .OrderBy(static u => u.GetUpgradeCoinsReq());
+
+    private static void Spend(Habit habit, Diary life)
     {
         var coaches = CoachesManager.Get()!;
         if (!coaches.MaxCoachesOwned() && CommodityService.GetHCBalance() >= coaches.NewCoachCost())
             Pays(0, coaches.NewCoachCost(), () => coaches.HireNewCoach());
-        bool started = coaches.TotalCoachesAvailable() == 0;
-        while (coaches.TotalCoachesAvailable() > 0)
+        while (coaches.TotalCoachesAvailable() > 0 && (habit.Saves ? Open().LastOrDefault() : Open().FirstOrDefault()) is { } u)
         {
-            var open = Tracks.Where(static u => u.IsUpgradeAvailable() && u.GetUpgradeCoinsReq() <= CommodityService.GetSC1Balance())
-                .OrderBy(static u => u.GetUpgradeCoinsReq()).ToList();
-            if (open.Count == 0) break;
-            var u = habit.Saves ? open[^1] : open[0];
-            Pays(u.GetUpgradeCoinsReq(), 0, u.StartUpgrade);
-            started = true;
+            Starts(u, life);
             if (habit.Hurries && u.GetUpgradeFinishCost() <= CommodityService.GetHCBalance())
                 Pays(0, u.GetUpgradeFinishCost(), u.FinishUpgrade);
         }
-        return started;
+    }
+
+    /// <summary>Nobody goes while all coaches have nothing to do: diamonds stand in for the coins that are missing.</summary>
+    private static void PayInDiamonds(Diary life)
+    {
+        var coaches = CoachesManager.Get()!;
+        if (coaches.TotalCoachesAvailable() < coaches.TotalCoachesOwned()) return;
+        var next = Tracks.Where(static u => u.IsUpgradeAvailable()).MinBy(static u => u.GetUpgradeCoinsReq());
+        if (next is not null && next.GetUpgradeMissingResourcesDiamondCost(out _) <= CommodityService.GetHCBalance()) Starts(next, life);
+    }
+
+    private static void Starts(Upgradable u, Diary life)
+    {
+        int diamonds = u.GetUpgradeMissingResourcesDiamondCost(out int missing);
+        Pays(u.GetUpgradeCoinsReq() - Math.Max(0, missing), diamonds, u.StartUpgrade);
+        life.LongestWait = Math.Max(life.LongestWait, Time.RealTime - life.LastStart);
+        life.LastStart = Time.RealTime;
     }
 
     private static void Pays(int coins, int diamonds, Func<bool> buy)

@@ -38,6 +38,9 @@ internal static partial class Backdrop
                     if (i > 0) ball.Need<MeshRenderer>().Material.Alpha = 0.80f - 0.045f * i;
                 }
                 break;
+            case "mineCoin" or "mineDiamond":
+                MineCart.AddTo(root, gems: name == "mineDiamond");
+                break;
             case "net":
                 root.Add<BallHeap>();
                 break;

@@ -15,6 +15,8 @@ internal static partial class Backdrop
         ["mode"] = new("menu", [Striker(new(0.83f, 0, 40.7f), 35.5f, "pose_kick", Mood.Effort)], [new(0.70f, 0.86f, 42.75f)]),
         ["keep"] = new("menu", [Keeper(new(1.05f, 0, 40.9f), -2, "pose_ready", Mood.Focus)], [new(0.93f, 1.08f, 42.4f)]),
         ["cheer"] = new("cheer", [Striker(new(1.52f, 0, 12.7f), -17, "pose_cheer", Mood.Joy)], [], 150),
+        ["mineCoin"] = new("mine", [Striker(new(1.52f, 0, 11.9f), -14, "pose_cheer", Mood.Joy)], [], 120),
+        ["mineDiamond"] = new("mine", [Striker(new(1.52f, 0, 11.9f), -14, "pose_cheer", Mood.Joy)], [], 120),
         ["out"] = new("out", [Striker(new(1.42f, 0, 12.6f), -31.5f, "pose_sad", Mood.Woe)], []),
         ["tired"] = new("tired", [Striker(new(1.45f, 0, 12.9f), -35.5f, "pose_tired", Mood.Effort)], [new(0.42f, 0.11f, 12.7f)]),
         ["outKeeper"] = new("out", [Keeper(new(1.42f, 0, 12.6f), -31.5f, "pose_sad", Mood.Woe)], []),
@@ -55,7 +57,8 @@ internal static partial class Backdrop
          Template("Backdrops/cup"),
      Template("Backdrops/box"), Template("Backdrops/boxOpen"), Template("Backdrops/undo"), Template("Backdrops/net"),
      Template("Backdrops/photo"), Template("Backdrops/photoKeeper"), Template("Backdrops/versus"), Template("Backdrops/champion"),
-         Template("Backdrops/coach"), Template("Backdrops/coachBusy")]
+         Template("Backdrops/coach"), Template("Backdrops/coachBusy"),
+     Template("Backdrops/mineCoin"), Template("Backdrops/mineDiamond")]
     private static Node Build(string path)
     {
         string name = path["Backdrops/".Length..];

@@ -27,6 +27,7 @@ internal static class Shots
         ["undo"] = new(new(0.6f, 0.62f, 13.6f), new(-2.74f, 1.55f, 4.17f), 38),
         ["box"] = new(new(0, 1.30f, 15.4f), new(0, 0.62f, 11), 30),
         ["boxOpen"] = new(new(0, 1.25f, 16.7f), new(0, 0.20f, 11), 30),
+        ["mine"] = new(new(0.3f, 1, 17.2f), new(-0.55f, 1.12f, 11), 33),
         ["coach"] = new(new(0, 1.05f, 17), new(0, 1.08f, 11), 30),
     };
 

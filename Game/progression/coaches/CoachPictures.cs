@@ -18,26 +18,13 @@ public static class CoachPictures
 
     public static void Show(this Picture photo, int who)
     {
-        photo.Texture = Get("coach" + who % Faces, static camera => Take(camera, Palette.PlateHigh, FaceSize * 2));
+        photo.Texture = Get("coach" + who % Faces, static camera => Photos.Take(camera, Palette.PlateHigh, FaceSize * 2));
         // The picture is as wide as a window; the face is its middle.
         photo.Part = new Rect(0.5f - 9 / 32f, 0, 9 / 16f, 1);
     }
 
     /// <summary>With a fist in the air and nothing behind him; wide as a window, and he in its middle.</summary>
-    public static Texture? Joy(int who) => Get("joy" + who % Faces, static camera =>
-    {
-        // What differs between a black and a white ground is not the coach.
-        if (Take(camera, Color.Black, JoyHeight) is not { } dark || Take(camera, Color.White, JoyHeight) is not { } light) return null;
-        for (int i = 0; i < dark.Pixels.Length; i += 4)
-        {
-            int seen = 255 - (light.Pixels[i + 1] - dark.Pixels[i + 1]);
-            for (int c = 0; c < 3; c++) dark.Pixels[i + c] = (byte)(seen > 0 ? Math.Min(255, dark.Pixels[i + c] * 255 / seen) : 0);
-            dark.Pixels[i + 3] = (byte)Math.Clamp(seen, 0, 255);
-        }
-        light.Destroy();
-        dark.Version++;
-        return dark;
-    });
+    public static Texture? Joy(int who) => Get("joy" + who % Faces, static camera => Photos.CutOut(camera, JoyHeight));
 
     private static Texture? Get(string name, Func<Camera, Texture?> take)
     {
@@ -46,12 +33,5 @@ public static class CoachPictures
         known = Taken[name] = take(stage.Find("Camera")!.Need<Camera>());
         stage.DestroyNow();
         return known;
-    }
-
-    private static Texture? Take(Camera camera, Color ground, float height)
-    {
-        (camera.Sky, camera.Fog) = (new Sky(ground, ground, ground), null);
-        float pixels = height * Math.Max(1, Screen.Scale);
-        return camera.RenderNow((int)(pixels * 16 / 9), (int)pixels);
     }
 }

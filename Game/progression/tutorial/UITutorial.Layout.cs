@@ -37,16 +37,10 @@ public sealed partial class UITutorial
         s.goButtons.Main("Next", "next", nameof(OnBtnNext), h: 56, size: 20);
         s.btnSkip = s.goButtons.Button(ButtonKind.Mist, "Skip the lesson", null, nameof(OnBtnSkip), h: 56, size: 18);
 
-        // White with an inky edge: seen over everything.
-        s.goHand = root.Add("Hand", n =>
+        s.goHand = root.Add("Hand", static n =>
         {
-            var at = n.Add("Turned");
-            (at.LocalPosition, at.LocalEuler) = (new Vector3(-44, 0, 0), new Vector3(0, 0, -90));
-            foreach (var (size, color) in ((float, Color)[])[(98, Palette.Ink), (84, Palette.Chalk)])
-            {
-                var part = at.Icon("hand", size, color);
-                (part.Pivot, part.ClickThrough) = (Pivot.Center, true);
-            }
+            var hand = n.Hand(84);
+            (hand.LocalPosition, hand.LocalEuler) = (new Vector3(-44, 0, 0), new Vector3(0, 0, -90));
         });
         scene.Add(root);
     }

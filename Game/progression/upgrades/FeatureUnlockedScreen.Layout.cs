@@ -20,7 +20,7 @@ public sealed partial class FeatureUnlockedScreen
         s.icon = row.Icon("coin", 34);
         s.lblRate = row.Number("", 38);
         row.Text("upgADay", 18, Face.Bold, Palette.Fog);
-        at.Main("Show me", "next", nameof(OnBtnOK), w: 300).At(40, 592);
+        at.Main("Show me", null, nameof(OnBtnOK), w: 300).At(40, 592).Content().Icon("next", 38);
         s.confetti = at.Add("Confetti").At(1000, 420).Add<Confetti>(c => c.ClickThrough = true);
     }
 }

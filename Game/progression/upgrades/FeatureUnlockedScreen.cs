@@ -40,9 +40,9 @@ public sealed partial class FeatureUnlockedScreen : BaseScreen
     {
         screenNamePostFix = s_Feature.ToString();
         base.Show();
-        Splash.ShowFigures("Backdrops/cheer");
         lblFeature.textLoc = Loc("Unlocked" + s_Feature);
         bool gold = s_Feature == eFeatureUnlocked.GoldMine;
+        Splash.ShowFigures(gold ? "Backdrops/mineCoin" : "Backdrops/mineDiamond");
         icon.Name = gold ? "icon/coin" : "icon/diamond";
         var rate = UpgradesService.Get() is { } s && s.HasUpradable(s_Feature + "Rate") ? s.GetUpradable(s_Feature + "Rate") : null;
         goRate.SetActive(rate is not null);
@@ -63,14 +63,23 @@ public sealed partial class FeatureUnlockedScreen : BaseScreen
         TimerService.Get()?.Run(corGuide(screenBack, s_Feature.ToString()));
     }
 
-    /// <summary>A hand waits on the way to the mines until it is pressed. Who leaves the menu finds the way alone.</summary>
+    /// <summary>A hand waits on the way to the mine, and there on what lies in it. Who goes elsewhere finds the way alone.</summary>
     private static async Routine corGuide(BaseScreen? menu, string mine)
     {
         while (menu.Exists() && menu.IsTweening()) await Wait.NextFrame;
         if (menu.OrNull()?.Node.GetBelow<MenuCurrencyUI>()?.btnShop is not { Node.ActiveInTree: true } way) return;
         UIShop.strScrollTo = mine;
-        TouchHint.Get().PlaceAt(way);
-        while (way.Exists() && way.Node.ActiveInTree && Button.LastClicked != way.Node) await Wait.NextFrame;
+        await corPoint(way);
+        if (Button.LastClicked != way.Node) return;
+        while (UIShop.instance is { } shop ? shop.IsTweening() : !UIShop.CannotLoad()) await Wait.NextFrame;
+        if (UIShop.instance?.GetMine(mine)?.btnCollect is { Interactable: true } collect) await corPoint(collect);
+    }
+
+    /// <summary>Until it is pressed or out of sight.</summary>
+    private static async Routine corPoint(Button at)
+    {
+        TouchHint.Get().PlaceAt(at);
+        while (at.Exists() && at.Node.ActiveInTree && at.Interactable && Button.LastClicked != at.Node) await Wait.NextFrame;
         TouchHint.Get().Reset();
     }
 }

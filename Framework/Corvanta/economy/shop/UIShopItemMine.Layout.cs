@@ -8,6 +8,7 @@ public sealed partial class UIShopItemMine
     private Label lblAmt = null!, lblOf = null!, lblAvailableIn = null!;
     private Sprite sprCurrency = null!;
     private ProgressBar bar = null!;
+    private MinePicture? picture;
     private bool sinking;
     public Button btnCollect = null!, btnUpgrade = null!, btnInfo = null!;
 
@@ -36,11 +37,14 @@ public sealed partial class UIShopItemMine
         btnCollect = card.Button(ButtonKind.Blue, "Collect", null, nameof(OnBtnCollect), 232, 80, 28).At(Width - 258, PictureHeight + 112);
     }
 
+    /// <summary>Where nothing is drawn in depth, the icon says what it is.</summary>
     private void LayOutPicture(Node card)
     {
+        var icon = CurrencyBar.IconName(currencyType);
         card.Fill(Width, PictureHeight + 14, Palette.PlateHigh, 14, "Picture");
+        card.Icon(icon, 180).At((Width - 180) / 2, (PictureHeight - 180) / 2);
+        picture = MinePicture.Build(card, icon, Width, PictureHeight + 14);
         card.Fill(Width, 14, Palette.Chalk).At(0, PictureHeight);
-        card.Icon(CurrencyBar.IconName(currencyType), 180).At((Width - 180) / 2, (PictureHeight - 180) / 2);
     }
 
     private void LayOutSmall()

@@ -25,7 +25,13 @@ public sealed partial class UIShopItemMine : Component
         lblAvailableIn.textLoc = mine.IsFull() ? BaseScreen.Loc("mineFull") : mine.secsPerGeneration == 0 ? ""
             : Util.FormatUI(BaseScreen.Loc("collectorAnotherAvailableIn"),
                 UtilExt.ConvertSecondsToReadableTime(Math.Max(0, mine.GetSecsLeftToNextGen()), bShortStrings: true, depth: 3));
-        bar.Value = PartFull;
+        ShowLevel(PartFull);
+    }
+
+    private void ShowLevel(float part)
+    {
+        bar.Value = part;
+        picture?.Full = part;
     }
 
     private void OnBtnUpgrade() => UtilExt.OnBtnUpgradeShopItemMine(currencyType);
@@ -70,7 +76,7 @@ public sealed partial class UIShopItemMine : Component
         for (float f = 0; f < 1;)
         {
             f = Math.Min(1, f + Time.UnscaledDeltaTime / SinkSecs);
-            bar.Value = full + (PartFull - full) * f;
+            ShowLevel(full + (PartFull - full) * f);
             await Wait.NextFrame;
         }
         sinking = false;
@@ -83,7 +89,7 @@ public sealed partial class UIShopItemMine : Component
     private async Routine corFly(int n, int balance, int capacity)
     {
         if (CurrencyBar.Inst is not { } purse) return;
-        var from = sprCurrency.Node.Position;
+        var from = picture?.Rim ?? sprCurrency.Node.TransformPoint(new Vector3(sprCurrency.LocalRect.Center, 0));
         bool coins = currencyType == eCurrency.SC1;
         await purse.corShow(coins ? -1 : balance, coins ? balance : -1, -1);
         if (coins) await purse.corFlyAndCollectCoins(n, n, capacity, null, from, flyConfig);

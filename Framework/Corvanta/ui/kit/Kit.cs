@@ -188,6 +188,16 @@ public static partial class Kit
         at.Add(icon).Add<Sprite>(s =>
             (s.Pivot, s.Name, s.Width, s.Height, s.Color) = (Pivot.TopLeft, "icon/" + icon, size, size, color ?? InkOf(at)));
 
+    /// <summary>A hand that points up, around its middle. White with an inky edge: seen over everything.</summary>
+    public static Node Hand(this Node at, float size) => at.Add("Hand", n =>
+    {
+        foreach (var (s, color) in ((float, Color)[])[(size * 7 / 6, Palette.Ink), (size, Palette.Chalk)])
+        {
+            var part = n.Icon("hand", s, color);
+            (part.Pivot, part.ClickThrough, part.OnTop) = (Pivot.Center, true, true);
+        }
+    });
+
     /// <summary>A nation's flag, 3 : 2.</summary>
     public static Sprite Flag(this Node at, string nation, float width) =>
         at.Add("Flag").Add<Sprite>(s => (s.Pivot, s.Name, s.Width, s.Height) = (Pivot.TopLeft, "flag/" + nation, width, width * 2 / 3));

@@ -18,13 +18,12 @@ public sealed class TouchHint : Component
     protected override void Wake() => inst = this;
     protected override void WhenDestroyed() => inst = null;
 
-    public void PlaceAt(Component piece) => PlaceAt(piece.Node);
-
-    public void PlaceAt(Node t)
+    /// <summary>It comes from below.</summary>
+    public void PlaceAt(Button b)
     {
-        Node.Parent = t;
-        Node.LocalPosition = Vector3.Zero;
-        Node.SetLayerBelow(t.Layer);
+        Node.Parent = b.Node;
+        Node.Position = new Vector3(b.Center, 0);
+        Node.SetLayerBelow(b.Node.Layer);
         Node.SetActive(true);
         tap.Restart();
     }
@@ -41,8 +40,7 @@ public sealed class TouchHint : Component
     {
         var root = new Node("TouchHint");
         var hint = root.Add<TouchHint>();
-        var hand = root.Icon("hand", 56, Palette.Chalk);
-        hint.tap = hand.Node.Add(new TweenPosition { From = new Vector3(-16, -14, 0), To = new Vector3(-16, 4, 0), Duration = 0.35f,
+        hint.tap = root.Hand(60).Add(new TweenPosition { From = new Vector3(0, -50, 0), To = new Vector3(0, -34, 0), Duration = 0.35f,
             Style = TweenStyle.PingPong, Ease = Ease.InOut });
         return root;
     }
