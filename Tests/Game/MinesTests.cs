@@ -118,4 +118,61 @@ public class MinesTests
             Assert.Equal(11, After(1.1));
         }, data);
     }
+
+    // ---- the screen
+
+    private static void Comes()
+    {
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 1");
+    }
+
+    private static void Has(int goals, int coins) => PlayerProgressService.Get()!.ProgressFromString($$"""
+        {"Commodities":{"Diamonds":20,"Lives":{{coins}} },"ProgressIndices":{"XP":60},
+        "Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":{{goals}},"totalGoalsLeft":{{goals}} } } }
+        """);
+
+    [Fact]
+    public void The_news_of_a_mine_comes_once_and_leads_to_what_lies_in_it()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(static () =>
+        {
+            Comes();
+            Has(39, 5);
+            Fresh.Play("press Settings\nwait 1\nkey Escape\nuntil Settings\nwait 1");
+            Assert.Null(Scenes.FindComponent<MenuCurrencyUI>()!.Node.GetAllBelow<Button>().Find(static b => b.Node.Name == "Mines"));
+            Has(40, 5);
+            Fresh.Play("press Settings\nwait 1\nkey Escape\nuntil Show me\nwait 1\npress Show me\nuntil Mines\nwait 1");
+            Assert.True(TouchHint.IsActive);
+            Fresh.Play("press Mines\nwait 1\nsee Full, so it rests\nsee 100");
+            Assert.True(TouchHint.IsActive);
+            Assert.Equal(0, Fresh.Allocated(static () => Fresh.Steps(3)));
+            // By keys alone: the focus is on what can be collected, then on the way out.
+            Fresh.Play("key Enter\nwait 2\nsee 105");
+            Assert.Equal(((105, 20), 0, false), (Purse, Gold.currCount, TouchHint.IsActive));
+            Fresh.Play("key Enter\nuntil Settings\nwait 1\nsee 105");
+            Player.Saves();
+        }, data);
+        Fresh.Run(static () =>
+        {
+            Time.Pass(2 * 3600 + 90);
+            Comes();
+            // 480 a day are 20 an hour.
+            Assert.Equal((105, 40), (Purse.Coins, Gold.currCount));
+            Fresh.Play("press Mines\nwait 1\nsee of 100\npress Collect\npress Back\nuntil Settings\nwait 1\nsee 145");
+            Assert.Equal(145, Purse.Coins);
+        }, data);
+    }
+
+    [Fact]
+    public void A_full_purse_takes_nothing_and_the_mine_says_how_it_grows() => Fresh.Run(static () =>
+    {
+        Comes();
+        Has(40, 960);
+        Fresh.Play("press Settings\nwait 1\nkey Escape\nuntil Show me\nwait 1\npress Show me\nwait 1\npress Mines\nwait 1");
+        Fresh.Play("press Collect\nwait 2\nsee 60\npress Collect\nwait 1\npress info\nwait 1\nsee 480 a day\npress OK\nwait 1");
+        Assert.Equal((1000, 60), (Purse.Coins, Gold.currCount));
+        Fresh.Play("press upgrade\nuntil btnPlusCoach\nwait 1\nsee it holds\nkey Escape\nuntil Settings");
+    });
 }

@@ -106,7 +106,7 @@ public sealed partial class Collector
     {
         int amount = Math.Min(amtToCol < 1 ? currCount : amtToCol, currCount);
         if (amount <= 0) return 0;
-        bool coins = currency == eCurrency.SC1, wasFull = IsFull();
+        bool coins = currency == eCurrency.SC1, wasFull = rests || IsFull();
         int before = CurrencyBar.Balance(currency);
         if (coins) CommodityService.CreditSC1(amount, "Collector_" + name, false);
         else CommodityService.CreditHC(amount, "Collector_" + name);
@@ -114,6 +114,7 @@ public sealed partial class Collector
         if (taken <= 0) return 0;
         currCount -= taken;
         if (wasFull) SetGenStartTimeToCurr(0);
+        rests = false;
         AchievementsService.Get()?.IncrementProgress(GameMode.None, coins ? "GoldMiningTycoon" : "GemMiningTycoon", taken);
         return taken;
     }

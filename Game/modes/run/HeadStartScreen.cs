@@ -125,8 +125,7 @@ public sealed partial class HeadStartScreen : BaseScreen
         lblDiamondsCost.Text = CurrencyBar.Written(diamondCost);
         goPrices.SetActive(left <= 0);
         lblRunsLocked.Node.SetActive(left > 0);
-        CurrencyBar.UpdateSCVal(coinsPlate);
-        CurrencyBar.UpdateHCVal(diamondsPlate);
+        wallet.UpdateUI();
         (withCoins.IsCovered && CooldownLeft <= 0 ? btnCoins : withDiamonds.IsCovered ? btnDiamonds : btnOut)
             .Lead(btnCoins, btnDiamonds, btnOut);
         ticking.Stop();

@@ -5,7 +5,7 @@ public sealed partial class UIPowerupShop
     private const float CardWidth = 384, CardHeight = 500;
     private const int Pegs = 5;
 
-    private readonly List<(eCurrency, CurrencyPlate)> wallet = [];
+    private Wallet wallet = null!;
     private ItemList<string> lstItems = null!;
     private PriceButton btnTopupAll = null!;
 
@@ -17,7 +17,7 @@ public sealed partial class UIPowerupShop
         at.Header("Power-ups", nameof(OnBtnBack));
         var corner = at.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
         s.btnTopupAll = PriceButton.Build(corner, ButtonKind.Chalk, "Fill up", eCurrency.HC, nameof(OnBtnTopupAll), 0, 52, 19);
-        foreach (var c in (eCurrency[])[eCurrency.HC, eCurrency.SC1]) s.wallet.Add((c, corner.Currency(CurrencyBar.IconName(c))));
+        s.wallet = Wallet.Build(corner, eCurrency.HC, eCurrency.SC1);
         s.lstItems = at.List<string>(1200, CardHeight, CardHeight, Card, "upgUnlockFirst", columns: 3, gap: 24, edge: 28).At(40, 128);
     }
 

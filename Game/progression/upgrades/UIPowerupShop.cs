@@ -39,7 +39,7 @@ public sealed partial class UIPowerupShop : BaseScreen
         int price = TopUpPrice();
         btnTopupAll.Node.SetActive(price > 0);
         if (price > 0) btnTopupAll.Show(price);
-        foreach (var (currency, plate) in wallet) CurrencyBar.UpdateVal(currency, plate);
+        wallet.UpdateUI();
     }
 
     // ---- one unit

@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>A page of the upgrades screen. While it is shown it is filled anew every second, as times run down.</summary>
 public abstract class UIUpgradesPanel : Component
 {
-    private readonly List<(eCurrency Currency, CurrencyPlate Plate)> wallet = [];
+    protected Wallet wallet = null!;
     private Routine ticking;
 
     protected UIUpgrades screen { get; private set; } = null!;
@@ -29,16 +29,6 @@ public abstract class UIUpgradesPanel : Component
 
     protected abstract void LayOut(Node at);
     public abstract void PopulateUI();
-
-    protected void Wallet(Node row, params ReadOnlySpan<eCurrency> currencies)
-    {
-        foreach (var c in currencies) wallet.Add((c, row.Currency(CurrencyBar.IconName(c))));
-    }
-
-    protected void ShowWallet()
-    {
-        foreach (var (currency, plate) in wallet) CurrencyBar.UpdateVal(currency, plate);
-    }
 
     public virtual void Show(string uKey)
     {

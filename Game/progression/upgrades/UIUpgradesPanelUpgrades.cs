@@ -57,7 +57,7 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
         lstFew.Node.SetActive(List == lstFew);
         lstMany.Node.SetActive(List == lstMany);
         List.Show(shown);
-        ShowWallet();
+        wallet.UpdateUI();
         ShowCoaches();
         ShowLevel();
     }

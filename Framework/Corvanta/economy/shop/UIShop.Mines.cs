@@ -30,7 +30,7 @@ public sealed partial class UIShop
     }
 
     /// <summary>The fuller one, or the one that the player was sent to.</summary>
-    private void LeadToMine()
+    private Button LeadToMine()
     {
         UIShopItemMine? main = null;
         foreach (var item in mines)
@@ -40,7 +40,9 @@ public sealed partial class UIShop
             strScrollTo = "";
             if (wanted.btnCollect.Interactable) main = wanted;
         }
-        if (!SellsPacks) (main?.btnCollect ?? btnOut).Lead([btnOut, .. mines.Select(static m => m.btnCollect)]);
+        var first = main?.btnCollect ?? btnOut;
+        if (!SellsPacks) first.Lead([btnOut, .. mines.Select(static m => m.btnCollect)]);
+        return first;
     }
 
     /// <summary>Its card, while it is open.</summary>
@@ -68,7 +70,7 @@ public sealed partial class UIShop
     /// <summary>What was collected is in the purse; another mine may be the fuller one now.</summary>
     internal void OnCollected()
     {
-        ShowWallet();
-        LeadToMine();
+        wallet.UpdateUI();
+        LeadToMine().TakeFocus();
     }
 }

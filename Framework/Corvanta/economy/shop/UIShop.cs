@@ -44,14 +44,9 @@ public sealed partial class UIShop : BaseScreenWithRewardedAd
 
     public void PopulateUI()
     {
-        ShowWallet();
+        wallet.UpdateUI();
         ShowMines();
         ShowPacks();
-    }
-
-    private void ShowWallet()
-    {
-        foreach (var (currency, plate) in wallet) CurrencyBar.UpdateVal(currency, plate);
     }
 
     protected override void OnBack() => OnBtnBack();

@@ -60,6 +60,7 @@ public sealed partial class UIShopItemMine : Component
         }
         int n = mine.Collect(Math.Min(room, stock));
         if (n == 0) return;
+        btnCollect.Interactable = mine.currCount > 0;
         PlayerProgressService.SaveNow();
         Run(corSink(stock, stock - n));
         TimerService.Get()?.Run(corFly(n, balance, capacity));
