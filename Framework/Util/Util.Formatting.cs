@@ -53,6 +53,14 @@ public static partial class Util
 
     // ---- texts
 
+    /// <summary>Tells one text from another, without the system's library for secrets, which some machines lack.</summary>
+    public static string Fingerprint(string text)
+    {
+        ulong hash = 14695981039346656037;
+        foreach (char c in text) hash = (hash ^ c) * 1099511628211;
+        return hash.ToString("X16", Inv);
+    }
+
     public static string TruncateWithEllipsis(string str, int maxLength) =>
         string.IsNullOrEmpty(str) || maxLength < 4 || str.Length <= maxLength ? str : str[..(maxLength - 3)] + "...";
 

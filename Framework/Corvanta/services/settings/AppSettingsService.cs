@@ -1,6 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
-
 namespace DuridaRuvir;
 
 /// <summary>
@@ -67,7 +64,7 @@ public sealed partial class AppSettingsService : Service<AppSettingsService, App
         }
         if (builtIn["build_version"].AsText != Util.GetVersion())
             UtilExt.GA_LogException("App version and version of AppSettings in Resources folder does not match", true);
-        (shipped, shippedMark) = (builtIn, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text))));
+        (shipped, shippedMark) = (builtIn, Util.Fingerprint(text));
         if (Kept() is { } kept) TakeLoaded(kept.Text, kept.Doc);
         else TakeLoaded(text, builtIn);
     }
