@@ -16,6 +16,10 @@ internal sealed class FakeServer : IHttp
     public string Valid = "";
     /// <summary>Says nothing until the time of the request is over.</summary>
     public bool Silent;
+    /// <summary>So many of the next answers are lost on the way: the server has done what it was asked for.</summary>
+    public int Loses;
+    /// <summary>Seconds until an answer comes.</summary>
+    public float Late;
 
     public static FakeServer Start()
     {
@@ -43,7 +47,15 @@ internal sealed class FakeServer : IHttp
         var (status, text) = !Routes.TryGetValue(route, out var serve) ? (404, "{}")
             : route != "POST /session" && session != Valid ? (401, "{}")
             : serve(Json.Parse(Encoding.UTF8.GetString(body ?? [])) ?? Json.NewObject(), session);
-        MainThread.Post(() => answer(new(status, Encoding.UTF8.GetBytes(text), NoHeaders, null)));
+        if (route != "POST /session" && Loses > 0)
+        {
+            Loses--;
+            MainThread.Post(() => answer(new(0, [], NoHeaders, "connection closed")));
+            return;
+        }
+        Action tell = () => answer(new(status, Encoding.UTF8.GetBytes(text), NoHeaders, null));
+        if (Late > 0) TimerService.m_Instance.DelayedCall_SecsRealTime(Late, tell);
+        else MainThread.Post(tell);
     }
 
     private static readonly Dictionary<string, string> NoHeaders = [];

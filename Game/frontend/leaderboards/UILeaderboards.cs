@@ -55,7 +55,7 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
 
     private void OnBtnBack() => Hide(true);
     private void OnBtnRefresh() => Ask(again: true);
-    private void OnBtnSignIn() => GoTo(() => UISettings.LoadAndShow(this));
+    private void OnBtnSignIn() => GoTo(() => UISignin.LoadAndShow(this));
 
     // ---- tabs
 

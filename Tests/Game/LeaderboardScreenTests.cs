@@ -1,0 +1,202 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>The leaderboards as a player goes through them.</summary>
+public class LeaderboardScreenTests
+{
+    private static readonly string[] Names = ["Léa", "Haruto", "João"];
+
+    private static UILeaderboards Screen => UILeaderboards.instance!;
+    /// <summary>Visible texts inside the card, row by row.</summary>
+    private static List<string> Texts => [.. Screen.Node.GetAllBelow<Label>().Where(static l => l.Node.ActiveInTree
+        && l.Node.LossyScale.X > 0 && l.Text.Length > 0).Select(static l => l.Text)];
+
+    private static FakeBoards Arrives(bool signedIn = true, string country = "FI, Finland")
+    {
+        var boards = signedIn ? new FakeBoards() : new FakeBoards("{ }");
+        foreach (var key in boards.Lists.Keys)
+            for (int i = 0; i < 50; i++) boards.Has(key, "gl_" + i, 900 - i * 10, $"{key} {Names[i % 3]}");
+        Player.ArrivesAndIsReady();
+        if (country.Length > 0) PlayerProgressService.Get()!.SetCountrySelection(country);
+        Fresh.Steps(60);
+        return boards;
+    }
+
+    private static void Opens(GameMode gm = GameMode.VuvodidOzavudUrovo)
+    {
+        UILeaderboards.LoadAndShow(null, gm);
+        Fresh.Play("until Leaderboards\nwait 0.5");
+    }
+
+    [Fact]
+    public void A_list_never_stands_under_the_tab_of_another() => Fresh.Run(() =>
+    {
+        var boards = Arrives();
+        Opens();
+        boards.Server.Late = 0.3f;
+        var lists = new Dictionary<string, string> { ["This week"] = "current", ["Last week"] = "previous", ["All time"] = "all",
+            ["Finland"] = "country" };
+        var modes = new[] { "Strike Turbo", "Strike Relax", "Save Turbo", "Save Relax" };
+        var (list, mode, seen) = ("This week", 0, 0);
+        for (int i = 0; i < 60; i++)
+        {
+            if (Rng.Range(0, 2) == 0) Fresh.Play("press " + modes[mode = Rng.Range(0, 4)]);
+            else Fresh.Play("press " + (list = lists.Keys.ElementAt(Rng.Range(0, 4))));
+            for (int frame = Rng.Range(10, 80); frame > 0; frame--)
+            {
+                Fresh.Steps();
+                foreach (var text in Texts.Where(static t => t.Contains('/')))
+                {
+                    Assert.StartsWith($"{mode + 1}/{lists[list]} ", text, StringComparison.Ordinal);
+                    seen++;
+                }
+            }
+        }
+        Assert.True(seen > 1000);
+        // However impatient he was, the list comes.
+        Fresh.StepUntil(static () => Texts.Exists(static t => t.Contains('/')));
+    });
+
+    [Fact]
+    public void The_player_finds_his_place_and_scrolling_takes_no_memory() => Fresh.Run(() =>
+    {
+        Arrives();
+        LeaderboardsService.Get()!.SubmitHighScore(GameMode.VuvodidOzavudUrovo, 655, 0, "655", "", "", false);
+        Fresh.Steps(60);
+        Opens();
+        // His own row waits below the others until it is reached.
+        var texts = Texts;
+        Assert.Equal(["1", "1/current Léa"], texts.SkipWhile(static t => t != "1").Take(2));
+        Assert.Contains("655", texts);
+        Assert.Contains("26", texts);
+        Assert.DoesNotContain("1/current João", texts.SkipWhile(static t => t != "26").Take(3));
+        World.Draw = null;
+        UIFixture.Mouse(InputKind.Move, 100, 0);
+        Assert.Equal(0, Fresh.Allocated(() =>
+        {
+            for (int i = 0; i < 200; i++)
+            {
+                Input.Push(new InputEvent(InputKind.Wheel, Key.None, default, 0, Wheel: i < 100 ? -2 : 2));
+                Fresh.Steps(1);
+            }
+        }));
+    });
+
+    [Fact]
+    public void Failures_say_what_helps_and_the_old_list_stays() => Fresh.Run(() =>
+    {
+        var boards = Arrives();
+        boards.Server.Loses = 1;
+        Opens();
+        Fresh.Play("see The list did not come. Please try again.\npress LBRefresh\nwait 0.5");
+        Assert.Contains("1/current Léa", Texts);
+        boards.Server.Loses = 1;
+        Fresh.Play("key R\nwait 0.5\nsee Nothing new came. Please try again.");
+        Assert.Contains("1/current Léa", Texts);
+
+        ((TestDevice)Platform.Device).HasNetwork = false;
+        Fresh.Play("wait 6\npress Shoot-out Turbo\nwait 0.5\nsee This needs the internet. Please check your connection.");
+        ((TestDevice)Platform.Device).HasNetwork = true;
+        Fresh.Play("wait 6\npress LBRefresh\nwait 0.5");
+        Assert.Contains("5/all Léa", Texts);
+        Assert.DoesNotContain("This week", Texts);
+
+        // Monday's first hour.
+        boards.NextWeek(minutes: 20);
+        Fresh.Play("press Strike Relax\npress This week\nwait 0.5\nsee Last week is being counted.");
+        Assert.DoesNotContain(Texts, static t => t.Contains('/'));
+        Fresh.Play("press Last week\nwait 0.5\nsee Last week is being counted.");
+    });
+
+    [Fact]
+    public void Friends_get_onto_the_private_list_by_their_ids_only() => Fresh.Run(() =>
+    {
+        var boards = Arrives();
+        boards.Has("2/all", "gl_Zoe_1", 500, "Zoé");
+        string clip = "";
+        (Platform.GetClipboard, Platform.SetClipboard) = (() => clip, text => clip = text);
+        Opens(GameMode.PenaltyStrikeRelax);
+        Fresh.Play("press Private\nwait 0.5\nsee Swap ids\npress LBPrCopy\nwait 0.2\nsee Copied");
+        Assert.NotEqual(FakeBoards.Me, clip);
+        // One's own id, a sentence and a picture's address are nobody's.
+        clip += ", hello you, https://a.b/c.png";
+        Fresh.Play("press LBPrAdd\nwait 0.5\nsee Copy your friend's id first. Then press here again.\npress OK\nwait 0.5");
+
+        clip = "gl-Zeo-7,,  gl-nobody, <b>";
+        Fresh.Play("press LBPrAdd\nwait 0.5\npress Yes\nwait 0.5\nsee Zoé\nsee gl-nobody (no score)");
+        Assert.Equal(["gl_Zoe_1", "gl_nebedy"], LeaderboardsService.Get()!.GetPrivateLBParticipantIDs(GameMode.PenaltyStrikeRelax));
+        Player.Saves();
+        Assert.Equal("gl_Zoe_1,gl_nebedy",
+            PlayerProgressService.GetProgressJson()!["PenaltyStrikeRelax"]["PrivateLBParticipantIDs"].AsText);
+
+        // Only the half of this week fails: the list is there all the same.
+        var week = boards.Server.Routes["POST /boards/2/current/of"];
+        boards.Server.Routes["POST /boards/2/current/of"] = static (_, _) => (500, "{}");
+        Fresh.Play("press Refresh\nwait 0.5\nsee Zoé");
+        boards.Server.Routes["POST /boards/2/current/of"] = week;
+
+        Fresh.Play("press Edit\nwait 0.5\npress LBPrClear\nwait 0.5\npress Yes\nwait 0.5\nsee Swap ids");
+        Assert.Empty(LeaderboardsService.Get()!.GetPrivateLBParticipantIDs(GameMode.PenaltyStrikeRelax));
+    });
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Another_country_takes_diamonds_and_scores_or_neither(bool serverAgrees) => Fresh.Run(() =>
+    {
+        var boards = Arrives();
+        CommodityService.m_Instance.DebitCommodity("Diamonds", CommodityService.GetHCBalance(), "test");
+        CommodityService.CreditHC(150, "test");
+        LeaderboardsService.Get()!.SubmitHighScore(GameMode.VuvodidOzavudUrovo, 655, 0, "655", "", "", false);
+        Fresh.Steps(60);
+        Opens();
+        Fresh.Play("press Finland\nwait 0.5\npress Change Country\nwait 0.5\npress Yes\nuntil CountrySelect\nwait 0.5\npress "
+            + "Brazil\nwait 1");
+        Assert.Equal("655+0(655) 655+0(655) 655+0(655)", boards.Mine(1));
+        if (!serverAgrees) boards.Server.Routes["PUT /boards/1/current"] = static (_, _) => (500, "{}");
+        Fresh.Play("press Yes\nwait 1");
+        if (serverAgrees)
+        {
+            Assert.Equal(("- - -", 60, "Brazil", 0), State());
+            Fresh.Play("see Brazil");
+            return;
+        }
+        Fresh.Play("see Change country\npress OK\nwait 1");
+        boards.Server.Routes["PUT /boards/1/current"] = static (_, _) => (200, "{}");
+        LeaderboardsService.Get()!.SubmitCachedHighScore(false);
+        Fresh.Steps(60);
+        Assert.Equal(("655+0(655) 655+0(655) 655+0(655)", 150, "Finland", 655), State());
+
+        (string, int, string, int) State()
+        {
+            Player.Saves();
+            return (boards.Mine(1), PlayerProgressService.GetProgressJson()!["Commodities"]["Diamonds"].AsInt,
+                PlayerProgressService.Get()!.GetCountrySet()!, LeaderboardsService.Get()!.GetHighScore(GameMode.VuvodidOzavudUrovo));
+        }
+    });
+
+    [Fact]
+    public void A_guest_sees_all_lists_and_what_it_takes_to_be_on_them() => Fresh.Run(() =>
+    {
+        Arrives(signedIn: false, country: "");
+        LeaderboardsService.Get()!.SubmitHighScore(GameMode.VuvodidOzavudUrovo, 214, 0, "214", "", "", false);
+        UILeaderboards.LoadAndShow(null, GameMode.VuvodidOzavudUrovo);
+        // A country first, as each line shows one.
+        Fresh.Play("until Your country\nwait 0.5\npress Spain\nwait 0.5\npress Yes\nuntil Leaderboards\nwait 0.5\nsee 214\nsee Sign in to "
+            + "send your score\nsee Sign in");
+        Assert.Contains("1/current Léa", Texts);
+    });
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Without_a_server_there_is_no_way_to_the_lists(bool server) => Fresh.Run(() =>
+    {
+        if (server) _ = new FakeBoards();
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 0.5");
+        Assert.Equal(server, MenuScreen.instance!.Node.GetAllBelow<Button>(includeInactive: true)
+            .Exists(static b => b.Node.Name == "Leaderboards"));
+    });
+}
