@@ -17,9 +17,11 @@ public sealed partial class MenuScreen
         else MessageToast.Show(Loc("Coming Soon"));
     }
 
+    /// <summary>Where a reward waits; or else to the mode played last, as the player wonders what is near there.</summary>
     private void OnBtnAchievements()
     {
-        var gm = AchievementsService.Get()?.GetGameModeRewardPendingClaim() ?? GameMode.None;
+        var gm = AchievementsService.Get() is { } a && a.GetTotalRewardsPendingClaim() > 0 ? a.GetGameModeRewardPendingClaim()
+            : Modes.Of(Globals.GetLastPlayedGameMode())?.Id ?? GameMode.None;
         GoTo(() => UIAchievements.LoadAndShow(this, gm));
     }
 

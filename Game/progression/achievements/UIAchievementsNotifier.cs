@@ -36,8 +36,14 @@ public sealed partial class UIAchievementsNotifier : Component, AchievementsServ
         inst = null;
     }
 
-    void AchievementsService.Observer.OnAchievementTargetReached(Achievement achv) =>
-        waiting.Add(new(achv, achv.currTargetIndx, "icon/" + achv.GetIcon(), achv.GetTitleLoc()));
+    /// <summary>Of several stars of one crest the last is shown.</summary>
+    void AchievementsService.Observer.OnAchievementTargetReached(Achievement achv)
+    {
+        var news = new News(achv, achv.currTargetIndx, "icon/" + achv.GetIcon(), achv.GetTitleLoc());
+        int at = waiting.FindIndex(w => w.Achv == achv);
+        if (at < 0) waiting.Add(news);
+        else waiting[at] = news;
+    }
 
     /// <summary>Whoever has collected it knows.</summary>
     void AchievementsService.Observer.OnAchievementRewardClaimed(Achievement achv)
