@@ -183,4 +183,27 @@ public class AchievementsTests
         Assert.Equal((16, 0), (CommodityService.GetHCBalance(), Service.GetTotalRewardsPendingClaim()));
         Fresh.TakeErrors();
     });
+
+    [Fact]
+    public void The_cards_scroll_without_taking_memory() => Fresh.Run(static () =>
+    {
+        Player.ArrivesAndIsReady();
+        TextTools.Atlas = new UIFixture.Atlas();
+        Service.UpdateProgress(Strike, "LeftGoals", 200);
+        UIAchievements.LoadAndShow(null, Strike);
+        Fresh.StepUntil(UIAchievements.IsActive);
+        Fresh.Steps(60);
+        UIFixture.Mouse(InputKind.Move, 0, 0);
+        string top = "";
+        Assert.Equal(0, Fresh.Allocated(() =>
+        {
+            for (int i = 0; i < 200; i++)
+            {
+                Input.Push(new InputEvent(InputKind.Wheel, Key.None, default, 0, Wheel: i < 100 ? -2 : 2));
+                Fresh.Steps();
+                if (i == 100) top = Scenes.FindComponent<UIAchievements>()!.Node.FindDeep("Rows")!.LocalPosition.Y > 500 ? "far" : "near";
+            }
+        }));
+        Assert.Equal("far", top);
+    });
 }
