@@ -31,11 +31,13 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
         builder.WebHost.UseKestrel((context, kestrel) =>
         {
             kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = Limits.Body(settings.Limits);
             kestrel.Configure(context.Configuration.GetSection("Kestrel"));
         }).UseUrls(settings.Address);
 
         var sessions = new Sessions(settings, clock);
-        AddRooms(builder.Services, settings, clock).AddSingleton(sessions).AddHostedService<Sweeper>().AddRoutingCore().AddAuthorization();
+        AddRooms(builder.Services, settings, clock).AddSingleton(sessions).AddHostedService<Sweeper>().AddRoutingCore().AddAuthorization()
+            .AddRateLimiter(o => Limits.Requests(o, settings.Limits));
         // The usual AddAuthentication would also write keys to the disk, for cookies that nobody gets here.
         builder.Services.AddWebEncoders().AddSingleton<IAuthenticationConfigurationProvider, NoSchemes>()
             .AddAuthenticationCore(static o => o.DefaultScheme = "Session");
@@ -49,9 +51,11 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
         });
 
         var app = builder.Build();
+        app.UseForwardedHeaders(Limits.Forwarded(settings));
         app.UseStatusCodePages(static context => context.HttpContext.Response.WriteAsJsonAsync(
             new { error = ((HttpStatusCode)context.HttpContext.Response.StatusCode).ToString() }));
         app.UseAuthentication();
+        app.UseRateLimiter();
         app.UseAuthorization();
         AccountRoutes.Map(app);
         ProgressRoutes.Map(app);

@@ -2,6 +2,8 @@ using System.Security.Claims;
 using Microsoft.AspNetCore.Authentication;
 using Microsoft.AspNetCore.Authentication.JwtBearer;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Options;
 
 namespace DuridaRuvir;
 
@@ -31,15 +33,16 @@ internal static class IdTokens
     /// <returns>Nobody, if the token is refused; none, if the network cannot be asked for its keys.</returns>
     public static async Task<ClaimsPrincipal?> Read(HttpContext context, string network, string token)
     {
-        context.Items[typeof(IdTokens)] = token;
         try
         {
-            var result = await context.AuthenticateAsync(network);
-            return result.Principal ?? new ClaimsPrincipal();
+            var options = context.RequestServices.GetRequiredService<IOptionsMonitor<JwtBearerOptions>>().Get(network);
+            await options.ConfigurationManager!.GetConfigurationAsync(context.RequestAborted);
         }
         catch (InvalidOperationException)
         {
             return null;
         }
+        context.Items[typeof(IdTokens)] = token;
+        return (await context.AuthenticateAsync(network)).Principal ?? new ClaimsPrincipal();
     }
 }

@@ -23,6 +23,8 @@ internal sealed class Caller(LocalOnline online)
     public string Session { get; set; } = "";
     public string Identity { get; private set; } = "";
     public string SocialId { get; private set; } = "";
+    /// <summary>Where a proxy on this machine says that the request comes from.</summary>
+    public string Address { get; set; } = "";
 
     public static string NewSecret() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));
     public static string Hash(string text) => Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(text)));
@@ -32,6 +34,7 @@ internal sealed class Caller(LocalOnline online)
     {
         using var request = new HttpRequestMessage(new(method), online.Server.Address + path);
         if (Session.Length > 0) request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", Session);
+        if (Address.Length > 0) request.Headers.Add("X-Forwarded-For", Address);
         if (body is string text) request.Content = new StringContent(text, Encoding.UTF8, "application/json");
         else if (body is not null) request.Content = JsonContent.Create(body);
         using var answer = await Http.SendAsync(request);

@@ -1,0 +1,165 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>What strangers send.</summary>
+public class ServerInputTests
+{
+    private static string Document(int bytes) => "{\"a\":\"" + new string('x', bytes - 8) + "\"}";
+
+    [Fact]
+    public async Task Only_a_session_of_this_server_and_of_the_last_hour_counts()
+    {
+        var clock = new HandClock("2026-03-05T12:00:00Z");
+        var folder = Fresh.Folder();
+        string before = new('a', 32), after = new('b', 32);
+        Caller player;
+        using (var first = new LocalOnline(folder, clock, settings: ("SessionKey", before)))
+        {
+            player = await Caller.Named("Gus", online: first);
+            clock.Now = clock.Now.AddMinutes(59);
+            Assert.Equal("200", await player.Status("GET", "/week"));
+            var good = player.Session;
+            var signature = good.LastIndexOf('.') + 1;
+            foreach (var bad in new[] { "", "x", good[..signature], good[..signature] + new string('A', good.Length - signature) })
+            {
+                player.Session = bad;
+                Assert.Equal("401 Unauthorized", await player.Status("PUT", "/progress", "no document either"));
+            }
+            player.Session = good;
+        }
+        // The key changes at night, and nobody notices.
+        using (var second = new LocalOnline(folder, clock, settings: [("SessionKey", after), ("LastSessionKey", before)]))
+        {
+            var same = new Caller(second) { Session = player.Session };
+            Assert.Equal("200", await same.Status("GET", "/week"));
+            clock.Now = clock.Now.AddMinutes(3);
+            Assert.Equal("401 Unauthorized", await same.Status("GET", "/week"));
+        }
+        using var foreign = new LocalOnline(folder, clock);
+        clock.Now = clock.Now.AddMinutes(-30);
+        Assert.Equal("401 Unauthorized", await new Caller(foreign) { Session = player.Session }.Status("GET", "/week"));
+    }
+
+    [Fact]
+    public async Task Wrong_and_large_bodies_are_refused()
+    {
+        const int kib = 1024;
+        var player = await Caller.Named("Hal");
+        string png = Convert.ToBase64String([0x89, (byte)'P', (byte)'N', (byte)'G', .. new byte[4096 * kib - 4]]);
+        foreach (var (method, path, body, answer) in new (string, string, object, string)[]
+        {
+            ("PUT", "/progress", new { document = Document(256 * kib), mark = "1", seen = "" }, "200"),
+            ("PUT", "/progress", new { document = Document(256 * kib + 1), mark = "2", seen = "1" }, "413"),
+            ("PUT", "/progress", new { document = Document(5000 * kib), mark = "2", seen = "1" }, "413"),
+            ("PUT", "/progress", new { document = "[1]", mark = "2", seen = "1" }, "400"),
+            ("PUT", "/progress", new { document = "{\"a\":", mark = "2", seen = "1" }, "400"),
+            ("PUT", "/progress", new { document = "{}", mark = "", seen = "1" }, "400"),
+            ("PUT", "/progress", new { document = "{}", mark = "2" }, "400"),
+            ("PUT", "/progress", "{\"document\":null,\"mark\":\"2\",\"seen\":\"1\"}", "400"),
+            ("PUT", "/progress", "[", "400"),
+            ("PUT", "/backups", new { document = Document(256 * kib + 1) }, "413"),
+            ("PUT", "/backups", new { document = "soon" }, "400"),
+            ("PUT", "/pictures", new { picture = png }, "200"),
+            ("PUT", "/pictures", new { picture = "AAAA" + png }, "413"),
+            ("PUT", "/pictures", new { picture = Convert.ToBase64String("<html>"u8) }, "400"),
+            ("PUT", "/pictures", new { picture = "no base64!" }, "400"),
+            ("GET", "/boards/0/all", "", "404"),
+            ("GET", "/boards/7/all", "", "404"),
+            ("GET", "/boards/x/all", "", "404"),
+            ("GET", "/boards/1/friends", "", "404"),
+            ("GET", "/boards/5/current", "", "404"),
+            ("GET", "/boards/1/country", "", "400"),
+            ("GET", "/boards/1/country?country=F%25", "", "400"),
+            ("PUT", "/boards/1/previous", new { TpSc = 5, trans = "5" }, "404"),
+            ("POST", "/boards/1/all/of", new { ids = Enumerable.Range(0, 100).Select(static i => "gl_" + i) }, "200"),
+            ("POST", "/boards/1/all/of", new { ids = Enumerable.Range(0, 101).Select(static i => "gl_" + i) }, "400"),
+            ("POST", "/boards/1/all/of", new { ids = new[] { "" } }, "400"),
+            ("POST", "/boards/1/all/of", "{\"ids\":[null]}", "400"),
+            ("DELETE", "/commands", new { tStmps = new[] { "soon" } }, "400"),
+            ("POST", "/session", new { secret = "short" }, "400"),
+            ("POST", "/session", new { secret = new string('+', 43) }, "400"),
+            ("POST", "/session/signin", new { network = "Session", idToken = player.Session, secret = Caller.NewSecret(),
+                was = player.Secret }, "400"),
+            ("GET", "/back?port=80@example.org", "", "400"),
+            ("GET", "/back?port=0&code=1", "", "400"),
+            ("GET", "/back", "", "400"),
+        })
+            Assert.Equal((path, body, answer), (path, body, (await player.Status(method, path, body is "" ? null : body)).Split(' ')[0]));
+        Assert.Equal("1", (string?)(await player.Ask("GET", "/progress")).Body["mark"]);
+    }
+
+    [Fact]
+    public async Task Guests_read_and_write_nothing_that_lasts_for_ever()
+    {
+        var guest = Caller.New();
+        await guest.Start();
+        Assert.Equal("403 Forbidden", await guest.Status("PUT", "/boards/1/all", new { TpSc = 5, trans = "5" }));
+        Assert.Equal("403 Forbidden", await guest.Status("PUT", "/progress", new { document = "{}", mark = "1", seen = "" }));
+        Assert.Equal("200", await guest.Status("PUT", "/backups", new { document = "{}" }));
+    }
+
+    [Fact]
+    public async Task Whoever_asks_too_much_waits_and_nobody_else()
+    {
+        using var online = new LocalOnline(Fresh.Folder(),
+            settings: [("Limits:RequestsOfIdentity", "60"), ("Limits:RequestsOfAddress", "100")]);
+        var (greedy, calm) = (new Caller(online) { Address = "203.0.113.5" }, new Caller(online) { Address = "203.0.113.5" });
+        await greedy.Start();
+        await calm.Start();
+        for (int i = 0; i < 60; i++) Assert.Equal("200", await greedy.Status("GET", "/week"));
+        Assert.Equal("429 TooManyRequests", await greedy.Status("GET", "/week"));
+        int others = 0;
+        while (await calm.Status("GET", "/week") == "200") others++;
+        Assert.InRange(others, 30, 37); // a refusal counts too
+        // The proxy says that this one lives elsewhere.
+        calm.Address = "203.0.113.6";
+        Assert.Equal("200", await calm.Status("GET", "/week"));
+    }
+
+    [Fact]
+    public async Task Uploads_keep_the_ten_newest_for_ninety_days_and_end_at_a_size()
+    {
+        var (folder, clock) = (Fresh.Folder(), new HandClock("2026-03-05T12:00:00Z"));
+        int Files() => Directory.GetFiles(Path.Combine(folder, "objects"), "*", SearchOption.AllDirectories).Length;
+        using (var online = new LocalOnline(folder, clock, settings: ("Limits:Uploads", "30000")))
+        {
+            var (ada, bob) = (new Caller(online), new Caller(online));
+            await ada.Start();
+            await bob.Start();
+            for (int i = 0; i < 12; i++)
+            {
+                clock.Now = clock.Now.AddSeconds(1);
+                Assert.Equal("200", await ada.Status("PUT", "/backups", new { document = Document(2000) }));
+            }
+            Assert.Equal(10, Files());
+            Assert.Equal("200", await bob.Status("PUT", "/backups", new { document = Document(9000) }));
+            Assert.Equal("507 InsufficientStorage", await bob.Status("PUT", "/backups", new { document = Document(2000) }));
+            Assert.Equal("200", await ada.Status("DELETE", "/progress", new { mark = "new" }));
+            Assert.Equal(1, Files());
+            Assert.Equal("200", await bob.Status("PUT", "/backups", new { document = Document(2000) }));
+        }
+        clock.Now = clock.Now.AddDays(92);
+        using (new LocalOnline(folder, clock))
+            for (int i = 0; i < 100 && Files() > 0; i++) await Task.Delay(50);
+        Assert.Equal(0, Files());
+    }
+
+    [Theory]
+    [InlineData("Accounts:Google:Authority", "http://accounts.example.org")]
+    [InlineData("Accounts:Google:ClientId", "")]
+    [InlineData("Proxies:0", "my-proxy")]
+    [InlineData("SessionKey", "short")]
+    public void Unsafe_settings_end_the_start(string name, string value)
+    {
+        var fault = Assert.ThrowsAny<Exception>(() => new LocalOnline(Fresh.Folder(), settings: (name, value)).Dispose());
+        Assert.Contains(name.Split(':')[0].Replace("SessionKey", "session key"), fault.Message);
+    }
+
+    [Fact]
+    public async Task A_network_that_cannot_be_reached_refuses_nobody()
+    {
+        using var online = new LocalOnline(Fresh.Folder(), settings: ("Accounts:Google:Authority", "http://127.0.0.1:1"));
+        Assert.Equal("503 NoAnswer", await new Caller(online).SignIn("Ida"));
+    }
+}
