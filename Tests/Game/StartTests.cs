@@ -66,6 +66,7 @@ public class StartTests
                 Globals.gameMode = m.Id;
                 for (int i = 0; i < 3; i++) StatsService.Get()!.KickResult(Globals.IsPlayerStriking(), GoalRegion.Left);
             }
+            Fresh.Steps(2); // the mines are filled with the first frame
             Player.Saves();
             before = PlayerProgressService.GetProgressJson()!.ToString();
         }, data);
