@@ -29,6 +29,8 @@ public static class LoopBench
         string? stuck = null;
         for (int round = 1; round <= rounds && stuck is null; round++)
         {
+            // Otherwise the menu asks for it.
+            if (PlayerProgressService.IsInitialized()) PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
             // A run is left to the menu of its mode, which leads back to the main menu.
             Do("press Back");
             stuck = Do("until Settings\nwait 0.5\npress Settings\nwait 0.5\npress Sound\nwait 0.2\npress Sound\nkey Escape\nwait 0.5")

@@ -63,7 +63,11 @@ internal sealed class App : IDisposable
         World.Draw = _graphics.Draw;
         Platform.Device = _machine;
         Platform.ResizeWindow = _window.Resize;
-        if (!options.Offscreen) Platform.ShowWindow = _window.Show;
+        if (!options.Offscreen)
+        {
+            Platform.ShowWindow = _window.Show;
+            Platform.Notices = _window.Notices;
+        }
         Platform.Exit = () => _ends = true;
         // A script plays without the world outside, which answers differently every time, unless it is told of a server.
         if (_script is null || options.Deployment is not null)
@@ -191,8 +195,8 @@ internal sealed class App : IDisposable
         if (_options.Offscreen) DiskNotice.Watch();
         for (script.Step(); !script.Done && !_window.Closed && !_ends; script.Step())
         {
-            // Whoever takes the window away from a script has as long as from a player.
-            _window.TakeEvents(World.HasFocus ? 0 : 16);
+            // Whoever takes the window away from a script has as long as from a player. What the script does itself passes at once.
+            _window.TakeEvents(World.HasFocus || script.IsAway ? 0 : 16);
             Frame();
             if (_options.Offscreen || !World.HasFocus) continue;
             Present();

@@ -122,6 +122,10 @@ internal sealed unsafe partial class GameWindow
                 LookBack(time);
                 break;
 
+            case DeskNotices.Invoked:
+                Notices.Take(e);
+                break;
+
             case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(e.key):
                 if (!e.key.repeat)
                     SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);

@@ -10,6 +10,7 @@ internal sealed unsafe partial class GameWindow : IDisposable
     private readonly SDL_GLContextState* _context;
 
     public bool Offscreen { get; }
+    public DeskNotices Notices { get; } = new();
     /// <summary>Showing a picture waits for the display.</summary>
     public bool HasBeat { get; }
     /// <summary>The player closed the window, or the system ends the program.</summary>
@@ -125,6 +126,7 @@ internal sealed unsafe partial class GameWindow : IDisposable
         if (show)
         {
             SDL_ShowWindow(_window);
+            if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0) SDL_RestoreWindow(_window);
             SDL_RaiseWindow(_window);
         }
         else SDL_HideWindow(_window);

@@ -104,6 +104,11 @@ public static partial class IconArt
             Disc(12, 12, 9.8f, 0xE07A00), Disc(12, 12, 7.8f, 0xFFB224),
             Solid("M12 7l1.5 3.3 3.6 .4-2.7 2.4 .8 3.5L12 14.8l-3.2 1.8 .8-3.5-2.7-2.4 3.6-.4z", 0xFFE6A8),
         ],
+        ["glad"] =
+        [
+            Disc(12, 12, 10, 0xFFD21E), Disc(8.6f, 9.6f, 1.5f, 0x0B0E2E), Disc(15.4f, 9.6f, 1.5f, 0x0B0E2E),
+            Solid("M6.4 13.4h11.2c-.4 3.2-2.6 5.2-5.6 5.2s-5.2-2-5.6-5.2z", 0x0B0E2E), Solid("M7.6 13.4h8.8v1.7H7.9z", 0xFFFFFF),
+        ],
         ["stamina"] = [Solid("M14 1.8L4.5 13.6h6.3L9.3 22.2 19.5 10h-6.7z", 0x12B886), Solid("M14 1.8L4.5 13.6h3.8z", 0x7CF0C8)],
     };
 }

@@ -25,6 +25,9 @@ public static partial class World
     /// <summary>False while the keys go elsewhere, or the window is minimised, closed or suspended: then no frame runs.</summary>
     public static bool HasFocus { get; private set; } = true;
 
+    /// <summary>Runs some times a second while no frame does: the program's own loop still turns.</summary>
+    public static Action? WhileAway { get; set; }
+
     /// <summary>Number of hook calls of the last frame, for the meters.</summary>
     public static int UpdatesLastFrame { get; private set; }
 
@@ -33,7 +36,11 @@ public static partial class World
     {
         if (!(realSeconds > 0)) realSeconds = 0;
         Time.Pass(realSeconds);
-        if (!HasFocus) return;
+        if (!HasFocus)
+        {
+            Guarded(WhileAway);
+            return;
+        }
         Time.FrameCount++;
         Time.UnscaledDeltaTime = (float)realSeconds;
         Time.UnscaledTime += realSeconds;

@@ -35,6 +35,8 @@ public sealed partial class PlayScript
     public Action<string> Print { get; set; } = Console.WriteLine;
 
     public bool Done { get; private set; }
+    /// <summary>The script has taken the window off the screen itself.</summary>
+    public bool IsAway { get; private set; }
     public bool Failed => Failure is not null;
     /// <summary>The step that failed and what was there instead.</summary>
     public string? Failure { get; private set; }
@@ -200,7 +202,8 @@ public sealed partial class PlayScript
                 yield return 0;
                 break;
             case "focus":
-                Platform.ShowWindow(line.Rest == "on");
+                IsAway = line.Rest == "off";
+                Platform.ShowWindow(!IsAway);
                 break;
             case "list":
                 Print(Describe());

@@ -47,4 +47,11 @@ public static partial class Util
     public static void PlayerPrefsSetString(string key, string val) => Prefs.SetText(key, val);
     public static void PlayerPrefsSetDateTime(string key, DateTime? val) => Prefs.SetText(key, GetStringFromDateTime(val));
     public static DateTime? PlayerPrefsGetDateTime(string key) => GetDateTimeFromString(Prefs.GetText(key));
+
+    /// <summary>
+    /// So many minutes have passed since the moment that is kept there. One from the future was left by another clock and counts as none.
+    /// </summary>
+    public static bool PlayerPrefsIsPast(string key, double minutes) =>
+        PlayerPrefsGetDateTime(key) is not { } then || (Time.UtcNow - then).TotalMinutes is var passed
+            && (passed < 0 || passed >= minutes);
 }

@@ -38,7 +38,8 @@ public static partial class Util
 
     public static string GetIPAddress() => "";
     /// <summary>A phone's number; 0 here.</summary>
-    public static int GetAndroidSDKInt() => 0;
+    /// <summary>A desktop is a system on which the player has to be asked before anything is shown beside the window.</summary>
+    public static int GetAndroidSDKInt() => 33;
     public static string[] GetQualitySettingNames() => Quality.Names;
     /// <summary>Fineness of the shadows in cut scenes; 0 leaves it to the quality.</summary>
     public static int ShadowMapResOverride { get; set; }

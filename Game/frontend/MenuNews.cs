@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 /// <summary>Keeps a menu up to date while it is shown: refreshes it once after any news, however many come in one frame.</summary>
 public sealed class MenuNews : Component, PlayerProgressService.Observer, AchievementsService.Observer, EnergyService.Observer,
-    DailyChallengeService.Observer
+    DailyChallengeService.Observer, CommodityService.Observer
 {
     private const float SecsAfterReturn = 1;
 
@@ -11,10 +11,13 @@ public sealed class MenuNews : Component, PlayerProgressService.Observer, Achiev
     /// <summary>
     /// What every menu has on its node: its news, its pop-ups, and the ball that turns while the progress is synchronised.
     /// </summary>
-    public static void Keep(BaseScreen menu, Action refresh)
+    /// <param name="menu">The menu.</param>
+    /// <param name="refresh">Shows everything as it is.</param>
+    /// <param name="secsOfRest">Between two of its pop-ups.</param>
+    public static void Keep(BaseScreen menu, Action refresh, float secsOfRest = 0)
     {
         menu.Node.Add<MenuNews>(n => n.Refresh = refresh);
-        menu.Node.Add<PopUpChain>();
+        menu.Node.Add<PopUpChain>(p => p.SecsOfRest = secsOfRest);
         menu.Node.Add<SyncIndicator>();
     }
 
@@ -47,5 +50,6 @@ public sealed class MenuNews : Component, PlayerProgressService.Observer, Achiev
     void AchievementsService.Observer.OnAchievementTargetReached(Achievement achv) => Hear();
     void AchievementsService.Observer.OnAchievementRewardClaimed(Achievement achv) => Hear();
     void EnergyService.Observer.OnBalanceUpdated() => Hear();
+    void CommodityService.Observer.OnHCCreditted(int val) => Hear();
     void DailyChallengeService.Observer.OnActiveChallengesRefreshed() => Hear();
 }

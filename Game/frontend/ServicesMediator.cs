@@ -28,7 +28,9 @@ public sealed partial class ServicesMediator : Service<ServicesMediator, Service
         GlobalsBase.gameModeNames.AddRange(Enum.GetNames<GameMode>());
 
         Button.AnyClicked += static _ => AdsService.OnAnyButtonPress();
-        PopUpChain.Steps = [FeatureUnlockedScreen.TryShow, SpecialOfferScreen.TryShow];
+        PopUpChain.Steps = [.. MenuNotices.All, FeatureUnlockedScreen.TryShow, SpecialOfferScreen.TryShow];
+        Util.s_GetGiftReceivedMsg = GetGiftReceivedMsg;
+        UtilExt.s_OpenInternalAppUrl = OpenInternalAppUrl;
         DialogService.onShownCallback = AdsService.OnMessageDialogShown;
         BaseScreen.OnScreenShown = static _ => TutorialService.OnScreenShown();
         Util.s_TryShowRatemePrompt = TryShowRatemePrompt;

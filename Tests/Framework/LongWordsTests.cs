@@ -88,6 +88,7 @@ public partial class LongWordsTests
 
         Scenes.Load("Splash");
         Play("main menu", "until Settings\nwait 1");
+        PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
         Play("settings", "press Settings\nuntil Country\nwait 0.6");
         Play("main menu", "press Back\nuntil Strike Turbo\nwait 0.6");
         foreach (var mode in new[] { "Strike Turbo", "Save Relax" })

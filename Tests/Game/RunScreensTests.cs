@@ -167,6 +167,7 @@ public class RunScreensTests
             Scenes.Load("Splash");
             Fresh.Play("until Settings\nwait 0.5");
             UserSettings.TimingHint = UserSettings.SlowMo = false;
+            PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
             Fresh.Play("press Strike Turbo\nuntil Back\nwait 0.5\npress Play\nuntil pause\nwait 3");
             UntilPlayerChooses();
             FailsAt(20);

@@ -19,6 +19,7 @@ public class UnaskedTests
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
         Fresh.StepUntil(static () => ((GMContPenaltyBase)Globals.currGMController!).GetState() == GMContPenaltyBase.State.CellSelect, 10);
+        PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
         Trial.Score(5);
         Globals.match.StartNewMatch();
         Trial.Score(20);

@@ -5,6 +5,7 @@ public sealed partial class MilestoneReachedScreen
     private static readonly string[] Thirds = ["Left", "Centre", "Right"];
 
     private MatchBackdrop backdrop = null!;
+    private Node goRate = null!;
     private Label lblMilestoneScore = null!, lblMilTxtFab = null!, lblScore = null!;
     private readonly List<Label> lblThirds = [];
 
@@ -29,5 +30,8 @@ public sealed partial class MilestoneReachedScreen
             third.Heading(Thirds[i], 20).Aligned(TextAlign.Center, 280).At(0, 92);
         }
         at.Main("Continue", null, nameof(OnBtnClose), h: 72, size: 24).At(194, 612).Content().Icon("next", 26);
+        // Its right edge keeps to the post.
+        s.goRate = at.Row(0, Pivot.TopRight, "Rate").At(1086, 616);
+        s.goRate.Side("RateApp", "star", nameof(OnBtnRate));
     }
 }

@@ -35,8 +35,20 @@ public sealed partial class MilestoneReachedScreen : BaseScreen
             lblThirds[i].CountTo(thirds[i], seconds: 0.4f, written: static n => LocNum(n));
             lblThirds[i].Node.Parent!.SetActive(thirds[i] > 0);
         }
+        goRate.SetActive(RateMeService.CanRate && RateMeService.Get()?.CurrVersionRateNowOrFeedbackPressed() == false);
         lblMilestoneScore.Bump(1.25f);
         backdrop.Current.Send("ShowGoals", thirds);
+    }
+
+    /// <summary>The run waits: the screen stays open.</summary>
+    private void OnBtnRate()
+    {
+        if (Stats is { } run)
+            UtilExt.GA_LogEvent("MilestoneReachedScreen", "RateNow", Util.Format("r:{0},d:{1},tr:{2}", run.GetCurrStat1(),
+                run.GetCurrStat2(), run.GetTotalStat1()), logToFB: true, evCode: "MiRe");
+        RateMeService.Get()?.OnRateNowPressed();
+        UtilExt.GoToAppStoreListing("MilestoneReachedScreen");
+        goRate.SetActive(false);
     }
 
     private void OnBtnClose() => ShowAdmobInterstitial("Milestone", Stats?.GetTotalStat1() ?? 0, () =>

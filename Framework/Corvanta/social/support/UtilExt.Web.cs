@@ -74,8 +74,9 @@ public static partial class UtilExt
     /// <summary>A blank becomes "%20": mail programs would show a "+".</summary>
     public static string MyEscapeURL(string url) => Uri.EscapeDataString(url);
 
+    /// <summary>Without one nobody is asked to write.</summary>
     public static bool HasSupportAddress => SupportAddress.Length > 0;
-    private static string SupportAddress => AppSettingsService.GetStringVal("URLs.SupportEmail");
+    private static string SupportAddress => AppSettingsService.GetStringVal("URLs.SupportEmail", "", false);
 
     public static void LaunchFeedbackEmail(string moreInfoKey = "", string moreInfoVal = "")
     {

@@ -62,7 +62,11 @@ public partial class Menu : BaseScreenWithRewardedAd, MessageResponseReceiver
     protected override void FirstFrame() => TimerService.Get()?.ExecuteOnNextUpdate(DelayedInit);
 
     /// <summary>What waits until the menu stands.</summary>
-    private static void DelayedInit() => AutoSetGraphicsSettingFirstLaunch();
+    private void DelayedInit()
+    {
+        TimerService.Get()?.Run(corLaunchProcessing());
+        AutoSetGraphicsSettingFirstLaunch();
+    }
 
     public void DoAllDelayedLoads(List<LoadOperation> lstProgressOps) => DelayedLoads(lstProgressOps);
 

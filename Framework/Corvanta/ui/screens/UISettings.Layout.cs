@@ -5,6 +5,7 @@ public sealed partial class UISettings
     private const float RowHeight = 52, CardPadding = 8;
 
     private CheckBox chkSound = null!, chkMusic = null!, chkSlowMo = null!, chkHint = null!;
+    private CheckBox? chkNotifications;
     private ChoiceRow choGraphics = null!, choShadows = null!, choAntiAliasing = null!;
     private Sprite texMyFlag = null!;
     private Box boxYou = null!;
@@ -20,11 +21,13 @@ public sealed partial class UISettings
         at.Dim().Node.Add<EmptyStand>();
         at.Header("Settings", nameof(OnBtnBack));
 
-        var play = Group("Play", 40, 4);
+        bool reminders = NotificationsService.CanBeHad;
+        var play = Group("Play", 40, reminders ? 5 : 4);
         s.chkSound = play.SwitchRow("Sound", "sound", nameof(OnBtnSound));
         s.chkMusic = play.SwitchRow("Music", "music", nameof(OnBtnMusic));
         s.chkSlowMo = play.SwitchRow("Slow Motion", "clock", nameof(OnBtnSlowMo));
         s.chkHint = play.SwitchRow("Hint", "help", nameof(OnBtnHint));
+        if (reminders) s.chkNotifications = play.SwitchRow("Notifications", "bell", nameof(OnBtnNotifications));
 
         var picture = Group("Picture", 448, 3);
         s.choGraphics = picture.ChoiceRow("Graphics", "monitor", nameof(OnBtnGraphics));
@@ -75,6 +78,7 @@ public sealed partial class UISettings
         chkMusic.SetWithoutNotify(UserSettings.Music);
         chkSlowMo.SetWithoutNotify(UserSettings.SlowMo);
         chkHint.SetWithoutNotify(UserSettings.TimingHint);
+        chkNotifications?.SetWithoutNotify(UserSettings.Notifications);
         choGraphics.Value.textLoc = Loc(UserSettings.GetGraphicsQualitySettingName());
         choShadows.Value.textLoc = Loc(UserSettings.GetShadowSettingName());
         choAntiAliasing.Value.textLoc = Loc(UserSettings.GetAntiAliasSettingName());
@@ -92,7 +96,7 @@ public sealed partial class UISettings
         boxYou.Height = 2 * CardPadding + RowHeight * btnSignin.Node.Parent!.Children.Count(static row => row.ActiveSelf);
 
         btnRateApp.Node.SetActive(UtilExt.GetAppStoreURL().Length > 0);
-        btnFeedback.Node.SetActive(Feedback.Length > 0);
+        btnFeedback.Node.SetActive(UtilExt.HasSupportAddress);
         btnWebsite.Node.SetActive(UtilExt.GetHomePageURL().Length > 0);
         btnPrivacyPolicy.Node.SetActive(PrivacyPolicy.Length > 0);
         UpdatePage(btnFBLike, lblFBLikeDiamonds, FanPage, PlayerProgressService.Get()?.GetFBLiked(),

@@ -2,7 +2,8 @@ namespace DuridaRuvir;
 
 /// <summary>The player's options. What is not there on this machine or in this build has no row.</summary>
 public sealed partial class UISettings
-    : BaseScreen, MessageResponseReceiver, FacebookService.Observer, GoogleService.Observer, PlayerProgressService.Observer
+    : BaseScreen, MessageResponseReceiver, FacebookService.Observer, GoogleService.Observer, PlayerProgressService.Observer,
+    NotificationsService.Observer
 {
     private const string MsgFanPage = "OnBtnFBPage";
 
@@ -14,7 +15,6 @@ public sealed partial class UISettings
     private static string FanPage => AppSettingsService.GetStringVal_PS("URLs.FBPage", "", false);
     private static string Channel => AppSettingsService.GetStringVal_PS("Youtube.ChannelURL", "", false);
     private static string PrivacyPolicy => AppSettingsService.GetStringVal_PS("URLs.PrivacyPolicy", "", false);
-    private static string Feedback => AppSettingsService.GetStringVal("URLs.SupportEmail", "", false);
     private static int GetYoutubeSubscribeReward() => AppSettingsService.GetIntVal("Youtube.SubscribeReward", 15, false);
     private static bool HasPresent(string url, bool? taken) => url.Length > 0 && taken == false;
 
@@ -34,6 +34,8 @@ public sealed partial class UISettings
     private void OnBtnMusic() => Set(UserSettings.Music = !UserSettings.Music);
     private void OnBtnSlowMo() => Set(UserSettings.SlowMo = !UserSettings.SlowMo);
     private void OnBtnHint() => Set(UserSettings.TimingHint = !UserSettings.TimingHint);
+    private void OnBtnNotifications() => Set(UserSettings.Notifications = !UserSettings.Notifications);
+    void NotificationsService.Observer.OnNotificationsRefused() => UpdateAllUI();
 
     // ---- picture
 

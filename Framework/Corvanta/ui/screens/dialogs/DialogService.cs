@@ -22,18 +22,19 @@ public sealed class DialogService
     /// <param name="bExpectsYes">Nothing is lost by a yes: it has the focus.</param>
     /// <param name="bYesPays">A yes costs coins or diamonds: it counts only after it has been in view for a moment.</param>
     /// <param name="bPauseResumeTimeScale">Game time stands still until the answer.</param>
+    /// <param name="above">Shows what the question is about: it gets the middle of a stage over the title.</param>
     public void ShowMessge(string title, string body, MessageBoxType mbt, object? userObj, MessageResponseReceiver? mrr,
         Node? goHideUnhide = null,
         bool bPauseResumeTimeScale = false, bool bDontShowAgainEnabled = false, bool bDontShowAgainChecked = false,
             Texture? msgTexture = null,
         int msgTexHeight = 0, string nativeAdSrc = "", Action<MessageResponse>? callback = null, bool bExpectsYes = false,
-            bool bYesPays = false)
+            bool bYesPays = false, Action<Node>? above = null)
     {
         if (IsDialogActive()) return;
         PrefetchMessageDialog();
         m_MessageDialog!.ExpectYes(bExpectsYes, bYesPays);
         m_MessageDialog.Open(title, body, mbt, userObj, mrr, goHideUnhide, bPauseResumeTimeScale, bDontShowAgainEnabled,
-            bDontShowAgainChecked, msgTexture, msgTexHeight, callback);
+            bDontShowAgainChecked, msgTexture, msgTexHeight, callback, above);
         onShownCallback?.Invoke();
     }
 

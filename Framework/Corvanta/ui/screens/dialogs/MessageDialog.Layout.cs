@@ -2,11 +2,11 @@ namespace DuridaRuvir;
 
 public sealed partial class MessageDialog
 {
-    private const float Width = 560, Left = 32, Inner = Width - 2 * Left, LongestBody = 340, WidestPicture = 390;
+    private const float Width = 560, Left = 32, Inner = Width - 2 * Left, LongestBody = 340, WidestPicture = 390, StageHeight = 164;
 
     private UICamera canvas = null!;
     private ScreenMotion motion = null!;
-    private Node card = null!, buttons = null!, close = null!, text = null!;
+    private Node card = null!, buttons = null!, close = null!, text = null!, stage = null!;
     private Label m_lblTitle = null!, m_lblBody = null!;
     private CheckBox chkDontShowAgain = null!;
     private Picture photo = null!;
@@ -21,6 +21,11 @@ public sealed partial class MessageDialog
         (d.canvas, d.motion) = (root.Need<UICamera>(), d.Node.Need<ScreenMotion>());
         var card = d.card = at.PopUp(Width, 300, close: nameof(OnBtnX));
         d.close = card.Find("Close")!;
+        // A little less round than the card, whose white would shine through at the corners.
+        d.stage = card.Fill(Width, StageHeight, Palette.PlateHigh, 13, "Stage");
+        d.stage.SiblingIndex = 0;
+        // Only its upper corners are round.
+        d.stage.Fill(Width, StageHeight / 2, Palette.PlateHigh).At(0, StageHeight / 2);
         d.m_lblTitle = card.Title("").Aligned(TextAlign.Left, Inner - 40);
         var page = card.Scrolling(Inner, LongestBody, name: "Text");
         d.text = page.Parent!;
@@ -56,6 +61,15 @@ public sealed partial class MessageDialog
         photo.Height = (int)(photo.Width / aspect);
     }
 
+    private void ShowStage(Action<Node>? above)
+    {
+        stage.SetActive(above is not null);
+        close.Need<Sprite>().Color = above is null ? Palette.Slate : Palette.Fog;
+        close.At(Width - 28 - (above is null ? 24 : 12), above is null ? 30 : 12);
+        stage.Find("Piece")?.DestroyNow();
+        above?.Invoke(stage.Group("Piece").At(Width / 2, StageHeight / 2));
+    }
+
     private void ShowButtons()
     {
         one.Node.SetActive(m_MBT is MessageBoxType.OK or MessageBoxType.OKCancel);
@@ -82,8 +96,9 @@ public sealed partial class MessageDialog
     /// <summary>From top to bottom, each piece below the last one that shows; the card grows with them.</summary>
     private void LayOut()
     {
-        m_lblTitle.At(Left, 26);
-        float y = 26 + Math.Max(35, m_lblTitle.PrintedSize.Y) + 16, body = Math.Min(LongestBody, m_lblBody.PrintedSize.Y);
+        float top = 26 + (stage.ActiveSelf ? StageHeight : 0);
+        m_lblTitle.At(Left, top);
+        float y = top + Math.Max(35, m_lblTitle.PrintedSize.Y) + 16, body = Math.Min(LongestBody, m_lblBody.PrintedSize.Y);
         text.At(Left, y);
         // A text that goes on fades at its ends, above the first line and at the foot.
         const float Fade = 16;

@@ -18,7 +18,7 @@ public sealed partial class MessageDialog : Component
 
     internal void Open(string title, string body, MessageBoxType mbt, object? userObj, MessageResponseReceiver? mrr, Node? goHideUnhide,
         bool bPauseResumeTimeScale, bool bDontShowAgainEnabled, bool bDontShowAgainChecked, Texture? picture, int pictureHeight,
-            Action<MessageResponse>? callback)
+            Action<MessageResponse>? callback, Action<Node>? above)
     {
         if (!Enum.IsDefined(mbt)) Log.Error("Unknown MessageBoxType");
         if (bPauseResumeTimeScale) TimePause.Hold(this, 0);
@@ -32,6 +32,7 @@ public sealed partial class MessageDialog : Component
         chkDontShowAgain.Node.SetActive(bDontShowAgainEnabled);
         chkDontShowAgain.SetWithoutNotify(bDontShowAgainChecked);
         ShowPicture(picture, pictureHeight);
+        ShowStage(above);
         ShowButtons();
         LayOut();
         Play(forwards: true);
