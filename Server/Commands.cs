@@ -9,7 +9,7 @@ namespace DuridaRuvir;
 /// </summary>
 internal sealed class Commands(ServerSettings settings, ITables tables, TimeProvider clock, ILogger<Commands> log)
 {
-    public static readonly StoredTable Table = new("CRMCommands", "gID_awsID", "tStmp", "tStmp");
+    public static readonly StoredTable Table = new("CRMCommands", "gID_awsID", "tStmp", "tStmp", IsLarge: true);
     public const int Most = 50;
 
     private static readonly string[] Types =

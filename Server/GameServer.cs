@@ -71,8 +71,8 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
     /// <summary>What needs no network; the support tool works with the same.</summary>
     private static IServiceCollection AddRooms(IServiceCollection services, ServerSettings settings, TimeProvider clock) => services
         .AddSingleton(settings).AddSingleton(clock)
-        .AddSingleton<ITables>(_ => new SqliteTables(Path.Combine(settings.Folder, "server.db")))
-        .AddSingleton<IObjects>(_ => new FolderObjects(Path.Combine(settings.Folder, "objects")))
+        .AddSingleton<ITables>(_ => Stores.Tables(settings.Folder, settings.Stores.DynamoDB))
+        .AddSingleton<IObjects>(_ => Stores.Objects(settings.Folder, settings.Stores.S3, settings.Stores.Bucket))
         .AddSingleton<Accounts>().AddSingleton<Uploads>().AddSingleton<ScoreLists>().AddSingleton<Commands>().AddSingleton<Support>();
 
     /// <summary>What customer support does beside a running server: <c>show ID</c> and the like.</summary>

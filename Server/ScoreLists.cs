@@ -13,9 +13,9 @@ internal sealed class ScoreLists(ServerSettings settings, ITables tables, TimePr
     public const int Modes = 6, Shown = 50;
     private const int Kept = 6, FirstShootout = 5, Cleared = 1, LongestText = 16;
 
-    public static readonly StoredTable AllTime = new("TopScores", "gID", "fbID", "TpSc");
-    public static readonly StoredTable Weekly = new("TopScores_Week", "gID", "fbID", "TpSc");
-    public static readonly StoredTable National = new("TopScores_Country", "gID_Cn", "fbID", "TpSc");
+    public static readonly StoredTable AllTime = new("TopScores", "gID", "fbID", "TpSc", IsLarge: true);
+    public static readonly StoredTable Weekly = new("TopScores_Week", "gID", "fbID", "TpSc", IsLarge: true);
+    public static readonly StoredTable National = new("TopScores_Country", "gID_Cn", "fbID", "TpSc", IsLarge: true);
     /// <summary>By social id: the identity, and the country in whose list the player stands.</summary>
     public static readonly StoredTable Players = new("Players");
 

@@ -10,6 +10,7 @@ internal sealed class ServerSettings
     public string Address { get; init; } = "";
     /// <summary>The folder of everything that is kept on this machine; empty means the usual place for such data.</summary>
     public string Data { get; init; } = "";
+    public StoreSettings Stores { get; init; } = new();
     public Dictionary<string, AccountSettings> Accounts { get; init; } = [];
     /// <summary>Addresses of proxies, besides one on this machine, that tell for whom they ask.</summary>
     public string[] Proxies { get; init; } = [];
@@ -38,6 +39,14 @@ internal sealed class ServerSettings
     /// <summary>Only on this machine may an address do without encryption.</summary>
     private static bool IsSafe(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == "https" || uri is { Scheme: "http", IsLoopback: true });
+}
+
+/// <summary>Addresses of stores that several servers share. Keys for them come from the environment.</summary>
+internal sealed class StoreSettings
+{
+    public string DynamoDB { get; init; } = "";
+    public string S3 { get; init; } = "";
+    public string Bucket { get; init; } = "";
 }
 
 internal sealed class AccountSettings

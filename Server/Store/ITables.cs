@@ -2,8 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace DuridaRuvir;
 
-/// <summary>A kind of rows, and the names that its group, member and order have in a shared store.</summary>
-public sealed record StoredTable(string Name, string Group = "Group", string Member = "Member", string Order = "Order");
+/// <summary>
+/// A kind of rows, and the names that its group, member and order have in a shared store. Only large groups are sorted by an index there,
+/// and what was just written may be missing in it for a moment.
+/// </summary>
+public sealed record StoredTable(string Name, string Group = "Group", string Member = "Member", string Order = "Order",
+    bool IsLarge = false);
 
 /// <summary>One row: in its group it is found by its member and sorted by its order. The body is flat: texts and numbers.</summary>
 public sealed record StoredRow(string Group, string Member, long Order, JsonObject Body)

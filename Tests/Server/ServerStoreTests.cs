@@ -1,0 +1,119 @@
+using System.Text.Json.Nodes;
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>One table of cases for both kinds of stores: what one machine keeps, and what many servers share.</summary>
+public class ServerStoreTests
+{
+    private static readonly StoredTable[] Tables =
+        [new("Things"), new("TopScores", "gID", "fbID", "TpSc", IsLarge: true),
+            new("CRMCommands", "gID_awsID", "tStmp", "tStmp", IsLarge: true)];
+
+    private static ITables TablesOf(string kind) =>
+        Stores.Tables(Fresh.Folder(), kind == "shared" ? SharedStoresAttribute.DynamoDB.Value : "");
+
+    private static StoredRow Row(string member, long order, string mark = "") =>
+        new("group", member, order, new() { ["mark"] = mark, ["n"] = 7, ["Text"] = "é \"1\"" });
+
+    [Theory]
+    [InlineData("here")]
+    [SharedStores]
+    public async Task Tables_put_sort_and_delete(string kind)
+    {
+        var tables = TablesOf(kind);
+        using var _ = (IDisposable)tables;
+        foreach (var t in Tables)
+        {
+            async Task<string> Top(int most = 10) => string.Join(" ", (await tables.Top(t, "group", most)).Select(static r => r.Order));
+            string Member(int i) => t.Member == t.Order ? i.ToString(CultureInfo.InvariantCulture) : "member " + i;
+
+            Assert.Empty(await tables.Top(t, "group", 10));
+            foreach (int i in new[] { 3, 120, 20 }) Assert.Null(await tables.Put(t, Row(Member(i), i)));
+            Assert.Null(await tables.Put(t, Row(Member(5), 5) with { Group = "another" }));
+            Assert.Equal(("120 20 3", "120 20"), (await Top(), await Top(2)));
+            var row = (await tables.Get(t, "group", [Member(20), Member(4), Member(20)])).Single();
+            Assert.Equal(("group", Member(20), 20, "{\"Text\":\"é \\\"1\\\"\",\"mark\":\"\",\"n\":7}"), (row.Group, row.Member, row.Order,
+                new JsonObject(row.Body.OrderBy(static m => m.Key, StringComparer.Ordinal)
+                    .Select(static m => KeyValuePair.Create(m.Key, m.Value?.DeepClone())))
+                    .ToJsonString(new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping })));
+
+            // More than fits into one request of any store.
+            for (int i = 200; i < 330; i++) await tables.Put(t, Row(Member(i), i));
+            string[] many = [.. Enumerable.Range(200, 130).Select(Member)];
+            Assert.Equal(130, (await tables.Get(t, "group", many)).Count);
+            Assert.Equal(133, (await tables.Top(t, "group", int.MaxValue)).Count);
+            await tables.Delete(t, "group", [.. many, Member(3), Member(999)]);
+            Assert.Equal("120 20", await Top());
+            Assert.Single(await tables.Top(t, "another", 10));
+        }
+    }
+
+    [Theory]
+    [InlineData("here")]
+    [SharedStores]
+    public async Task Of_many_writers_the_highest_or_the_first_wins(string kind)
+    {
+        var tables = TablesOf(kind);
+        using var _ = (IDisposable)tables;
+        var t = Tables[0];
+        Assert.Null(await tables.Put(t, Row("score", 10), PutOnly.IfHigher));
+        Assert.Equal(10, (await tables.Put(t, Row("score", 10), PutOnly.IfHigher))!.Order);
+        Assert.Null(await tables.Put(t, Row("score", 11), PutOnly.IfHigher));
+        await Task.WhenAll(Enumerable.Range(1, 40).Select(i => Task.Run(() => tables.Put(t, Row("score", i * 7 % 41), PutOnly.IfHigher))));
+        Assert.Equal(40, (await tables.Get(t, "group", ["score"]))[0].Order);
+
+        Assert.Null(await tables.Put(t, Row("record", 1, "a"), PutOnly.IfSeen, "never there"));
+        Assert.Equal("a", (await tables.Put(t, Row("record", 2, "b"), PutOnly.IfSeen, ""))!.Text("mark"));
+        Assert.Equal("a", (await tables.Put(t, Row("record", 2, "b"), PutOnly.IfSeen, "c"))!.Text("mark"));
+        var all = await Task.WhenAll(Enumerable.Range(1, 40)
+            .Select(i => Task.Run(() => tables.Put(t, Row("record", i, "new " + i), PutOnly.IfSeen, "a"))));
+        Assert.Single(all, static there => there is null);
+    }
+
+    [Theory]
+    [InlineData("here")]
+    [SharedStores]
+    public async Task Objects_come_back_as_they_were(string kind)
+    {
+        var objects = Stores.Objects(Fresh.Folder(), kind == "shared" ? SharedStoresAttribute.S3.Value : "", SharedStoresAttribute.Bucket);
+        var content = new byte[300_000];
+        new Random(1).NextBytes(content);
+        Assert.Null(await objects.Get("Pictures/a-1/none.png"));
+        await objects.Put("Pictures/a-1/one.png", [1, 2, 3]);
+        await objects.Put("Pictures/a-1/one.png", content);
+        Assert.Equal(content, await objects.Get("Pictures/a-1/one.png"));
+        for (int i = 0; i < 2; i++) await objects.Delete("Pictures/a-1/one.png");
+        Assert.Null(await objects.Get("Pictures/a-1/one.png"));
+        (objects as IDisposable)?.Dispose();
+    }
+
+    [Theory]
+    [InlineData("here")]
+    [SharedStores]
+    public async Task Several_servers_on_one_store_are_one(string kind)
+    {
+        var folder = Fresh.Folder();
+        (string, string)[] same = [("SessionKey", new('k', 40)), ("GameId", folder[^6..]), .. kind == "here" ? [] : new[]
+        {
+            ("Stores:DynamoDB", SharedStoresAttribute.DynamoDB.Value), ("Stores:S3", SharedStoresAttribute.S3.Value),
+            ("Stores:Bucket", SharedStoresAttribute.Bucket),
+        }];
+        using var one = new LocalOnline(folder, settings: same);
+        using var two = new LocalOnline(folder, settings: same);
+        var ada = await Caller.Named("Ada", online: one);
+        Assert.Equal("200", await ada.Status("PUT", "/boards/1/country", new { TpSc = 12, trans = "10,2", Cn = "NO" }));
+        var document = "{\"a\":\"" + new string('\u00e9', 100_000) + "\"}";
+        Assert.Equal("200", await ada.Status("PUT", "/progress", new { document, mark = "1", seen = "" }));
+        Assert.Equal("200", await ada.Status("PUT", "/backups", new { document }));
+
+        var elsewhere = new Caller(two) { Session = ada.Session };
+        Assert.Equal("409", await elsewhere.Status("PUT", "/progress", new { document = "{}", mark = "2", seen = "" }));
+        Assert.Equal(document, (string?)(await elsewhere.Ask("GET", "/progress")).Body["document"]);
+        Assert.Equal("200", await elsewhere.Status("PUT", "/boards/1/country", new { TpSc = 13, trans = "13", Cn = "SE" }));
+        Assert.Empty((await ada.Ask("GET", "/boards/1/country?country=NO")).Body["lines"]!.AsArray());
+        Assert.Equal(13, (int)(await ada.Ask("GET", "/boards/1/country?country=SE")).Body["lines"]![0]!["TpSc"]!);
+        Assert.Equal("200", await elsewhere.Status("DELETE", "/progress", new { mark = "3" }));
+        Assert.Equal("{}", (string?)(await ada.Ask("GET", "/progress")).Body["document"]);
+    }
+}
