@@ -17,7 +17,7 @@ public class KeptTests
         return to;
     }
 
-    private static void Kick(bool good)
+    internal static void Kick(bool good)
     {
         Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect);
         int kicks = Run.GetTotalStat2();
