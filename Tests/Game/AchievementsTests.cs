@@ -11,44 +11,6 @@ public class AchievementsTests
     private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
     private static bool BannerStands => Scenes.FindComponent<UIAchievementsNotifier>()!.Node.FindDeep("Banner")!.ActiveSelf;
 
-    /// <summary>What the game reports, by the modes in which it does.</summary>
-    private static readonly (int From, int To, string Keys)[] Reported =
-    [
-        (1, 6, "Persistence Perfectionist LuckyLuke RiskyGems RiskyCoins"),
-        (1, 2, "GoldenBoot LeftGoals CenterGoals RightGoals"), (3, 4, "GoldenGlove LeftSaves CenterSaves RightSaves"),
-        (5, 6, "GoldenBoot LeftGoals CenterGoals RightGoals GoldenGlove LeftSaves CenterSaves RightSaves"),
-        (1, 4, "Perfect25 Perfect50 Perfect100 centurion doublecentury tirpplecentury goldmedalist silvermedalist bronzemedalist"),
-        (5, 6, "PS03Champ PS05Champ PS07Champ PS09Champ PS11Champ"),
-        (0, 0, "GemMiningTycoon GoldMiningTycoon GemAdWhale GoldAdWhale ambassador connected"),
-    ];
-
-    [Fact]
-    public void Every_achievement_can_be_reached_read_and_paid_into_a_new_players_chest() => Fresh.Run(static () =>
-    {
-        Player.ArrivesAndIsReady();
-        _ = Localization.instance;
-        var faults = new List<string>(Fresh.TakeErrors());
-        foreach (var gm in Modes.All.Select(static m => m.Id).Prepend(GameMode.None))
-        {
-            var known = Reported.Where(r => (int)gm >= r.From && (int)gm <= r.To).SelectMany(static r => r.Keys.Split(' ')).ToList();
-            foreach (var (key, a) in Service.GetAchievements(gm))
-            {
-                Check(known.Remove(key), "is never reported");
-                Check(BaseScreen.LocHas(a.title) && BaseScreen.LocHas(a.description), "has no text");
-                Check(Resources.Load<VectorArt>("icon/" + a.icon) is not null, $"has no icon '{a.icon}'");
-                Check((a.progressTragets.Count, a.rewards.Count) == (7, 7), "has not seven tiers");
-                Check(a.rewards.All(r => r is > 0 and <= 50), "pays nothing, or more than a new chest holds beside what is in it");
-
-                void Check(bool good, string fault)
-                {
-                    if (!good) faults.Add($"{gm}, {key}: {fault}");
-                }
-            }
-            if (known.Count > 0) faults.Add($"{gm} lacks {string.Join(", ", known)}");
-        }
-        Assert.True(faults.Count == 0, string.Join("\n", faults));
-    });
-
     [Fact]
     public void A_tier_is_told_once_and_paid_once_whatever_becomes_of_kick_game_and_document()
     {

@@ -8,18 +8,50 @@ public class GoalsContentTests
     /// <summary>What a new player's chest has room for beside what is in it.</summary>
     private const int MostDiamonds = 50;
 
+    /// <summary>What the game reports, by the modes in which it does.</summary>
+    private static readonly (int From, int To, string Keys)[] Reported =
+    [
+        (1, 6, "Persistence Perfectionist LuckyLuke RiskyGems RiskyCoins"),
+        (1, 2, "GoldenBoot LeftGoals CenterGoals RightGoals"), (3, 4, "GoldenGlove LeftSaves CenterSaves RightSaves"),
+        (5, 6, "GoldenBoot LeftGoals CenterGoals RightGoals GoldenGlove LeftSaves CenterSaves RightSaves"),
+        (1, 4, "Perfect25 Perfect50 Perfect100 centurion doublecentury tirpplecentury goldmedalist silvermedalist bronzemedalist"),
+        (5, 6, "PS03Champ PS05Champ PS07Champ PS09Champ PS11Champ"),
+        (0, 0, "GemMiningTycoon GoldMiningTycoon GemAdWhale GoldAdWhale ambassador connected"),
+    ];
+
     [Fact]
-    public void Every_challenge_and_every_box_can_be_read_reached_and_paid() => Fresh.Run(static () =>
+    public void Every_star_challenge_and_box_can_be_read_reached_and_paid() => Fresh.Run(static () =>
     {
         Player.ArrivesAndIsReady();
         _ = Localization.instance;
         var faults = new List<string>(Fresh.TakeErrors());
         var settings = AppSettingsService.Get()!.GetJson()!;
+        foreach (var gm in Modes.All.Select(static m => m.Id).Prepend(GameMode.None)) CheckAchievements(gm, faults);
         foreach (var mode in Modes.All) CheckChallenges(mode, settings["GameMode"], faults);
         CheckBox("Striking", settings["APMysteryBox"]["Striking"], faults);
         CheckBox("Keeping", settings["APMysteryBox"]["Keeping"], faults);
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     });
+
+    private static void CheckAchievements(GameMode gm, List<string> faults)
+    {
+        var known = Reported.Where(r => (int)gm >= r.From && (int)gm <= r.To).SelectMany(static r => r.Keys.Split(' ')).ToList();
+        foreach (var (key, a) in AchievementsService.Get()!.GetAchievements(gm))
+        {
+            Check(known.Remove(key), "is never reported");
+            Check(BaseScreen.LocHas(a.title) && BaseScreen.LocHas(a.description), "has no text");
+            Check(Resources.Load<VectorArt>("icon/" + a.icon) is not null, $"has no icon '{a.icon}'");
+            Check((a.progressTragets.Count, a.rewards.Count) == (7, 7), "has not seven tiers");
+            Check(a.progressTragets.Zip(a.progressTragets.Skip(1)).All(static t => t.First < t.Second), "has targets that do not rise");
+            Check(a.rewards.All(static r => r is > 0 and <= MostDiamonds), "pays nothing, or more than fits into the first chest");
+
+            void Check(bool good, string fault)
+            {
+                if (!good) faults.Add($"{gm}, {key}: {fault}");
+            }
+        }
+        if (known.Count > 0) faults.Add($"{gm} lacks {string.Join(", ", known)}");
+    }
 
     private static void CheckChallenges(Mode mode, Json settings, List<string> faults)
     {
@@ -46,7 +78,8 @@ public class GoalsContentTests
             Check(mode.Side switch { Side.Strikes => !save, Side.Keeps => !goal, _ => !goal && !save && !run } && c.IsMatch == !mode.IsRun
                 || type is eChallengeType.Kicks, "cannot be reached in this mode");
             Check(Resources.Load<VectorArt>("icon/" + c.Icon) is not null, "has no sign");
-            string text = c.GetDescription(mode.Side != Side.Keeps);
+            Check(c.IsScore || c.IsMatch || BaseScreen.LocHas(DailyChallenge.KeyOf(type, mode.Side != Side.Keeps)), "has no text");
+            string text = c.GetTask(mode.Side != Side.Keeps);
             Check(text.Contains(Util.ToString(c.GetNTarget())) || c.GetNTarget() == 1, $"says \"{text}\"");
 
             void Check(bool good, string fault)
