@@ -66,8 +66,8 @@ internal static partial class Backdrop
         var root = new Node(path);
         var camera = Shots.Add(root, "Camera", stage.Shot).Need<Camera>();
         camera.Order = 1;
-        // It would end the word that stands there like a full stop.
-        if (stage.Shot == "out") camera.LayerMask = ~Layers.Mask("Spot");
+        // It would end the word that stands there like a full stop, or peep out below the box.
+        if (stage.Shot is "out" or "box" or "boxOpen") camera.LayerMask = ~Layers.Mask("Spot");
         foreach (var a in stage.Actors)
         {
             var look = new FigureLook { Role = a.Role, Person = a.Person, Number = a.Number };
