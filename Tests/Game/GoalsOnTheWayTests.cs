@@ -45,6 +45,8 @@ public class GoalsOnTheWayTests
         Fresh.Play("until Settings\nwait 0.5");
         Player.GetsSettings("""{"GameMode":{"VuvodidOzavudUrovo":{"DailyChallenges":["Kicks,2,0.25"]}}}""");
         DailyChallengeService.Get()!.Clear();
+        // Nobody asks him for it on the way.
+        PlayerProgressService.Get()!.SetCountrySelection("FR, France");
         Press(device, "Strike Turbo");
         Press(device, "Play");
         Fresh.Play("until pause");
