@@ -60,6 +60,8 @@ public sealed partial class Collector
     /// </summary>
     public void Update()
     {
+        // Nobody knows how much fits in; the hours until somebody does are not lost.
+        if (UpgradesService.Get() is null) return;
         int room = capacity, secs = secsPerGeneration;
         if (currCount == room || room <= 0 || secs <= 0)
         {

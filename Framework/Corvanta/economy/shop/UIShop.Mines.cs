@@ -20,7 +20,6 @@ public sealed partial class UIShop
         // One alone stands in the middle.
         if (!SellsPacks) goMines.At(640 - (left - MineGap) / 2, 112);
         ShowStocks();
-        LeadToMine();
     }
 
     private void ShowStocks()
@@ -29,20 +28,21 @@ public sealed partial class UIShop
             if (item.Node.ActiveSelf) item.UpdateUI();
     }
 
-    /// <summary>The fuller one, or the one that the player was sent to.</summary>
-    private Button LeadToMine()
+    /// <summary>
+    /// Keys start on the mine that the player was sent to. Otherwise on the fuller one, which is also the yellow one; a store has a yellow
+    /// button of its own.
+    /// </summary>
+    private void LeadToMine()
     {
-        UIShopItemMine? main = null;
+        UIShopItemMine? main = null, wanted = mines.Find(static m => m.collectorName == strScrollTo && m.Node.ActiveSelf);
         foreach (var item in mines)
             if (item.Node.ActiveSelf && item.btnCollect.Interactable && (main is null || item.PartFull > main.PartFull)) main = item;
-        if (mines.Find(static m => m.collectorName == strScrollTo) is { Node.ActiveSelf: true } wanted)
-        {
-            strScrollTo = "";
-            if (wanted.btnCollect.Interactable) main = wanted;
-        }
+        if (wanted is not null) strScrollTo = "";
+        if (wanted is { btnCollect.Interactable: true }) main = wanted;
+        else if (SellsPacks) return;
         var first = main?.btnCollect ?? btnOut;
         if (!SellsPacks) first.Lead([btnOut, .. mines.Select(static m => m.btnCollect)]);
-        return first;
+        first.TakeFocus();
     }
 
     /// <summary>Its card, while it is open.</summary>
@@ -71,6 +71,6 @@ public sealed partial class UIShop
     internal void OnCollected()
     {
         wallet.UpdateUI();
-        LeadToMine().TakeFocus();
+        LeadToMine();
     }
 }

@@ -40,6 +40,7 @@ public sealed partial class UIShop : BaseScreenWithRewardedAd
     {
         base.Show();
         PopulateUI();
+        LeadToMine();
     }
 
     public void PopulateUI()
