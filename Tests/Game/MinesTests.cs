@@ -129,7 +129,7 @@ public class MinesTests
 
     private static void Has(int goals, int coins) => PlayerProgressService.Get()!.ProgressFromString($$"""
         {"Commodities":{"Diamonds":20,"Lives":{{coins}} },"ProgressIndices":{"XP":60},
-        "Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":{{goals}},"totalGoalsLeft":{{goals}} } } }
+        "CountrySelCSV":"FI,Finland,Finland","Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":{{goals}},"totalGoalsLeft":{{goals}} } } }
         """);
 
     [Fact]
