@@ -2,9 +2,9 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// Robots live with the game, each in its own way: they play until they are tired, dig, upgrade and go. Every visit has to begin well, and
-/// there is always something to save for.
+/// there is always something to save for, to reach and to collect.
 /// </summary>
-public static class DaysBench
+public static partial class DaysBench
 {
     /// <summary>Some ten minutes. Who is tired before stops there.</summary>
     private const int MostKicksAVisit = 100;
@@ -31,7 +31,8 @@ public static class DaysBench
     private static readonly List<string> Faults = [];
     private static readonly string[] Mines = ["GoldMine", "GemMine"];
 
-    [Bench("days", "robots of three skills play, dig and upgrade for 14 days, once and three times a day; 'days 30 weak' only the weak ones, for 30")]
+    [Bench("days", "robots of three skills play, dig and upgrade for 14 days, once and three times a day; 'days 30 weak' only the weak "
+        + "ones, for 30")]
     private static int Run(string[] args)
     {
         int days = KickBench.Number(args, 0, 14);
@@ -54,6 +55,7 @@ public static class DaysBench
     {
         public double Born = Time.RealTime, LastStart = Time.RealTime, LongestWait;
         public int Done, SecondCoach, CoinsWon, CoinsDug, DiamondsDug;
+        public readonly Goals Goals = new();
     }
 
     private static void Live(Habit habit, int days)
@@ -63,6 +65,7 @@ public static class DaysBench
         KickBench.NextRun();
         var robot = new Robot(habit.Error);
         var life = new Diary();
+        life.Goals.Begin();
         for (int hour = 0; hour < days * 24; hour += habit.Hours)
         {
             string when = $"{habit.Name}, day {hour / 24 + 1}";
@@ -70,6 +73,7 @@ public static class DaysBench
             Dig(life);
             Spend(habit, life);
             PlayKicks(robot, life);
+            life.Goals.Collect();
             Dig(life);
             Spend(habit, life);
             if (habit.IsPromised) PayInDiamonds(life);
@@ -81,7 +85,9 @@ public static class DaysBench
             Time.Pass(habit.Hours * 3600);
             World.SetFocus(true);
             for (int i = 0; i < 30; i++) Host.Frame();
+            if ((hour + habit.Hours) / 24 > hour / 24) life.Goals.EndDay(when, habit.IsPromised);
             // The next visit begins with a new run, not behind the pause screen.
+            BackFromMenu(life.Goals);
             KickBench.NextRun();
         }
         Console.WriteLine(
@@ -89,6 +95,7 @@ public static class DaysBench
             + $"{(life.SecondCoach > 0 ? life.SecondCoach : "-"),12}{PlayerProgressService.GetProgressLevelSafe(0),7}"
             + $"{CommodityService.GetSC1Balance(),8}{CommodityService.GetHCBalance(),10}"
             + $"{life.CoinsWon,8}{life.CoinsDug,8}{life.DiamondsDug,10}{life.LongestWait / 3600,22:0.0}");
+        Console.WriteLine("    stars, boxes, challenges: " + life.Goals.Days);
         if (habit.IsPromised && days == 14) Judge(habit, life);
     }
 
@@ -101,6 +108,7 @@ public static class DaysBench
         if (life.LongestWait > 25 * 3600) Faults.Add($"{habit.Name}: {life.LongestWait / 3600:0.0} hours between two starts");
         if (Array.TrueForAll(Tracks, static u => u.IsAtMaxLevel())) Faults.Add($"{habit.Name}: nothing is left to upgrade");
         if (habit is { Hours: 8, Error: Average } && done is < 40 or > 60) Faults.Add($"{habit.Name}: {done} upgrades, not 40 to 60");
+        life.Goals.Judge(habit.Name);
         if (habit.Error < Weak && life.CoinsWon <= life.CoinsDug)
             Faults.Add($"{habit.Name}: {life.CoinsWon} coins won, but {life.CoinsDug} dug");
     }
@@ -135,6 +143,7 @@ public static class DaysBench
             life.CoinsWon += CommodityService.GetSC1Balance() - coins;
             if (KickBench.Run.GetTotalStat2() == before) continue;
             kicks++;
+            life.Goals.Kicked();
             if (KickBench.Run.IsGameOver && KickBench.Controller.CanShowSaveMe()) KickBench.NextRun();
         }
     }
