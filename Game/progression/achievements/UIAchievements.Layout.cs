@@ -4,8 +4,7 @@ public sealed partial class UIAchievements
 {
     private const float CardWidth = 592, CardHeight = 160, Gap = 16;
 
-    private readonly Dictionary<GameMode, TabFace> mapGamemodeToChkBx = [];
-    private TabFace chkCommon = null!;
+    private ModeTabs tabs = null!;
     private CurrencyPlate plate = null!;
     private ItemList<Item> list = null!;
     private Node goFlying = null!;
@@ -18,16 +17,7 @@ public sealed partial class UIAchievements
         at.Header("Achievements", nameof(OnBtnBack));
         s.plate = at.Row(0, Pivot.TopRight, "Wallet").At(1240, 28).Currency("diamond");
 
-        var tabs = at.Tabs(1200, [("Common", null, nameof(OnChkGM)),
-            .. Modes.All.Select(static m => (m.Name, (string?)(m.IsTurbo ? "turbo" : "relax"), nameof(OnChkGM)))]).At(40, 100);
-        GameMode[] modes = [GameMode.None, .. Modes.All.Select(static m => m.Id)];
-        for (int i = 0; i < modes.Length; i++)
-        {
-            tabs.Tabs[i].Button.UserData = modes[i];
-            s.mapGamemodeToChkBx[modes[i]] = tabs.Tabs[i];
-        }
-        s.chkCommon = tabs.Tabs[0];
-
+        s.tabs = ModeTabs.Build(at, nameof(OnChkGM), common: true).At(40, 100);
         s.list = at.List<Item>(2 * CardWidth + Gap, 536, CardHeight, LayOutCard, columns: 2, gap: Gap, edge: Gap).At(40, 168);
         s.goFlying = at.Group("Flying");
     }

@@ -31,15 +31,16 @@ public sealed partial class UIAchievements : BaseScreen, AchievementsService.Obs
         ShowMode(s_GameMode);
     }
 
-    private void OnChkGM(Button tab) => ShowMode((GameMode)tab.UserData!);
+    private void OnChkGM(Button tab) => ShowMode(ModeTabs.Of(tab));
 
     private void ShowMode(GameMode gm)
     {
         // Nobody is led to an empty card.
-        chkCommon.Node.SetActive(Splash2.GetActiveAchievements(GameMode.None).Count > 0);
-        if (gm == GameMode.None && !chkCommon.Node.ActiveSelf) gm = Modes.All[0].Id;
+        bool common = Splash2.GetActiveAchievements(GameMode.None).Count > 0;
+        tabs[GameMode.None].Node.SetActive(common);
+        if (gm == GameMode.None && !common) gm = Modes.All[0].Id;
         s_GameMode = gm;
-        mapGamemodeToChkBx[gm].Select();
+        tabs[gm].Select();
         list.ToTop();
         PopulateUI();
         ScrollToNextReward();
