@@ -8,7 +8,7 @@ namespace DuridaRuvir;
 internal static class AccountRoutes
 {
     private sealed record Installation(string Secret);
-    private sealed record SigningIn(string Network, string IdToken, string Secret, string Was);
+    private sealed record SigningIn(string Network, string IdToken, string Secret, string Was, bool Force = false);
     private sealed record SigningOut(string Network, string Secret, string Was);
 
     public static void Map(IEndpointRouteBuilder routes)
@@ -36,7 +36,7 @@ internal static class AccountRoutes
         if (token.FindFirst("nonce")?.Value != Sessions.Hash(from.Secret)) return Error(StatusCodes.Status401Unauthorized, "TokenRefused");
         var name = token.FindFirst("given_name") ?? token.FindFirst("name");
         return await accounts.SignIn(from.Network, token.FindFirst("iss")!.Value, token.FindFirst("sub")!.Value,
-            PlayerName.Clean(name?.Value ?? ""), from.Secret, from.Was) switch
+            PlayerName.Clean(name?.Value ?? ""), from.Secret, from.Was, from.Force) switch
         {
             Accounts.Refusal.OtherIdentity => Error(StatusCodes.Status409Conflict, "ResourceConflict"),
             Accounts.Refusal.OtherAccount => Error(StatusCodes.Status403Forbidden, "Logins don't match"),

@@ -39,12 +39,20 @@ internal sealed class Accounts(ITables tables)
 
     /// <param name="issuer">Who vouches for the player, with the name <paramref name="sub"/> for him.</param>
     /// <param name="secret">Opens the account from now on, in place of <paramref name="was"/>.</param>
-    public async Task<Refusal> SignIn(string network, string issuer, string sub, string name, string secret, string was)
+    /// <param name="force">The player has agreed that the account leaves its old identity for that of <paramref name="was"/>.</param>
+    public async Task<Refusal> SignIn(string network, string issuer, string sub, string name, string secret, string was, bool force = false)
     {
         var noted = await Noted(was);
         var signedInTo = noted.Count > 0 ? noted[0].Text("identity") : null;
         var key = issuer + " " + sub;
         var owner = await tables.Get(Owners, key, Owner);
+        if (force && owner is not null && signedInTo is not null && owner.Text("identity") != signedInTo)
+        {
+            if (await tables.Get(Logins, signedInTo, network) is not null) return Refusal.OtherAccount;
+            await tables.Delete(Logins, owner.Text("identity"), network);
+            owner = new(key, Owner, 0, new() { ["identity"] = signedInTo, ["socialId"] = owner.Text("socialId") });
+            await tables.Put(Owners, owner);
+        }
         if (owner is null)
         {
             var first = signedInTo ?? (await BelongsToAccount(Sessions.Guest(was)) ? Sessions.Guest(secret) : Sessions.Guest(was));

@@ -121,6 +121,44 @@ public class AccountTests
     }
 
     [Fact]
+    public void An_account_with_progress_of_its_own_can_be_linked_to_this_one()
+    {
+        string first = Fresh.Folder(), second = Fresh.Folder();
+        Computer.On(second, "Finn", static () => Computer.SignsIn("Facebook"));
+        Computer.On(first, "Finn", static () =>
+        {
+            Computer.Scores(6);
+            Computer.SignsIn();
+            Fresh.Play("until OK\npress OK\nwait 1");
+            Assert.True(FacebookService.Get()!.Login());
+            Fresh.Play("until belongs to other progress\nwait 0.5\npress No\nwait 0.5");
+            Assert.Equal((1, false), (PlayerProgressService.TotalSignedIn(), FacebookService.Get()!.IsLoginInProgress()));
+            Assert.True(FacebookService.Get()!.Login());
+            Fresh.Play("until belongs to other progress\nwait 0.5\npress Yes\nuntil account is linked\npress OK\nwait 0.5");
+            Computer.WaitsForSync();
+            Assert.Equal((2, 6), (PlayerProgressService.TotalSignedIn(), Computer.Goals));
+            // Leaving one of two accounts takes nothing away.
+            Assert.True(GoogleService.Get()!.Logout());
+            Fresh.StepUntil(static () => PlayerProgressService.TotalSignedIn() == 1);
+            Fresh.Steps(60);
+            Assert.Equal((6, 45), (Computer.Goals, CommodityService.GetHCBalance()));
+        });
+        // Another account of the same network: whoever comes takes the progress along.
+        Computer.On(first, "Finja", static () =>
+        {
+            Assert.True(GoogleService.Get()!.Login());
+            Fresh.StepUntil(static () => GoogleService.Get()!.IsLoggedIn());
+            Computer.WaitsForSync();
+            Assert.Equal((1, 6), (PlayerProgressService.TotalSignedIn(), Computer.Goals));
+        });
+        Computer.On(Fresh.Folder(), "Finja", static () =>
+        {
+            Computer.SignsIn();
+            Assert.Equal(6, Computer.Goals);
+        });
+    }
+
+    [Fact]
     public void Erased_progress_is_erased_online_too()
     {
         string first = Fresh.Folder(), second = Fresh.Folder();
