@@ -5,8 +5,6 @@ namespace Tests;
 /// <summary>A computer with the game on it, the game's own server in reach, and a browser that knows who sits there.</summary>
 internal static class Computer
 {
-    private static readonly HttpClient Browser = new();
-
     /// <summary>The game has started, and its settings are open.</summary>
     /// <param name="data">The same folder is the same computer.</param>
     /// <param name="owner">Signs in with this name.</param>
@@ -15,15 +13,8 @@ internal static class Computer
         var deployment = Caller.Online.Deployment;
         Fresh.Run(() =>
         {
-            Deployment.Json = Json.Parse(deployment)!;
             Platform.Device = new TestDevice();
-            Platform.Http = new HttpService();
-            Platform.Accounts = new BrowserAccounts(static () => { });
-            Platform.OpenAddress = address =>
-            {
-                _ = Browser.GetAsync($"{address}&name={owner}");
-                return true;
-            };
+            LocalPlayer.Connect(deployment, owner);
             Player.ArrivesAndIsReady();
             UISettings.LoadAndShow(null);
             Fresh.StepUntil(static () => UISettings.IsActive());

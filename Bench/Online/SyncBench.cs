@@ -1,0 +1,231 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace DuridaRuvir;
+
+/// <summary>
+/// One player with three computers plays, synchronises, loses the network, signs out and in and erases everything, and each game is killed
+/// again and again. Nobody may lose goals unasked, and in the end all three have the same.
+/// </summary>
+public static class SyncBench
+{
+    private const int StepsToKill = 30;
+    private static readonly ConcurrentQueue<string> Faults = [];
+
+    [Bench("sync", "one account on three computers, each killed again and again, in so many steps (5000)")]
+    private static int Run(string[] args)
+    {
+        int steps = KickBench.Number(args, 0, 5000);
+        var root = Scratch.Folder();
+        using var online = new LocalOnline(Path.Combine(root, "server"));
+        var deployment = Path.Combine(root, "Deployment.json");
+        File.WriteAllText(deployment, online.Deployment);
+        Desk[] desks = [.. Enumerable.Range(0, 3).Select(i => new Desk(Path.Combine(root, $"{i}"), deployment, seed: i))];
+        Parallel.ForEach(desks, d => { while (d.Steps < steps / 3) d.Play(); });
+        // Two rounds: what the last one brings, the others have to hear.
+        foreach (var d in desks) d.Settle();
+        string[] ends = [.. desks.Select(static d => d.Settle())];
+        if (ends.Distinct().Count() > 1) Faults.Enqueue("In the end they differ: " + string.Join(" | ", ends));
+        foreach (var f in Faults.Take(30)) Console.WriteLine(f);
+        Console.WriteLine($"{desks.Sum(static d => d.Steps)} steps, {desks.Sum(static d => d.Kills)} kills, "
+            + string.Join(", ", desks.SelectMany(static d => d.Counts).GroupBy(static c => c.Key).OrderBy(static c => c.Key)
+                .Select(static c => $"{c.Sum(static n => n.Value)} {c.Key}")) + $"; in the end {ends[0]}; {Faults.Count} faults");
+        return Faults.IsEmpty ? 0 : 1;
+    }
+
+    /// <summary>A computer: a data folder, and what must still be in it.</summary>
+    private sealed class Desk(string folder, string deployment, int seed)
+    {
+        private readonly Random dice = new(seed);
+        /// <summary>Goals that the disk had when the game was killed; -1 while the player was about to give them up.</summary>
+        private int safe = -1;
+        public int Steps, Kills;
+        public readonly Dictionary<string, int> Counts = [];
+
+        public void Play()
+        {
+            using var child = Child.Start("synckept", folder, deployment, $"{dice.Next()}");
+            int wanted = dice.Next(1, 2 * StepsToKill);
+            for (; wanted > 0 && child.StandardOutput.ReadLine() is { } line; Hear(line))
+                if (line.StartsWith("step", StringComparison.Ordinal)) wanted--;
+            Thread.Sleep(dice.Next(12));
+            child.Kill();
+            while (child.StandardOutput.ReadLine() is { } line) Hear(line);
+            child.WaitForExit();
+            Kills++;
+        }
+
+        /// <summary>Signs in, answers what is asked, and tells what there is.</summary>
+        public string Settle()
+        {
+            using var child = Child.Start("synckept", folder, deployment, "0", "settle");
+            var end = "nothing";
+            while (child.StandardOutput.ReadLine() is { } line)
+                if (line.StartsWith("end ", StringComparison.Ordinal)) end = line[4..];
+                else Hear(line);
+            child.WaitForExit();
+            return end;
+        }
+
+        private void Hear(string line)
+        {
+            var words = line.Split(' ');
+            int goals = words.Length > 1 && int.TryParse(words[1], out int n) ? n : 0;
+            switch (words[0])
+            {
+                case "step":
+                    Steps++;
+                    Counts[words[1]] = Counts.GetValueOrDefault(words[1]) + 1;
+                    break;
+                case "safe": safe = goals; break;
+                case "leaves": safe = -1; break;
+                case "back" when goals < safe && words[2] == "False":
+                    Faults.Enqueue($"{folder[^1]}, kill {Kills}: {goals} goals came back of {safe}");
+                    break;
+                case "fault": Faults.Enqueue($"{folder[^1]}, kill {Kills}: {line}"); break;
+            }
+        }
+    }
+
+    // ---- in the game that is killed
+
+    private static readonly (string What, int Often, Action<Random> Do)[] Deeds =
+    [
+        ("plays", 50, static dice => Score(dice.Next(1, 4))),
+        ("syncs", 25, static _ => PlayerProgressService.Get()!.CloudSync("bench", false)),
+        ("loses-network", 5, static _ => Platform.Http = new NoAnswers()),
+        ("has-network", 10, static _ => Platform.Http = new HttpService()),
+        ("signs-in", 8, static _ => GoogleService.Get()!.Login()),
+        ("signs-out", 3, static _ => Leave(static () => GoogleService.Get()!.Logout())),
+        ("erases", 1, static _ => Leave(ProgressResetter.ResetProgress)),
+    ];
+
+    private static bool leaves;
+    private static int stillFor;
+    private static int Goals => StatsService.Get()!.GetTotalGoals();
+    private static bool IsAsked => PlayerProgressService.Get()!.HasConflictedLocalProgress();
+
+    private sealed class NoAnswers : IHttp
+    {
+        public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds,
+            Action<HttpAnswer> answer) => TimerService.m_Instance.DelayedCall_SecsRealTime((float)timeoutSeconds, () =>
+                answer(new(0, [], new Dictionary<string, string>(), "no network")));
+    }
+
+    private sealed class Networked : IDevice
+    {
+        public string Id => "bench";
+        public string Model => "";
+        public string OperatingSystem => "";
+        public int MemoryMegabytes => 0;
+        public double UptimeSeconds => Time.Uptime;
+        public string Locale => "en-US";
+        public bool HasNetwork => true;
+        public int RefreshRate => 60;
+    }
+
+    private static void Score(int goals)
+    {
+        Globals.gameMode = Modes.All[0].Id;
+        for (int i = 0; i < goals; i++) StatsService.Get()!.KickResult(true, GoalRegion.Left);
+        Globals.gameMode = GameMode.None;
+        int held = Goals;
+        if (!leaves) PlayerProgressService.OnceSaved(() => { if (!leaves && !IsAsked) Say($"safe {held}"); });
+    }
+
+    /// <summary>From here on the player has agreed to lose what is here.</summary>
+    private static void Leave(Action how)
+    {
+        (leaves, stillFor) = (true, 0);
+        Say("leaves");
+        how();
+    }
+
+    [Bench("synckept", "plays on one of the computers until it is killed, for 'sync'")]
+    private static void Play(string[] args)
+    {
+        Host.Start(new HostSetup
+        {
+            DataFolder = args[0], SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc), WorkAhead = false,
+            Rooms = [.. new[] { "Engine", "Framework", "Game", "Art", "Bench" }.Select(Assembly.Load)],
+        });
+        Platform.Device = new Networked();
+        LocalPlayer.Connect(File.ReadAllText(args[1]), "Sam");
+        bool ends = false;
+        Platform.Exit = () => ends = true;
+        FrameworkServices.Start(GameServices.All);
+        while (!PlayerProgressService.IsInitialized()) Host.Frame();
+        AnalyticsService.SetFirstLaunchFlag();
+        Say($"back {Goals} {IsAsked}");
+        UISettings.LoadAndShow(null);
+        Frames(60);
+        if (args.Length > 3)
+        {
+            Settle();
+            return;
+        }
+        var dice = new Random(KickBench.Number(args, 2, 0));
+        while (!ends)
+        {
+            int roll = dice.Next(Deeds.Sum(static d => d.Often));
+            var (what, _, deed) = Deeds.First(d => (roll -= d.Often) < 0);
+            deed(dice);
+            Say("step " + what);
+            Frames(dice.Next(1, 40));
+            Answer(dice);
+        }
+        Host.Stop();
+    }
+
+    private static void Settle()
+    {
+        var calm = new Random(1);
+        for (int i = 0; i < 4; i++)
+        {
+            while (!PlayerProgressService.IsLoggedInToAnySocialNW() || IsAsked || DialogService.Get().IsDialogActive())
+            {
+                Answer(calm);
+                if (!PlayerProgressService.IsLoggedInToAnySocialNW()) GoogleService.Get()!.Login();
+                Frames(60);
+            }
+            PlayerProgressService.Get()!.CloudSync("bench", false);
+            Frames(60);
+        }
+        Say($"end {Goals} goals, {CommodityService.GetHCBalance()} diamonds, {CommodityService.GetSC1Balance()} coins");
+        Host.Stop();
+    }
+
+    /// <summary>Goals go only with a question.</summary>
+    private static void Frames(int frames)
+    {
+        for (; frames > 0; frames--)
+        {
+            int before = Goals;
+            bool asked = IsAsked;
+            Host.Frame();
+            if (Goals < before && !leaves && !asked && !IsAsked) Say($"fault: {before} goals became {Goals} unasked");
+            // A sign-out is over, one way or the other, and the game has read what is left.
+            stillFor = IsUnderWay ? 0 : stillFor + 1;
+            leaves &= stillFor < 40;
+        }
+    }
+
+    private static bool IsUnderWay => DialogService.Get().IsDialogActive() || GoogleService.Get()!.IsLogoutInProgress()
+        || PlayerProgressService.Get()!.bCloudSyncInProgress;
+
+    private static void Answer(Random dice)
+    {
+        if (ChooseProgressScreen.IsActive() && !DialogService.Get().IsDialogActive())
+        {
+            Say("leaves");
+            Say("step chooses");
+            _ = PlayScript.Run(dice.Next(2) == 0 ? "press OnBtnSetPrev" : "press OnBtnSetNew");
+            Frames(30);
+        }
+        if (!DialogService.Get().IsDialogActive()) return;
+        if (PlayScript.Run(dice.Next(3) == 0 ? "press No" : "press Yes") is not null) _ = PlayScript.Run("press OK");
+        Frames(30);
+    }
+
+    private static void Say(string what) => Console.WriteLine(what);
+}
