@@ -40,7 +40,8 @@ internal sealed class Accounts(ITables tables)
     /// <param name="issuer">Who vouches for the player, with the name <paramref name="sub"/> for him.</param>
     /// <param name="secret">Opens the account from now on, in place of <paramref name="was"/>.</param>
     /// <param name="force">The player has agreed that the account leaves its old identity for that of <paramref name="was"/>.</param>
-    public async Task<Refusal> SignIn(string network, string issuer, string sub, string name, string secret, string was, bool force = false)
+    public async Task<Refusal> SignIn(string network, string issuer, string sub, string name, string secret, string was,
+        bool force = false)
     {
         var noted = await Noted(was);
         var signedInTo = noted.Count > 0 ? noted[0].Text("identity") : null;

@@ -129,7 +129,7 @@ public class AccountTests
         {
             Computer.Scores(6);
             Computer.SignsIn();
-            Fresh.Play("until OK\npress OK\nwait 1");
+            Fresh.Play("until msgOK\npress msgOK\nwait 1");
             Assert.True(FacebookService.Get()!.Login());
             Fresh.Play("until belongs to other progress\nwait 0.5\npress No\nwait 0.5");
             Assert.Equal((1, false), (PlayerProgressService.TotalSignedIn(), FacebookService.Get()!.IsLoginInProgress()));
@@ -159,6 +159,51 @@ public class AccountTests
     }
 
     [Fact]
+    public void Who_leaves_Facebook_takes_the_progress_to_another_account()
+    {
+        string first = Fresh.Folder();
+        Computer.On(first, "Gil", static () =>
+        {
+            Computer.Scores(3);
+            Computer.SignsIn("Facebook");
+            Fresh.Play("until msgOK\npress msgOK\nwait 1");
+            Player.GetsSettings(Resources.Text("Text/AppSettings")!.Replace("\"ShowLoginDeprication\": false",
+                "\"ShowLoginDeprication\": true"));
+            Assert.Contains(MenuNotices.All, static step => step(UISettings.instance!));
+            Fresh.Play("until will end soon\nwait 0.5\npress msgOK");
+            Fresh.StepUntil(static () => GoogleService.Get()!.IsLoggedIn());
+            Computer.WaitsForSync();
+            Assert.Equal((1, 3, 45), (PlayerProgressService.TotalSignedIn(), Computer.Goals, CommodityService.GetHCBalance()));
+        });
+        Computer.On(Fresh.Folder(), "Gil", static () =>
+        {
+            Computer.SignsIn();
+            Assert.Equal(3, Computer.Goals);
+        });
+    }
+
+    [Fact]
+    public void Who_was_signed_in_is_asked_to_come_back()
+    {
+        string first = Fresh.Folder();
+        Computer.On(first, "Hal", static () => Computer.SignsIn());
+        // The server knows the installation no more.
+        File.Delete(Path.Combine(first, "account.json"));
+        File.Delete(Path.Combine(first, "account.json.old"));
+        Computer.On(first, "Hal", static () =>
+        {
+            Computer.Scores(2);
+            Assert.True(GoogleService.Get()!.WasSignedIn());
+            Assert.Contains(MenuNotices.All, static step => step(UISettings.instance!));
+            Fresh.Play("until signed in with Google before\nwait 0.5\npress Yes");
+            Fresh.StepUntil(static () => GoogleService.Get()!.IsLoggedIn());
+            Computer.WaitsForSync();
+            // The present is given once in a player's life.
+            Assert.Equal((2, 45), (Computer.Goals, CommodityService.GetHCBalance()));
+        });
+    }
+
+    [Fact]
     public void Erased_progress_is_erased_online_too()
     {
         string first = Fresh.Folder(), second = Fresh.Folder();
@@ -166,7 +211,8 @@ public class AccountTests
         {
             Computer.Scores(5);
             Computer.SignsIn();
-            Fresh.Play("until OK\npress OK\nwait 1\npress Erase progress\nwait 0.5\npress Yes\nwait 1\npress Yes\nuntil fresh start");
+            Fresh.Play("until msgOK\npress msgOK\nwait 1\npress Erase progress\nwait 0.5\npress Yes\nwait 1\npress Yes\nuntil fresh "
+                + "start");
         });
         Computer.On(second, "Emil", static () =>
         {

@@ -24,7 +24,8 @@ internal static class Computer
 
     public static void SignsIn(string network = "Google")
     {
-        Fresh.Play($"until Sign in\nwait 0.5\npress Sign in\nuntil {network} account\nwait 0.5\npress {network} account\nwait 0.5\npress Yes");
+        Fresh.Play($"until Sign in\nwait 0.5\npress Sign in\nuntil {network} account\nwait 0.5\npress {network} account\nwait "
+            + $"0.5\npress Yes");
         Fresh.StepUntil(static () => PlayerProgressService.IsLoggedInToAnySocialNW());
         WaitsForSync();
     }

@@ -46,4 +46,40 @@ internal static class AccountQuestions
             then(moved with { Again = null, Error = done ? "" : "MoveFailed" });
         }));
     }
+
+    private static bool bFBDepricationMsgShown;
+
+    /// <summary>Facebook accounts can be given up, by the settings: the progress stays, and another account takes it.</summary>
+    public static bool TryLeaveFacebook()
+    {
+        if (bFBDepricationMsgShown || FacebookService.Get() is not { } facebook
+            || !(facebook.WasSignedIn() || FacebookService.IsLoggedIn())
+            || !AppSettingsService.GetBoolVal("FacebookService.ShowLoginDeprication", true, false) || !UtilExt.IsNetworkReachable())
+            return false;
+        bFBDepricationMsgShown = true;
+        UtilExt.GA_LogEvent("MenuScreen", "FBDepricationShown", fullName: "MenuScreenFBDepShown", evCode: "MFDS");
+        DialogService.Get().ShowMessge(Loc("SignIn"), Loc("msgFBDepricated"), MessageBoxType.OKCancel, answer =>
+        {
+            if (answer == MessageResponse.OK) Util.ExecuteOnNextUpdate(LeaveFacebook);
+        });
+        return true;
+    }
+
+    private static void LeaveFacebook()
+    {
+        // Who has another account already needs no further one.
+        if (PlayerProgressService.IsLoggedInToMultipleSocialNWs())
+        {
+            FacebookService.Get()!.LogoutNow(Left);
+            return;
+        }
+        PlayerProgressService.Get()!.LeaveWithProgress(() =>
+        {
+            FacebookService.Get()!.Clear();
+            Left();
+            UISignin.SignIn("Google");
+        });
+
+        static void Left() => UtilExt.GA_LogEvent("MenuScreen", "FBDepricationOK", fullName: "MenuScreenFBDepOK", evCode: "MFDO");
+    }
 }

@@ -147,23 +147,19 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
 
     // ---- back
 
-    /// <summary>Asks, once a run, whoever is no longer signed in but never signed out.</summary>
-    protected void StartValidate()
+    /// <summary>Asks, once a run, whoever is no longer signed in but never signed out. In a menu that has nothing else to say.</summary>
+    protected bool StartValidate()
     {
-        if (bValidated || !WasSignedIn() || bLoginInProgress || bLogoutInProgress) return;
+        if (bValidated || !WasSignedIn() || bLoginInProgress || bLogoutInProgress) return false;
         bValidated = true;
         UtilExt.GA_LogException($"{Network}Service.ValidateID, not logged in anymore", false);
-        if (AppSettingsService.GetBoolVal($"{Network}Service.ShowIDValidationMsg", true, false)) Run(corAskToComeBack());
-    }
-
-    private async Routine corAskToComeBack()
-    {
-        while (DialogService.Get().IsDialogActive()) await Wait.RealSeconds(1);
+        if (!AppSettingsService.GetBoolVal($"{Network}Service.ShowIDValidationMsg", true, false)) return false;
         DialogService.Get().ShowMessge(BaseScreen.Loc(Network + " Login"),
             Util.FormatUI(BaseScreen.Loc("msgPreviouslyLoggedin"), BaseScreen.Loc(Network)), MessageBoxType.YesNo, answer =>
             {
                 if (answer == MessageResponse.Yes) TimerService.Get()?.ExecuteOnNextUpdate(ComeBack);
             });
+        return true;
     }
 
     private void ComeBack()

@@ -47,7 +47,8 @@ public sealed partial class FacebookService : AccountService<FacebookService, Fa
     public bool IsMyNameValid() => MyNameCached() != "Me";
     public bool HasPermissions(string sPermission) => false;
     public bool HasUserFriendsPermissions() => false;
-    public void StartValidateFBID() => StartValidate();
+    /// <summary>True when it has asked.</summary>
+    public bool StartValidateFBID() => StartValidate();
 
     protected override void Tell(AccountNews news) => observers.Tell(o =>
     {

@@ -24,7 +24,8 @@ public sealed class GoogleService : AccountService<GoogleService, GoogleService.
     public bool IsLoggedIn() => Account is not null;
     public string GetCachedId() => CachedId;
     public string GetCachedName() => CachedName is { Length: > 0 } name ? name : PlayerProgressService.PlayerName;
-    public void StartValidateID() => StartValidate();
+    /// <summary>True when it has asked.</summary>
+    public bool StartValidateID() => StartValidate();
 
     protected override void Tell(AccountNews news) => observers.Tell(o =>
     {

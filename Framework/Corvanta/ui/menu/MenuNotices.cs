@@ -7,10 +7,12 @@ public static class MenuNotices
 {
     public static IReadOnlyList<Func<BaseScreen, bool>> All { get; } =
     [
+        static _ => AccountQuestions.TryLeaveFacebook(),
         static _ => TryForceUpdate(),
         static _ => Util.TryShowRatemePrompt(null),
         TryAskCountry,
         static _ => TryReturnAdsToggle(),
+        static _ => FacebookService.Get()?.StartValidateFBID() == true || GoogleService.Get()?.StartValidateID() == true,
         static _ => SignInInvitation.TryShow(),
         static _ => MenuRewards.TryCollectInvitesConnectedReward(),
         static _ => MenuRewards.ProcessNativeAdImpressionsReward(),

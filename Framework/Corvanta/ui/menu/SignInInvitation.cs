@@ -33,18 +33,11 @@ public static class SignInInvitation
     private static void Answer(MessageResponse answer)
     {
         if (DialogService.Get().MessageDialogIsDontShowAgainSelected()) Prefs.SetText(PrefNoMore, "true");
-        if (answer is not (MessageResponse.FB or MessageResponse.Google or MessageResponse.Apple)) return;
+        if (answer is not (MessageResponse.FB or MessageResponse.Google)) return;
         // A message about a missing network needs the place of this one.
         Util.ExecuteOnNextUpdate(() =>
         {
-            if (UtilExt.IsInternetConnectedElsePrompt() && SignIn(answer)) UtilExt.StartActivityIndicator();
+            if (UtilExt.IsInternetConnectedElsePrompt()) UISignin.SignIn(answer == MessageResponse.FB ? "Facebook" : "Google");
         });
     }
-
-    private static bool SignIn(MessageResponse network) => network switch
-    {
-        MessageResponse.FB => FacebookService.Get()?.Login() == true,
-        MessageResponse.Google => GoogleService.Get()?.Login() == true,
-        _ => AppleService.Get()?.Login() == true,
-    };
 }
