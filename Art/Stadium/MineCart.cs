@@ -67,7 +67,8 @@ internal static class MineCart
             ShortWall(s, side);
             foreach (int end in (ReadOnlySpan<int>)[-1, 1])
             {
-                s.At(end * 0.24f, 0.165f, side * 0.265f, 90).Paint(Dark).Loft(14, 2, new(-0.03f, 0.125f, 0.125f), new(0.03f, 0.125f, 0.125f));
+                s.At(end * 0.24f, 0.165f, side * 0.265f, 90).Paint(Dark)
+                    .Loft(14, 2, new(-0.03f, 0.125f, 0.125f), new(0.03f, 0.125f, 0.125f));
                 s.Paint(Steel).Loft(10, 2, new(-0.038f, 0.05f, 0.05f), new(0.038f, 0.05f, 0.05f));
             }
         }
@@ -90,7 +91,8 @@ internal static class MineCart
         Wall(s, new(-Rim.X, Rim.Y, side * Rim.Z), new(Rim.X, Rim.Y, side * Rim.Z), new(Floor.X, Floor.Y, side * Floor.Z),
             new(-Floor.X, Floor.Y, side * Floor.Z), side > 0);
         s.At(0, 0.775f, side * 0.325f).Paint(Steel).Box(0.98f, 0.07f, 0.06f);
-        foreach (int end in (ReadOnlySpan<int>)[-1, 1]) s.At(end * 0.21f, 0.53f, side * 0.293f, side * 11).Paint(Sun).Box(0.07f, 0.47f, 0.035f);
+        foreach (int end in (ReadOnlySpan<int>)[-1, 1])
+            s.At(end * 0.21f, 0.53f, side * 0.293f, side * 11).Paint(Sun).Box(0.07f, 0.47f, 0.035f);
     }
 
     private static void ShortWall(Solid s, int end)

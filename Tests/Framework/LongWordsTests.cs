@@ -148,6 +148,41 @@ public partial class LongWordsTests
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void So_have_the_mines_at_their_largest(bool longer) => Fresh.Run(() =>
+    {
+        Speak(longer);
+        Player.ArrivesAndIsReady();
+        Scenes.Load("SoundList");
+        PlayerProgressService.Get()!.ProgressFromString("""
+            {"Upgradables":{"GoldMineCapacity":{"level":10},"GemMineCapacity":{"level":10} },
+            "Stats":{"VuvodidOzavudUrovo":{"totalGoalsLeft":300} } }
+            """);
+        var faults = new List<string>();
+        foreach (var feature in Enum.GetValues<eFeatureUnlocked>())
+        {
+            FeatureUnlockedScreen.LoadAndShow(null, feature);
+            Fresh.StepUntil(static () => FeatureUnlockedScreen.IsActive());
+            Look();
+            BaseScreen.HideAllActiveScreens();
+        }
+        UIShop.LoadAndShow(null, "");
+        Fresh.StepUntil(static () => UIShop.IsActive());
+        Look();
+        // Digging, they tell the time.
+        foreach (var mine in CollectorService.Get()!.Collectors) mine.Collect(1);
+        Look();
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+
+        void Look()
+        {
+            Fresh.Steps(70);
+            faults.AddRange(WordsInView.Faults());
+        }
+    });
+
     [GeneratedRegex("""\b(ShowMessge|MessageToast\.Show|UIToolTip\.Show)\(([^;]*);""")]
     private static partial Regex Openings();
 

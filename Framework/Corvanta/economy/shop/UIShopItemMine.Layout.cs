@@ -34,6 +34,7 @@ public sealed partial class UIShopItemMine
         lblOf = row.Text("", 24, Face.ExtraBold, Palette.Slate);
         bar = card.Bar(250, 10, Kit.ColorOf(CurrencyBar.IconName(currencyType))).At(28, PictureHeight + 146);
         lblAvailableIn = card.Text("", 18, color: Palette.Slate).At(28, PictureHeight + 168);
+        (lblAvailableIn.Overflow, lblAvailableIn.Width) = (Overflow.Shrink, 290);
         btnCollect = card.Button(ButtonKind.Blue, "Collect", null, nameof(OnBtnCollect), 232, 80, 28).At(Width - 258, PictureHeight + 112);
     }
 
@@ -59,6 +60,7 @@ public sealed partial class UIShopItemMine
         lblOf = row.Text("", 17, color: Palette.Slate);
         bar = card.Bar(116, 6, Kit.ColorOf(CurrencyBar.IconName(currencyType))).At(56, 82);
         lblAvailableIn = card.Text("", 17, color: Palette.Slate).At(16, 94);
+        (lblAvailableIn.Overflow, lblAvailableIn.Width) = (Overflow.Shrink, 268);
         btnCollect = card.Small("Collect", null, nameof(OnBtnCollect), 88).At(196, 48);
     }
 }
