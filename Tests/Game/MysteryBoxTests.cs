@@ -69,6 +69,26 @@ public class MysteryBoxTests
         Assert.Equal((before.Coins - 1 + 40, before.Stamina + 5), (Purse.Coins, Purse.Stamina));
     });
 
+    /// <summary>The offer stays in sight, with the way to the shop; who has bought lately gets none.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_offer_in_it_is_for_who_has_not_bought_lately(bool bought) => Fresh.Run(() =>
+    {
+        Platform.Store = new TestStore();
+        EnterWithFullBox();
+        Player.GetsSettings("""{"APMysteryBox":{"Striking":{"Milestones":["15,1:4,9:50-48"]}}}""");
+        if (bought) PlayerProgressService.Get()!.OnIAPSpend(1);
+        Fresh.Play("key B\nuntil Open\npress Open\nuntil Collect\nwait 0.3");
+        var offer = APMysteryBoxScreen.Instance<APMysteryBoxScreen>()!.Node.FindDeep("Offer")!;
+        Assert.Equal(!bought, offer.ActiveInTree);
+        Fresh.Play("press Collect\nwait 3");
+        Assert.Equal((bought ? 0 : 50, !bought), (IAPPackService.Get()!.GetBestPercentExtraOffer(), offer.ActiveInTree));
+        if (bought) return;
+        Fresh.Play("see 50%\nsee 1 d 23 h\npress Shop\nuntil Back\nwait 0.5\npress Back\nuntil pause");
+        Assert.Equal((1, true), (Time.TimeScale, Globals.hudUICam.Visible));
+    });
+
     /// <summary>Whenever it is killed, the rewards wait in the box or are in the purse.</summary>
     [Fact]
     public void Killed_while_the_rewards_fly_nothing_is_lost_and_nothing_comes_twice()

@@ -100,7 +100,7 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
         opening = Run(corOpen());
     }
 
-    private static string OfferText(int percent, string time) => Util.FormatUI(Loc("IAPPerMoreOffer"), LocNum(percent), time);
+    private static string OfferText(int percent, string time) => Util.FormatUI(Loc("APMysBxOffer"), LocNum(percent), time);
 
     private async Routine corOpen()
     {
@@ -146,7 +146,7 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
         btnCollect.Interactable = btnOut.Interactable = true;
         Globals.hud.OrNull()?.apMysteryBoxButton.Reset();
         if (!paid) btnOut.Node.SetActive(true);
-        else if (goIAPOffer.ActiveSelf && UIShop.IsThere()) ShowOffer();
+        else if (goIAPOffer.ActiveSelf && UIShop.SellsPacks) ShowOffer();
         else BackToMatch();
     }
 
@@ -183,7 +183,9 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
     private void OnBtnShop()
     {
         Hide(false);
-        (UIShop.callbackOnClosed, UIShop.strScrollTo) = (null, "ActiveOffers");
+        // The numbers of the match would shine through what is sold.
+        GameScreen.instance?.EnableCam(false);
+        (UIShop.callbackOnClosed, UIShop.strScrollTo) = (static () => GameScreen.instance?.EnableCam(true), "ActiveOffers");
         UIShop.LoadAndShow(null, "MysteryBox");
     }
 
