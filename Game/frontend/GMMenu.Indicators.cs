@@ -21,6 +21,7 @@ public partial class GMMenu
         currUI.UpdateEnergyUI();
         upgradesBadge?.SetCount(ServicesMediator.Get()?.TotalUpgradesAvailableForStart() ?? 0);
         UpdateDailyChallengeUI();
+        UpdateRewardButtonUI();
         bool initial = IsInitialMenuFlow();
         foreach (var n in gosToHideForInitialFlow) n.SetActive(!initial);
         // The first visit leads to the one button that matters.

@@ -39,7 +39,9 @@ public partial class GMMenu
         upgradesBadge = row.Nav("Upgrades", "upgrade", nameof(OnBtnUpgrades)).Badge();
         if (UIInfo.IsThere()) row.Square("info", nameof(OnBtnInformation), 60);
         gosToHideForInitialFlow.Add(row);
-        SpecialOfferButton.Build(at.Row(12, Pivot.TopRight, "Offers").At(1240, 624));
+        var offers = at.Row(12, Pivot.TopRight, "Offers").At(1240, 624);
+        LayOutReward(offers);
+        SpecialOfferButton.Build(offers);
     }
 
     private void LayOutChallenges(Node at)

@@ -21,6 +21,7 @@ public partial class GMMenu : BaseScreenWithRewardedAd
     public override void Show()
     {
         Splash.ShowFigures("Backdrops/" + mode.Backdrop);
+        playerTypeBasedRewAdAvailable = Util.IsEventProbable(AdsService.GetPlTypRewardedAdProb());
         base.Show();
         SoundManager.Get()?.UnpauseMusic(1);
         SoundList.StopCrowdBG();

@@ -67,6 +67,17 @@ public sealed partial class ServicesMediator
         static string Line(int amount, string currency) => amount < 1 ? "" : Util.FormatUI("\n{0} {1}", LocNum(amount), Loc(currency));
     }
 
+    /// <summary>Tells who has nearly played enough for an offer.</summary>
+    void NotificationsService.Observer.OnScheduleNotifications()
+    {
+        if (SpecialOfferService.Get() is not { } offers || offers.GetPlayMoreSecsForOffer() is not (>= 1 and <= 86400 and var secs))
+            return;
+        NotificationsService.Get()?.ScheduleNotification("SpecialOffer", Loc("notificationTitle_01"),
+            Util.FormatUI(Loc("notification_SpecialOffer"),
+                UtilExt.ConvertSecondsToReadableTime((int)secs, bShortStrings: true, depth: 2)),
+            offers.GetNotificationDelayHrs() * 3600, null);
+    }
+
     // ---- ways into the game from outside its menus
 
     /// <summary>Opens the shop for "app:IAPShop", the link of a recommendation.</summary>
@@ -83,6 +94,8 @@ public sealed partial class ServicesMediator
             }
             HideAllActiveScreens();
             UIShop.callbackOnClosed = null;
+            UIShop.instantPercentMore = u.TryGetCTAParamVal("ExtraPercent", 0, out var extra)
+                && int.TryParse(extra, CultureInfo.InvariantCulture, out int percent) ? percent : 0;
             UIShop.LoadAndShow(MenuScreen.instance, "AffAd_" + u.id);
         });
     }

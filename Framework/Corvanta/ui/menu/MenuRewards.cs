@@ -5,14 +5,11 @@ namespace DuridaRuvir;
 /// <summary>Diamonds that menus hand out: for adverts that were watched, and for friends who came.</summary>
 public static class MenuRewards
 {
-    public static void GiveRewardVideoGift() => GiveRewardAdGift("RewardVideo.Diamonds", "RewardVideo");
-    public static void GiveRewardInterstitalGift() => GiveRewardAdGift("RewardInterstitial.Diamonds", "RewardInterstitial");
+    /// <summary>What the button promises is what is given.</summary>
+    public static int VideoDiamonds => AppSettingsService.GetIntVal("RewardVideo.Diamonds", 5, false);
 
-    private static void GiveRewardAdGift(string rewardDiamondsKey, string src)
-    {
-        int diamonds = AppSettingsService.GetIntVal(rewardDiamondsKey, 2, false);
-        Give(diamonds, src, Loc("Reward Received"), Util.GetGiftReceivedMsg(0, diamonds));
-    }
+    public static void GiveRewardVideoGift() =>
+        Give(VideoDiamonds, "RewardVideo", Loc("Reward Received"), Util.GetGiftReceivedMsg(0, VideoDiamonds));
 
     /// <summary>Credited and on its way to the disk before the player reads of it.</summary>
     public static void Give(int diamonds, string src, string title, string body)

@@ -24,8 +24,7 @@ public sealed partial class MessageDialog
         // A little less round than the card, whose white would shine through at the corners.
         d.stage = card.Fill(Width, StageHeight, Palette.PlateHigh, 13, "Stage");
         d.stage.SiblingIndex = 0;
-        // Only its upper corners are round.
-        d.stage.Fill(Width, StageHeight / 2, Palette.PlateHigh).At(0, StageHeight / 2);
+        d.stage.Need<Box>().RoundBottom = false;
         d.m_lblTitle = card.Title("").Aligned(TextAlign.Left, Inner - 40);
         var page = card.Scrolling(Inner, LongestBody, name: "Text");
         d.text = page.Parent!;
