@@ -222,4 +222,22 @@ public class AccountTests
         Computer.On(first, "Emil", static () =>
             Assert.Equal((0, false), (Computer.Goals, PlayerProgressService.IsLoggedInToAnySocialNW())));
     }
+
+    [Fact]
+    public void A_player_with_something_to_lose_is_invited_once_a_week() => Computer.On(Fresh.Folder(), "Henri", static () =>
+    {
+        Computer.Scores(59);
+        Assert.False(SignInInvitation.TryShow());
+        Computer.Scores(1);
+        Assert.True(SignInInvitation.TryShow());
+        Fresh.Play("wait 0.5\npress Close\nwait 0.5");
+        Time.Pass(6 * 86400);
+        Assert.False(SignInInvitation.TryShow());
+        Time.Pass(86400);
+        Assert.True(SignInInvitation.TryShow());
+        Fresh.Play("wait 0.5\npress Sign in with Google\nwait 0.5");
+        Fresh.StepUntil(static () => PlayerProgressService.IsLoggedInToAnySocialNW());
+        Time.Pass(8 * 86400);
+        Assert.False(SignInInvitation.TryShow());
+    });
 }
