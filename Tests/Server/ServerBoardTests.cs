@@ -97,7 +97,7 @@ public class ServerBoardTests
     }
 
     [Fact]
-    public void The_server_knows_the_games_head_starts_and_commands()
+    public void The_server_knows_the_games_head_starts()
     {
         var server = JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "appsettings.json")))!["Scores"]![
             "HeadStarts"]!;

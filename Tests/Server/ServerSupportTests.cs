@@ -5,6 +5,29 @@ namespace Tests;
 public class ServerSupportTests
 {
     [Fact]
+    public async Task Foreign_and_unknown_commands_reach_nobody()
+    {
+        var folder = Fresh.Folder();
+        using var online = new LocalOnline(folder);
+        var ada = await Caller.Named("Ada", online: online);
+        var output = new StringWriter();
+        var file = Path.Combine(folder, "commands.json");
+        File.WriteAllText(file, "[" + string.Join(",", Enum.GetNames<eCRMCommandType>().Select(static t =>
+            $$"""{"cmdType":"{{t}}","cmdData":{} }""")) + "]");
+        Assert.Equal(0, await GameServer.RunTool(["command", ada.Identity, file], output, [new("Data", folder)]));
+
+        // Whatever else finds its way into the table.
+        var table = new StoredTable("CRMCommands", "gID_awsID", "tStmp", "tStmp", IsLarge: true);
+        using var tables = (IDisposable)Stores.Tables(folder, "");
+        int stamp = 1;
+        foreach (var cmds in new[] { """[{"awsID":"us-east-1:other","cmdType":"Message","cmdData":{}}]""", "no list", "{}", "[null]",
+            $$"""[{"awsID":"{{ada.Identity}}","cmdType":"MakeRich","cmdData":{} }]""" })
+            await ((ITables)tables).Put(table, new("Penalty_" + ada.Identity, $"{stamp}", stamp++, new() { ["cmds"] = cmds }));
+        for (int i = 0; i < 2; i++) Assert.Single((await ada.Ask("GET", "/commands")).Body["commands"]!.AsArray());
+        Assert.Single(await ((ITables)tables).Top(table, "Penalty_" + ada.Identity, 10));
+    }
+
+    [Fact]
     public async Task Support_reaches_one_player_and_can_forget_him()
     {
         var folder = Fresh.Folder();
