@@ -82,11 +82,12 @@ public static partial class DaysBench
         /// <summary>New challenges were drawn.</summary>
         public void Begin() => (pair, pairKicks) = ([.. DailyChallengeService.Get()!.GetActiveChallenges(Played)], 0);
 
+        public string Nearness => $"{poorLooks} of {looks} looks found fewer than two bars nearly full; {slowPairs} of {pairs} pairs of "
+            + $"challenges took more than {KicksForPair} kicks";
+
         public void Judge(string who)
         {
-            if (poorLooks * 10 > looks) Faults.Add($"{who}: in {poorLooks} of {looks} looks fewer than two bars were nearly full");
-            if (slowPairs * 10 > pairs)
-                Faults.Add($"{who}: {slowPairs} of {pairs} pairs of challenges took more than {KicksForPair} kicks");
+            if (poorLooks * 10 > looks || slowPairs * 10 > pairs) Faults.Add($"{who}: {Nearness}");
         }
     }
 

@@ -95,7 +95,7 @@ public static partial class DaysBench
             + $"{(life.SecondCoach > 0 ? life.SecondCoach : "-"),12}{PlayerProgressService.GetProgressLevelSafe(0),7}"
             + $"{CommodityService.GetSC1Balance(),8}{CommodityService.GetHCBalance(),10}"
             + $"{life.CoinsWon,8}{life.CoinsDug,8}{life.DiamondsDug,10}{life.LongestWait / 3600,22:0.0}");
-        Console.WriteLine("    stars, boxes, challenges: " + life.Goals.Days);
+        Console.WriteLine($"    stars, boxes, challenges: {life.Goals.Days}\n    {life.Goals.Nearness}");
         if (habit.IsPromised && days == 14) Judge(habit, life);
     }
 

@@ -58,7 +58,7 @@ public sealed class Crest : Component
     }
 
     /// <summary>The newest star falls onto its place, with the note of that place.</summary>
-    public void Land(int count, float delay, float from)
+    public void Land(int count, float delay = 0, float from = 0)
     {
         landing = count;
         edge.Node.SetActive(false);

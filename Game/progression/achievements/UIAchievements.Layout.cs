@@ -48,6 +48,8 @@ public sealed partial class UIAchievements
         return (item, _) =>
         {
             crest.Show(item.Icon, item.Stars, item.Waits);
+            if (item.Lands) crest.Land(item.Stars);
+            item.Lands = false;
             (title.Text, description.Text, progress.Text) = (item.Title, item.Description, item.Progress);
             bar.Value = item.Part;
             now.Text = then.Text = item.Reward;

@@ -10,6 +10,8 @@ public sealed partial class UIAchievements : BaseScreen, AchievementsService.Obs
         public required float Part;
         public required int Stars;
         public required bool Waits, Leads, Complete;
+        /// <summary>Its star falls onto the crest when the card is shown next.</summary>
+        public bool Lands;
     }
 
     private static GameMode s_GameMode;
@@ -46,7 +48,8 @@ public sealed partial class UIAchievements : BaseScreen, AchievementsService.Obs
         ScrollToNextReward();
     }
 
-    private void PopulateUI()
+    /// <param name="collected">Its next star, if one waits too, lands now.</param>
+    private void PopulateUI(Achievement? collected = null)
     {
         bool leads = true;
         list.Show([.. Splash2.GetActiveAchievements(s_GameMode).Select(a => Describe(a.Key, a.Value))]);
@@ -61,7 +64,7 @@ public sealed partial class UIAchievements : BaseScreen, AchievementsService.Obs
                 Progress = waits ? a.GetPendingRewardProgressText() : a.TargetProgressText(), Part = waits ? 1 : a.GetTargetProgress(),
                 Reward = LocNum(waits ? a.GetPendingReward() : a.GetTargetReward()),
                 Stars = waits ? a.GetPendingRewardIndex() + 1 : a.GetTotalTargetsAchieved(), Waits = waits, Leads = waits && leads,
-                Complete = complete,
+                Complete = complete, Lands = waits && a == collected,
             };
             leads &= !waits;
             return item;
@@ -83,7 +86,9 @@ public sealed partial class UIAchievements : BaseScreen, AchievementsService.Obs
     {
         var item = (Item)b.UserData!;
         var service = AchievementsService.Get()!;
-        int reward = service.GetAchievements(s_GameMode)[item.Key].GetPendingReward();
+        var a = service.GetAchievements(s_GameMode)[item.Key];
+        int reward = a.GetPendingReward();
+        if (!a.IsRewardClaimPending()) return;
         if (!CommodityService.CanCreditHC(reward))
         {
             CommodityService.ShowCommodityFullHC();
@@ -91,7 +96,7 @@ public sealed partial class UIAchievements : BaseScreen, AchievementsService.Obs
         }
         flying += reward;
         SoundList.PlaySoundCollectAchievementReward();
-        int left = reward, icons = Math.Min(reward, Flight.Most);
+        int icons = Math.Min(reward, Flight.Most);
         goFlying.Fly("diamond", reward, b.Node.FindDeep("diamond")!, plate.Node.GetBelow<Sprite>()!, arrived: k =>
         {
             int now = reward * k / icons - reward * (k - 1) / icons;
@@ -107,7 +112,7 @@ public sealed partial class UIAchievements : BaseScreen, AchievementsService.Obs
     private void ShowBalance() => CurrencyBar.UpdateHCVal(plate, -flying);
 
     void AchievementsService.Observer.OnAchievementTargetReached(Achievement achv) => PopulateUI();
-    void AchievementsService.Observer.OnAchievementRewardClaimed(Achievement achv) => PopulateUI();
+    void AchievementsService.Observer.OnAchievementRewardClaimed(Achievement achv) => PopulateUI(achv);
     void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json) => PopulateUI();
 
     private void OnBtnBack() => Hide(true);
