@@ -24,10 +24,11 @@ public sealed class Checkout : Service<Checkout, Service.Nobody>, IAPPackService
     /// <summary>A page that was closed never answers. False when nobody waited.</summary>
     public static bool StopWaiting()
     {
-        if (!asksStore) return false;
+        // A screen that went took the ball with it.
+        bool waited = asksStore && UtilExt.bActivityIndicatorActive;
         asksStore = false;
-        UtilExt.StopActivityIndicator();
-        return true;
+        if (waited) UtilExt.StopActivityIndicator();
+        return waited;
     }
 
     private static void Refresh()

@@ -22,6 +22,8 @@ public sealed partial class UIShop
         ShowStocks();
     }
 
+    private bool cameForMine;
+
     private void ShowStocks()
     {
         foreach (var item in mines)
@@ -38,7 +40,8 @@ public sealed partial class UIShop
         foreach (var item in mines)
             if (item.Node.ActiveSelf && item.btnCollect.Interactable && (main is null || item.PartFull > main.PartFull)) main = item;
         if (wanted is not null) strScrollTo = "";
-        if (wanted is { btnCollect.Interactable: true }) main = wanted;
+        cameForMine = wanted is { btnCollect.Interactable: true };
+        if (cameForMine) main = wanted;
         else if (SellsPacks) return;
         var first = main?.btnCollect ?? btnOut;
         if (!SellsPacks) first.Lead([btnOut, .. mines.Select(static m => m.btnCollect)]);

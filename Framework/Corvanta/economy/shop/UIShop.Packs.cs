@@ -10,7 +10,7 @@ public sealed partial class UIShop
 
     private UIShopPacks? packs;
 
-    private void ShowPacks() => packs?.UpdateUI(besideMines: OpenMines.Any());
+    private void ShowPacks() => packs?.UpdateUI(besideMines: OpenMines.Any(), hasFocus: !cameForMine);
 
     private void ShowTimeLeft()
     {

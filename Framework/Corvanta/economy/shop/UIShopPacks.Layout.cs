@@ -71,7 +71,7 @@ public sealed partial class UIShopPacks
             price.textLoc = !sold ? "..." : service.IsWaiting(charged) ? BaseScreen.Loc("deferred") : charged.priceStringLocalized;
             buy.Interactable = sold && charged.purchaseStatus != -1;
             best.SetActive(pack == bestValue);
-            buy.FirstFocus = pack == bestValue;
+            buy.FirstFocus = hasFocus && pack == bestValue;
             buy.Node.Need<ButtonFace>().Lead(pack == bestValue);
         };
     }

@@ -8,10 +8,12 @@ public sealed partial class UIShopPacks : Component
     private SpecialOffer? offer;
     private IAPPack? bestValue;
     private IAPHCPercentMoreOffer percentMore;
+    private bool hasFocus;
 
-    public void UpdateUI(bool besideMines)
+    public void UpdateUI(bool besideMines, bool hasFocus)
     {
         if (IAPPackService.Get() is not { } service) return;
+        this.hasFocus = hasFocus;
         offer = SpecialOfferService.GetOffer();
         // The pack that is on offer is the only way to the smaller price.
         var packs = service.GetIAPPacks().Where(p => p.IsConsumable() && p != offer?.AtPrice).ToArray();
