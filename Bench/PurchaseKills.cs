@@ -31,7 +31,7 @@ public static class PurchaseKills
             for (int k = 0; k <= own; k++)
             {
                 using var child = Child.Start("buykept", folder, $"{k * side + i}");
-                int clicks = k < own ? dice.Next(1, 6) : 0;
+                int steps = k < own ? dice.Next(1, 9) : 0;
                 while (child.StandardOutput.ReadLine() is { } line)
                 {
                     if (line.StartsWith("fault", StringComparison.Ordinal)) faults.Enqueue($"after kill {k} of {i}: {line}");
@@ -39,9 +39,9 @@ public static class PurchaseKills
                     {
                         paid = KickBench.Number([all], 0, 0);
                         if (owed != "0") Interlocked.Increment(ref onTheWay);
-                        if (clicks == 0) break;
+                        if (steps == 0) break;
                     }
-                    if (line == "click" && --clicks <= 0) break;
+                    if (line == "step" && --steps <= 0) break;
                 }
                 double wait = dice.NextDouble() * 4;
                 for (long begin = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(begin).TotalMilliseconds < wait;) { }
@@ -55,6 +55,13 @@ public static class PurchaseKills
         return faults.IsEmpty ? 0 : 1;
     }
 
+    /// <summary>Told in the moments in which a kill hurts most: after the click, at the till, and before the save.</summary>
+    private sealed class Steps : IAPPackService.Observer
+    {
+        public static void Say() => Console.WriteLine("step");
+        public void OnIAPSuccessful(IAPPack packPurchased, IAPPack packOffered, bool userInitiated, int percentExtraHC) => Say();
+    }
+
     [Bench("buykept", "buys until it is killed, for 'purchases'")]
     private static void Buy(string[] args)
     {
@@ -62,6 +69,7 @@ public static class PurchaseKills
         // One in five never answers: that page is paid while the game is closed.
         var store = new TestStore { Customer = (_, answer) =>
         {
+            Steps.Say();
             int mood = dice.Next(10);
             if (mood < 8) answer(mood == 0 ? StoreOutcome.Cancelled : mood == 1 ? StoreOutcome.Failed : StoreOutcome.Paid);
         } };
@@ -73,12 +81,13 @@ public static class PurchaseKills
         int paid = store.Payments.Sum(static id => Worth[id]), has = CommodityService.GetHCBalance() - FirstDiamonds;
         if (has != paid) Console.WriteLine($"fault: {has} diamonds for payments worth {paid}: {string.Join(' ', store.Payments)}");
         Console.WriteLine($"back {store.Payments.Count()} {owed}");
+        packs.AddObserver(new Steps());
         while (true)
         {
             packs.ActivatePercentExtraOffer(25, 3600);
             foreach (var id in Worth.Keys)
-                if (dice.Next(2) == 0 && !packs.IsWaiting(packs.GetIAPPackByID(id)!)) packs.PurchasePack(id, "Bench");
-            Console.WriteLine("click");
+                if (dice.Next(2) == 0) packs.PurchasePack(id, "Bench"); // also one that waits
+            Steps.Say();
             for (int frames = dice.Next(60); frames > 0; frames--) Host.Frame();
         }
     }

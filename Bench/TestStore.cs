@@ -47,7 +47,7 @@ public sealed class TestStore : IStore
 
     public void Buy(string id)
     {
-        var open = Book.Keys.FirstOrDefault(t => Book[t]["product"].AsText == id && Book[t]["state"].AsText == Open);
+        var open = Book.Keys.FirstOrDefault(t => Book[t]["product"].AsText == id && Book[t]["state"].AsText is Open or Paid);
         if (open is null)
         {
             open = $"test-{Book.Count + 1}";
@@ -55,7 +55,16 @@ public sealed class TestStore : IStore
             Note(open, Open);
         }
         asked.Add(open);
-        Later(() => Customer(ProductOf(id)!, outcome => Tell(open, outcome)));
+        if (Book[open]["state"].AsText == Paid)
+        {
+            Tell(open, StoreOutcome.Paid);
+            return;
+        }
+        Later(() => Customer(ProductOf(id)!, outcome =>
+        {
+            // Whoever opened the page twice answers once.
+            if (Book[open]["state"].AsText == Open) Tell(open, outcome);
+        }));
     }
 
     public void Finish(string transaction) => Note(transaction, Finished);

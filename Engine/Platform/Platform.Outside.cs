@@ -18,6 +18,9 @@ public interface IStore
     bool IsThere { get; }
     /// <summary>Null when the store cannot be reached. What was paid and not yet finished is told again afterwards.</summary>
     void Connect(IReadOnlyList<string> ids, Action<IReadOnlyList<StoreProduct>?> answer);
+    /// <summary>
+    /// Opens the checkout. Until a purchase is finished it is the same one again, told again when it is paid: nobody pays twice.
+    /// </summary>
     void Buy(string id);
     /// <summary>The goods were handed over, and that is on disk.</summary>
     void Finish(string transaction);

@@ -17,7 +17,7 @@ public sealed partial class IAPPackService
     /// <summary>The store has told its prices.</summary>
     public bool IsBillerInitSuccessful() => connected;
     /// <summary>Its button was pressed, and nobody knows yet whether it is paid.</summary>
-    public bool IsWaiting(IAPPack pack) => promises.ContainsKey(pack.packID);
+    public bool IsWaiting(IAPPack pack) => promises.GetValueOrDefault(pack.packID) is { Waits: true };
 
     // ---- the store
 
@@ -62,12 +62,11 @@ public sealed partial class IAPPackService
     {
         if (!connected || GetIAPPackByID(packID) is not { product: not null } pack) return NotSold;
         pressed.Add(packID);
-        if (!promises.ContainsKey(packID))
-            promises[packID] = Promise(pack, referer, commodities, instantPercent);
+        if (!IsWaiting(pack)) promises[packID] = Promise(pack, referer, commodities, instantPercent);
         double asked = Time.RealTime;
         PlayerProgressService.OnceSaved(() =>
         {
-            if (promises.ContainsKey(packID) && Time.RealTime - asked < LongestWaitForDisk) Platform.Store.Buy(packID);
+            if (IsWaiting(pack) && Time.RealTime - asked < LongestWaitForDisk) Platform.Store.Buy(packID);
         });
         PlayerProgressService.SaveNow();
         return Handed;
@@ -115,7 +114,11 @@ public sealed partial class IAPPackService
     private bool Close(string packID)
     {
         if (GetIAPPackByID(packID) is { purchaseStatus: -1 } pack) pack.purchaseStatus = 0;
-        if (promises.Remove(packID)) PlayerProgressService.SaveNow();
+        if (promises.TryGetValue(packID, out var promise))
+        {
+            promise.Waits = false;
+            PlayerProgressService.SaveNow();
+        }
         return pressed.Remove(packID);
     }
 

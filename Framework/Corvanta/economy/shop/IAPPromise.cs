@@ -11,6 +11,10 @@ internal sealed class IAPPromise
     /// <summary>More goods, as "HC=800_SC1=1000".</summary>
     public string Commodities = "";
     public string Referer = "";
+    /// <summary>
+    /// No answer yet. After a no it still stands until the next click, as the no may be older than another try that is being paid.
+    /// </summary>
+    public bool Waits = true;
 
     public void Keep(Ledger l)
     {
@@ -20,5 +24,6 @@ internal sealed class IAPPromise
         l.Keep("InstantPercent", ref InstantPercent);
         l.Keep("Commodities", ref Commodities);
         l.Keep("Referer", ref Referer);
+        l.Keep("Waits", ref Waits);
     }
 }
