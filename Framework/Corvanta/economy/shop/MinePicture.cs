@@ -20,13 +20,15 @@ public sealed class MinePicture : Component
     private Vector2 rim;
 
     /// <param name="w">The photo is cut to this size.</param>
-    public static MinePicture Build(Node at, string currency, float w, float h) => at.Add("Cart").Add<MinePicture>(p =>
+    public static MinePicture Build(Node at, string currency, float w, float h, float scale = 1) => at.Add("Cart").Add<MinePicture>(p =>
     {
         p.currency = currency;
+        p.Node.LocalScale = new Vector3(scale, scale, 1);
+        (w, h) = (w / scale, h / scale);
         // The rails lead to the side on which the other mine stands.
         float left = currency == "coin" ? 46 : 74;
         p.rim = new(296, 126);
-        p.layers[0] = p.Node.Photo(w, h, radius: 14);
+        p.layers[0] = p.Node.Photo(w, h, radius: 14 / scale);
         p.heap = p.Node.Group("Heap").At(p.rim.X, p.rim.Y);
         p.layers[1] = p.heap.Photo(w, h).At(-p.rim.X, -p.rim.Y);
         p.layers[2] = p.Node.Photo(w, h);

@@ -2,8 +2,8 @@ namespace DuridaRuvir;
 
 public sealed partial class UIShopItemMine
 {
-    public const float Width = 592, SmallHeight = 122;
-    private const float Height = 560, PictureHeight = 336;
+    public const float Width = 592, SmallHeight = 249;
+    private const float Height = 560, PictureHeight = 336, SmallWidth = 300, SmallPictureHeight = 127;
 
     private Label lblAmt = null!, lblOf = null!, lblAvailableIn = null!;
     private Sprite sprCurrency = null!;
@@ -12,7 +12,7 @@ public sealed partial class UIShopItemMine
     private bool sinking;
     public Button btnCollect = null!, btnUpgrade = null!, btnInfo = null!;
 
-    /// <param name="small">Beside what a store sells there is no room for the picture.</param>
+    /// <param name="small">Beside what a store sells there is less room.</param>
     public static UIShopItemMine Build(Node at, string collector, eCurrency currency, bool small) =>
         at.Add(collector).Add<UIShopItemMine>(i =>
         {
@@ -24,7 +24,7 @@ public sealed partial class UIShopItemMine
     private void LayOut()
     {
         var card = Node.Card(Width, Height);
-        LayOutPicture(card);
+        LayOutPicture(card, Width, PictureHeight);
         card.Heading(Name(currencyType), 26).At(28, PictureHeight + 28);
         btnUpgrade = card.Square("upgrade", nameof(OnBtnUpgrade), 48, ButtonKind.Mist).At(Width - 134, PictureHeight + 22);
         btnInfo = card.Square("info", nameof(OnBtnInfo), 48, ButtonKind.Mist).At(Width - 74, PictureHeight + 22);
@@ -39,18 +39,21 @@ public sealed partial class UIShopItemMine
     }
 
     /// <summary>Where nothing is drawn in depth, the icon says what it is.</summary>
-    private void LayOutPicture(Node card)
+    private void LayOutPicture(Node card, float w, float h)
     {
-        var icon = CurrencyBar.IconName(currencyType);
-        card.Fill(Width, PictureHeight + 14, Palette.PlateHigh, 14, "Picture");
-        card.Icon(icon, 180).At((Width - 180) / 2, (PictureHeight - 180) / 2);
-        picture = MinePicture.Build(card, icon, Width, PictureHeight + 14);
-        card.Fill(Width, 14, Palette.Chalk).At(0, PictureHeight);
+        string icon = CurrencyBar.IconName(currencyType);
+        float size = h * 0.54f;
+        card.Fill(w, h + 14, Palette.PlateHigh, 14, "Picture");
+        card.Icon(icon, size).At((w - size) / 2, (h - size) / 2);
+        picture = MinePicture.Build(card, icon, w, h + 14, scale: w / Width);
+        card.Fill(w, 14, Palette.Chalk).At(0, h);
     }
 
     private void LayOutSmall()
     {
-        var card = Node.Card(300, SmallHeight);
+        var ground = Node.Card(SmallWidth, SmallHeight);
+        LayOutPicture(ground, SmallWidth, SmallPictureHeight);
+        var card = ground.Group("Stock").At(0, SmallPictureHeight);
         card.Heading(Name(currencyType), 18).At(16, 14);
         btnUpgrade = card.Icon("upgrade", 26, Palette.Slate).Clickable(nameof(OnBtnUpgrade)).At(226, 13);
         btnInfo = card.Icon("info", 26, Palette.Slate).Clickable(nameof(OnBtnInfo)).At(260, 13);
