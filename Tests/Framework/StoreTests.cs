@@ -80,21 +80,28 @@ public class StoreTests
             }, data);
     }
 
+    /// <summary>Brings another copy of the progress in the frame of the first payment, before the disk has answered.</summary>
+    private sealed class Replaces : Component, IAPPackService.Observer
+    {
+        private int payments;
+
+        public void OnIAPSuccessful(IAPPack packPurchased, IAPPack packOffered, bool userInitiated, int percentExtraHC) => payments++;
+
+        protected override void Update()
+        {
+            if (payments != 1) return;
+            payments++;
+            Assert.Equal(395, Diamonds);
+            PlayerProgressService.Get()!.ProgressFromString("""{"Commodities":{"Diamonds":7,"Lives":5}}""");
+        }
+    }
+
     [Fact]
     public void A_payment_that_another_copy_of_the_progress_does_not_know_is_granted_again() => Fresh.Run(() =>
     {
-        var progress = PlayerProgressService.Get;
-        // The payment comes while the copy is being fetched.
-        var store = Opens(answer =>
-        {
-            progress()!.bCloudSyncInProgress = true;
-            answer(StoreOutcome.Paid);
-        });
+        var store = Opens();
+        Packs.AddObserver(Scenes.Persistent.Add("Replaces").Add<Replaces>());
         Buys("pouch");
-        Assert.Equal((395, 1), (Diamonds, store.Unsettled));
-        progress()!.ProgressFromString("""{"Commodities":{"Diamonds":7,"Lives":5}}""");
-        progress()!.bCloudSyncInProgress = false;
-        Fresh.Steps(10);
         Assert.Equal((7 + 375, 0), (Diamonds, store.Unsettled));
     });
 
@@ -195,7 +202,7 @@ public class StoreTests
         }, data);
         Fresh.Run(() =>
         {
-            DuridaRuvir.Time.Pass(200 * 3600);
+            DuridaRuvir.Time.Pass(60 * 3600);
             Opens();
             Fresh.Steps(60);
             Assert.Equal(20 + 2000, Diamonds);

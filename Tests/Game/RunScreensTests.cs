@@ -159,6 +159,25 @@ public class RunScreensTests
     });
 
     [Fact]
+    public void Who_lacks_diamonds_buys_some_and_plays_on() => Fresh.Run(static () =>
+    {
+        Platform.Store = new TestStore { Customer = static (_, answer) => answer(StoreOutcome.Paid) };
+        KickTests.Enter(GameMode.PenaltyStrikeRelax);
+        UntilPlayerChooses();
+        FailsAt(20);
+        Fresh.StepUntil(static () => IAPPackService.Get()!.IsBillerInitSuccessful());
+        Has(0, 1);
+        Fresh.Play("wait 1.5\npress Diamonds\nwait 0.5\npress Go to the shop\nuntil €1.99\nwait 0.5\npress €1.99\n"
+            + "until 125 diamonds are yours.\nwait 1");
+        Assert.Equal(126, Purse.Diamonds);
+        Fresh.Play("press OK");
+        UntilPlayerChooses();
+        Assert.Equal((20, false), (Stats.GetCurrStat1(), Stats.IsGameOver));
+        Assert.InRange(Purse.Diamonds, 1, 125);
+        Assert.Null(UIShop.callbackOnClosed);
+    });
+
+    [Fact]
     public void A_run_left_at_the_offer_waits_for_the_player_and_ends_only_when_he_says_so()
     {
         var data = Fresh.Folder();

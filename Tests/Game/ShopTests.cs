@@ -59,6 +59,15 @@ public class ShopTests
     });
 
     [Fact]
+    public void The_open_shop_takes_no_memory_between_its_seconds() => Fresh.Run(static () =>
+    {
+        Start(new());
+        IAPPackService.Get()!.ActivatePercentExtraOffer(25, 3600);
+        Fresh.Play("press Shop\nwait 3");
+        Assert.Equal(0, Fresh.Allocated(static () => Fresh.Steps(20)));
+    });
+
+    [Fact]
     public void A_pack_can_be_the_best_value_and_on_offer_and_the_offer_shows_itself_once_a_day() => Fresh.Run(static () =>
     {
         Start(new() { Customer = static (_, answer) => answer(StoreOutcome.Paid) });
