@@ -70,8 +70,11 @@ public class DailyChallengeTests
     });
 
     /// <summary>What is on the disk at any moment of a change gives no challenge that is done before it is begun.</summary>
-    [Fact]
-    public void Killed_while_they_change_none_is_done_unpaid()
+    /// <param name="full">The disk no longer takes the progress, but still the small file that holds the list.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Killed_while_they_change_none_is_done_unpaid(bool full)
     {
         string data = Fresh.Folder(), list = Path.Combine(data, "killed");
         Fresh.Run(() =>
@@ -79,11 +82,13 @@ public class DailyChallengeTests
             Has("Kicks,1,0.5");
             Kick(true);
             Player.Saves();
+            if (full) Directory.CreateDirectory(Path.Combine(data, "progress.json.new"));
             Time.Pass(24 * 60 * 60);
             var killed = new List<string>();
             for (int i = 0; i < 8; i++)
             {
                 Fresh.Steps(1);
+                Prefs.Flush();
                 killed.Add(KeptTests.Killed(data));
             }
             File.WriteAllLines(list, killed);

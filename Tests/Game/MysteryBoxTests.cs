@@ -51,7 +51,8 @@ public class MysteryBoxTests
     {
         EnterWithFullBox();
         var before = Purse;
-        Fresh.Play("key B\nuntil Open\npress Open\nwait 0.3\nkey Space\nwait 0.05\nsee 40\nsee Collect\nwait 1\nsee Collect");
+        Fresh.Play("key B\nuntil Open\npress Open\nwait 0.3\nkey Space\nwait 0.05\nsee 40\nsee Collect\nwait 1\npress coin\n"
+            + "wait 0.3\nsee Coins\nkey Escape\nwait 0.3\nsee Collect");
         Assert.Equal(before, Purse);
     });
 

@@ -34,13 +34,17 @@ public sealed partial class APMysteryBoxScreen
         private readonly Node node;
         public readonly Sprite Icon;
         public readonly Label Count;
+        /// <summary>Tells what the sign means.</summary>
+        public readonly Button Tip;
 
-        public Card(Node row, string icon, string name)
+        public Card(Node row, string icon, eMysteryBoxRewardType type)
         {
             node = row.Card(0, 92);
-            node.Name = name;
+            node.Name = type.ToString();
             var content = node.Row(14, Pivot.Left, "Content").At(22, 46);
             Icon = content.Icon(icon, 52);
+            Tip = Icon.Clickable(nameof(OnBtnTip));
+            Tip.UserData = type;
             Count = content.Number("", 50);
             node.Add<Hug>(h => (h.Box, h.Content, h.Left, h.Right) = (node.Need<Box>(), content.Need<Table>(), 22, 30));
         }
@@ -113,7 +117,7 @@ public sealed partial class APMysteryBoxScreen
         goCollect = at;
         at.Gradient(true, (0.56f, Palette.Ink.WithAlpha(0)), (0.68f, Palette.Ink.WithAlpha(0.84f)), (1, Palette.Ink.WithAlpha(0.95f)));
         var row = at.Row(18, Pivot.Top, "Cards").At(640, 456);
-        foreach (var (type, icon) in Signs) cards[type] = new Card(row, icon, type.ToString());
+        foreach (var (type, icon) in Signs) cards[type] = new Card(row, icon, type);
         goIAPOffer = at.Row(12, Pivot.Top, "Offer").At(640, 562);
         goIAPOffer.Icon("offer", 26);
         lblIAPOffer = goIAPOffer.Heading("", 20);

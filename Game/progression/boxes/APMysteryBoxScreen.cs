@@ -87,6 +87,7 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
         btnCollect.Node.SetActive(false);
         btnShop.Node.SetActive(false);
         btnOut.Node.SetActive(false);
+        foreach (var card in cards.Values) card.Tip.SkipFocus = true;
         foreach (var (type, card) in cards) card.Show(rewards.Where(r => r.type == type).Sum(static r => r.Amount));
         var offer = rewards.FirstOrDefault(static r => r.type == eMysteryBoxRewardType.IAPExtra);
         goIAPOffer.SetActive(offer.val > 0 && APMysteryBoxManager.IAPOfferAvailable());
@@ -122,7 +123,12 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
         btnCollect.Node.Pop();
     }
 
-    private void OfferCollect() => btnCollect.Node.SetActive(true);
+    private void OfferCollect()
+    {
+        btnCollect.Node.SetActive(true);
+        // Keys find Collect first.
+        foreach (var card in cards.Values) card.Tip.SkipFocus = false;
+    }
 
     /// <summary>A press shows the end at once.</summary>
     protected override void Update()
@@ -133,6 +139,15 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
         backdrop.Current.Send("ShowOpen");
         foreach (var card in cards.Values) card.Stand();
         OfferCollect();
+    }
+
+    private void OnBtnTip(Button sign)
+    {
+        var reward = s_MysBx.GetCurrMilestoneReward().First(r => r.type == (eMysteryBoxRewardType)sign.UserData!);
+        if (reward.Powerup is null)
+            UIToolTip.Show(Loc(reward.Currency switch { eCurrency.HC => "Diamonds", eCurrency.SC1 => "Coins", _ => "Energy" }), sign.Node);
+        else if (UpgradesService.Get()?.GetUpradable(reward.Powerup) is { } powerup)
+            SaveMeScreen.ShowPowerupTip(powerup, reward.Amount, sign.Node);
     }
 
     private void OnBtnCollect() => Run(corCollect());
