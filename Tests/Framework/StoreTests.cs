@@ -205,7 +205,8 @@ public class StoreTests
             DuridaRuvir.Time.Pass(60 * 3600);
             Opens();
             Fresh.Steps(60);
-            Assert.Equal(20 + 2000, Diamonds);
+            const int ForComingBack = 20;
+            Assert.Equal(20 + 2000 + ForComingBack, Diamonds);
             Assert.Equal("A", SpecialOfferService.Get()!.csvSpecialOfferBandsAvailed);
             Time(played: 10_000);
             Assert.Equal(0, OfferHours);
