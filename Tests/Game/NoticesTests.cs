@@ -239,4 +239,58 @@ public class NoticesTests
         Assert.Equal(diamonds > 0, MenuRewards.ProcessNativeAdImpressionsReward());
         Assert.Equal((before + diamonds, paidThen), (CommodityService.GetHCBalance(), progress.totalNativeAdImpressionsRewarded));
     });
+
+    [Fact]
+    public void The_first_start_of_a_new_version_is_noticed_once()
+    {
+        var data = Fresh.Folder();
+        foreach (var (version, updates) in new[] { ("1.0.0", 0), ("1.0.0", 0), ("1.1.0", 1), ("1.1.0", 1) })
+            Fresh.Run(() =>
+            {
+                Platform.Version = version;
+                Begin();
+                Assert.Equal(updates, Services.Events().Count(static e => e["event"].AsText == "AppUpdated"));
+                Fresh.TakeErrors();
+            }, data);
+    }
+
+    private sealed class Kiosk : IStore
+    {
+        public bool IsThere => true;
+        public Action<StoreNews>? Told { get; set; }
+        public void Connect(IReadOnlyList<string> ids, Action<IReadOnlyList<StoreProduct>?> answer) => MainThread.Post(() => answer(null));
+        public void Buy(string id) { }
+        public void Finish(string transaction) { }
+    }
+
+    /// <summary>Where nothing can be bought, the player keeps what was paid for.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Adverts_come_back_with_their_diamonds_only_where_a_purchase_switches_them_off(bool store) => Fresh.Run(() =>
+    {
+        if (store) Platform.Store = new Kiosk();
+        Begin();
+        UpgradesService.Get()!.bAdsTogglePurchased = true;
+        UserSettings.Ads = false;
+        int before = CommodityService.GetHCBalance();
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Fresh.Play("press Settings\nwait 1\npress Back\nwait 1");
+            Assert.Equal((store, before + (store ? 900 : 0)), (UserSettings.Ads, CommodityService.GetHCBalance()));
+            if (store && visit == 0) Fresh.Play("see Your 900 diamonds are back\npress msgOK\nwait 30");
+            Assert.False(DialogService.Get().IsDialogActive());
+        }
+    });
+
+    [Fact]
+    public void A_version_that_may_no_longer_play_says_so_again_and_again() => Fresh.Run(static () =>
+    {
+        Platform.Device = new TestDevice();
+        Begin();
+        Player.GetsSettings("""{"ForceUpdate":true,"ForceUpdateSkipOffline":true,"AppStoreURLs":{"Android":"https://example.com/new"}}""");
+        Platform.OpenAddress = static url => (opened = url).Length > 0;
+        Fresh.Play("press Settings\nwait 1\npress Back\nwait 1\nsee A new version is out\npress msgOK\nwait 1\nsee A new version is out");
+        Assert.Equal("https://example.com/new", opened);
+    });
 }

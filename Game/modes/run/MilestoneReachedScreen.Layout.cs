@@ -31,7 +31,7 @@ public sealed partial class MilestoneReachedScreen
         }
         at.Main("Continue", null, nameof(OnBtnClose), h: 72, size: 24).At(194, 612).Content().Icon("next", 26);
         // Its right edge keeps to the post.
-        s.goRate = at.Row(0, Pivot.TopRight, "Rate").At(1086, 616);
-        s.goRate.Side("RateApp", "star", nameof(OnBtnRate));
+        s.goRate = at.Row(0, Pivot.TopRight, "Rate").At(1086, 612);
+        s.goRate.Side("RateApp", "star", nameof(OnBtnRate), h: 72);
     }
 }
