@@ -53,7 +53,7 @@ public static partial class DaysBench
     /// <summary>One life so far.</summary>
     private sealed class Diary
     {
-        public double Born = Time.RealTime, LastStart = Time.RealTime, LongestWait;
+        public double LastStart = Time.RealTime, LongestWait;
         public int Done, SecondCoach, CoinsWon, CoinsDug, DiamondsDug;
         public readonly Goals Goals = new();
     }

@@ -32,9 +32,10 @@ public sealed partial class CollectorService : Service<CollectorService, Collect
         foreach (var c in collectors) c.Clear();
     }
 
+    /// <summary>A kick is not disturbed; the mines catch up after it.</summary>
     protected override void Update()
     {
-        if (!m_Initialized) return;
+        if (!m_Initialized || HUDFPS.IsInPerformanceCriticalSection()) return;
         for (int i = 0; i < collectors.Count; i++) collectors[i].Update();
     }
 
