@@ -47,7 +47,7 @@ internal static class AccountRoutes
     private static async Task<IResult> Begin(string secret, Accounts accounts, Sessions sessions)
     {
         if (await accounts.Find(secret) is not { } player) return Error(StatusCodes.Status401Unauthorized, "SignedOut");
-        var shown = player.Logins.FirstOrDefault();
+        var shown = player.Logins.FirstOrDefault(); // Facebook before Google, as the game has it
         return Results.Json(new
         {
             session = sessions.Begin(player.Identity, shown?.SocialId ?? "", shown?.Name ?? ""),

@@ -74,7 +74,8 @@ internal static class ProgressRoutes
         Commands commands)
     {
         if (emptied.Mark.Length is 0 or > 64) return Results.BadRequest();
-        await tables.Put(Table, Row(who.Identity(), "{}", emptied.Mark, 0));
+        // The other computers find it empty, and not merely gone.
+        if (who.SocialId().Length > 0) await tables.Put(Table, Row(who.Identity(), "{}", emptied.Mark, 0));
         await uploads.Remove(who.Identity());
         await tables.DeleteAll(Commands.Table, commands.Group(who.Identity()));
         return Results.Json(new { });

@@ -125,7 +125,13 @@ internal sealed class ScoreLists(ServerSettings settings, ITables tables, TimePr
     private static JsonObject Line(StoredRow row)
     {
         var line = new JsonObject { ["TpSc"] = row.Order, ["fbID"] = row.Member };
-        foreach (var name in Shows) line[name] = row.Body[name]?.DeepClone();
+        foreach (var name in Shows)
+        {
+            // Moved, as a copy takes longer than everything else here.
+            var value = row.Body[name];
+            row.Body.Remove(name);
+            line[name] = value;
+        }
         return line;
     }
 }

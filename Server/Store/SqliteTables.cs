@@ -1,4 +1,6 @@
 using System.Collections.Concurrent;
+using System.Text.Encodings.Web;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 
@@ -7,6 +9,9 @@ namespace DuridaRuvir;
 /// <summary>One file on this machine. Each kind of rows is a table of group, member, order and body.</summary>
 internal sealed class SqliteTables : ITables, IDisposable
 {
+    // A document is a text full of quotes, each of which would take six characters otherwise.
+    private static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     private readonly string connection;
     private readonly ConcurrentDictionary<string, bool> made = [];
     // Whoever finds the file busy sleeps for a long time; here they queue instead.
@@ -42,7 +47,7 @@ internal sealed class SqliteTables : ITables, IDisposable
                 INSERT INTO "{table.Name}" VALUES ($group, $member, $order, $body) ON CONFLICT DO UPDATE
                 SET "order" = excluded."order", body = excluded.body {condition}
                 """,
-                ("$group", row.Group), ("$member", row.Member), ("$order", row.Order), ("$body", row.Body.ToJsonString()));
+                ("$group", row.Group), ("$member", row.Member), ("$order", row.Order), ("$body", row.Body.ToJsonString(Plain)));
             if (only == PutOnly.IfSeen) put.Parameters.AddWithValue("$seen", seen);
             lock (writing)
                 if (put.ExecuteNonQuery() > 0) return Task.FromResult<StoredRow?>(null);

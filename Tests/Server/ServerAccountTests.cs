@@ -91,6 +91,25 @@ public class ServerAccountTests
             new { network = "Google", idToken = good, secret = next, was = player.Secret }));
     }
 
+    [Fact]
+    public async Task Old_tokens_and_those_of_somebody_elses_network_open_nothing()
+    {
+        var clock = new HandClock("2026-03-05T12:00:00Z");
+        using var online = new LocalOnline(Fresh.Folder(), clock);
+        using var elsewhere = new NameServer(clock);
+        var next = Caller.NewSecret();
+        async Task<string> Try(Installation player, string idToken) => await new Caller(online).Status("POST", "/session/signin",
+            new { network = "Google", idToken, secret = next, was = player.Secret });
+
+        var (player, liar) = (new Caller(online), new Installation(online.Server.Address, elsewhere.Address));
+        Assert.Equal("401 TokenRefused", await Try(liar, await liar.Token("Max", Caller.Hash(next))));
+        var token = await player.Token("Max", Caller.Hash(next));
+        clock.Now = clock.Now.AddHours(2);
+        Assert.Equal("401 TokenRefused", await Try(player, token));
+        clock.Now = clock.Now.AddHours(-2);
+        Assert.Equal("200", await Try(player, token));
+    }
+
     [Theory]
     [InlineData("Anna-Lena O'Hara, Jr.", "Anna-Lena O'Hara")]
     [InlineData("[ff0000]1,gl_x,DE", "ff00001glxDE")]
