@@ -4,10 +4,12 @@ namespace DuridaRuvir;
 /// Says that an achievement has a new star. In a menu at once; in play only after a success, between the new score and the next choice.
 /// What finds no room waits.
 /// </summary>
-public sealed partial class UIAchievementsNotifier : Component, AchievementsService.Observer
+public sealed partial class UIAchievementsNotifier : Component, AchievementsService.Observer, PlayerProgressService.Observer
 {
     /// <summary>From the first to the last picture, and how much of it is the way in and out.</summary>
     private const float Secs = 1.6f, InSecs = 0.18f, OutSecs = 0.12f, StarAfter = 0.15f, StarFrom = 3.4f, Dip = 6;
+    /// <summary>A menu stands first, and may have a notice of its own.</summary>
+    private const float CalmSecs = 0.3f;
 
     private static UIAchievementsNotifier? inst;
 
@@ -18,6 +20,8 @@ public sealed partial class UIAchievementsNotifier : Component, AchievementsServ
     private News shown;
     private Routine showing;
     private bool landed;
+    /// <summary>So long nothing else has moved in the menu.</summary>
+    private float calm;
 
     public static void Load()
     {
@@ -51,12 +55,16 @@ public sealed partial class UIAchievementsNotifier : Component, AchievementsServ
         if (!achv.IsRewardClaimPending()) waiting.RemoveAll(w => w.Achv == achv);
     }
 
+    /// <summary>Another player's stars may have come.</summary>
+    void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json) => waiting.Clear();
+
     // ---- when there is room
 
     /// <summary>The new score has gone, and the next choice is still to come.</summary>
     public static void OnScoreGone()
     {
-        if (inst.OrNull() is { } n && !Globals.fadeEffect.IsFading() && BaseScreen.Front is GameScreen) n.ShowNext();
+        if (inst.OrNull() is { } n && !Globals.fadeEffect.IsFading() && !TapKeys.AreTaken && BaseScreen.Front is GameScreen)
+            n.ShowNext();
     }
 
     /// <summary>
@@ -66,11 +74,10 @@ public sealed partial class UIAchievementsNotifier : Component, AchievementsServ
 
     protected override void Update()
     {
-        if (showing.IsRunning)
-        {
-            if (!HasRoom) Leave();
-        }
-        else if (waiting.Count > 0 && InMenu && BaseScreen.NoScreenTweening() && !DialogService.Get().IsDialogActive()) ShowNext();
+        if (showing.IsRunning && !HasRoom) Leave();
+        if (showing.IsRunning || waiting.Count == 0) calm = 0;
+        else if (!InMenu || TapKeys.AreTaken || BaseScreen.IsAnyScreenTweening() || DialogService.Get().IsDialogActive()) calm = 0;
+        else if ((calm += Time.UnscaledDeltaTime) > CalmSecs) ShowNext();
     }
 
     private static bool InMenu => BaseScreen.Front is MenuScreen or GMMenu;
