@@ -28,15 +28,16 @@ public sealed partial class PlayerProgressService
             return;
         }
         prevProgressNum = funcGetProgressNum?.Invoke() ?? 0;
+        float spent = totalIAPSpend;
         if (!store.IsSameAsCopy) UtilExt.GA_LogEvent("SyncConflict", SyncedDataset, evCode: "SyCn");
         callbackOnConflictsResolved?.Invoke();
         // Kept first: a kill at any moment leaves one of the two, or both.
-        if (prevProgressNum > 0 && !UtilExt.FileWriteAllText(ConflictPath, ours))
+        if ((prevProgressNum > 0 || spent > 0) && !UtilExt.FileWriteAllText(ConflictPath, ours))
             throw new IOException("What is here could not be set aside");
         if (!store.TakeOver(theirs)) throw new IOException("What is online could not be kept");
         bSyncConflictDetected = true;
         LoadFromDatasetLocal();
-        if ((funcGetProgressNum?.Invoke() ?? 0) >= prevProgressNum) DeleteConflictedLocalProgress();
+        if ((funcGetProgressNum?.Invoke() ?? 0) >= prevProgressNum && totalIAPSpend >= spent) DeleteConflictedLocalProgress();
     }
 
     /// <summary>Empties the copy online. Until that is answered nothing is saved or sent, or it would come back.</summary>

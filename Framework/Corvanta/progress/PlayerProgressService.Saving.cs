@@ -163,12 +163,13 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
         // On stepped clocks two runs must be equal, however fast the disk is.
         if (heard != saves && Scenes.WaitForWorkers) Disk.Finish();
         int number = Volatile.Read(ref answered);
+        // What may be replaced by another copy in a moment is not safe yet.
+        if (!refused && !bCloudSyncInProgress && onceSaved.Count > 0 && onceSaved[0].Save <= number) RunOnceSaved(number);
         if (number == heard) return;
         heard = number;
         if (changed) lastSaveUnscaledTime = Time.UnscaledTime;
         changed = false;
-        if (!refused) RunOnceSaved(number);
-        else if (!bSaveFailedShown) HUDFPS.ExecuteInNonPerformanceCriticalSection(ShowProgressSaveFailedMsg);
+        if (refused && !bSaveFailedShown) HUDFPS.ExecuteInNonPerformanceCriticalSection(ShowProgressSaveFailedMsg);
         // Every save tries again; the player is told once until one succeeds.
         bSaveFailedShown = refused;
     }
