@@ -204,6 +204,42 @@ public class AccountTests
     }
 
     [Fact]
+    public void A_silent_server_adds_nothing_to_the_start()
+    {
+        int Frames(Action prepare)
+        {
+            var data = Fresh.Folder();
+            Computer.On(data, "Ida", static () => Computer.SignsIn());
+            int frames = 0;
+            Fresh.Run(() =>
+            {
+                prepare();
+                Scenes.Load("Splash");
+                for (; !MenuScreen.IsActive() || MenuScreen.instance is not { uiCam: { Visible: true, Enabled: true } }; frames++)
+                    Fresh.Steps();
+            }, data);
+            return frames;
+        }
+
+        int without = Frames(static () => { });
+        Assert.InRange(without, 5, 1200);
+        Assert.Equal(without, Frames(static () => FakeServer.Start().Silent = true));
+    }
+
+    [Fact]
+    public void Who_stays_signed_out_loses_only_what_he_agrees_to() => Computer.On(Fresh.Folder(), "Jon", static () =>
+    {
+        Computer.SignsIn();
+        Fresh.Play("until msgOK\npress msgOK\nwait 1");
+        Computer.Scores(4);
+        Platform.Http = new Computer.LosesAnswers(static _ => true);
+        Fresh.Play("press Sign out of Google\nwait 0.5\npress Yes\nuntil Not everything is online\nwait 0.5\npress No\nwait 1");
+        Assert.Equal((4, true, false), (Computer.Goals, GoogleService.Get()!.IsLoggedIn(), UtilExt.bActivityIndicatorActive));
+        Fresh.Play("press Sign out of Google\nwait 0.5\npress Yes\nuntil Not everything is online\nwait 0.5\npress Yes\nwait 2");
+        Assert.Equal((0, false), (Computer.Goals, GoogleService.Get()!.IsLoggedIn()));
+    });
+
+    [Fact]
     public void Erased_progress_is_erased_online_too()
     {
         string first = Fresh.Folder(), second = Fresh.Folder();

@@ -272,6 +272,8 @@ public sealed partial class UITutorial : Component
     {
         if (++taps < AppSettingsService.GetIntVal(setting, usual, false)) return;
         taps = 0;
+        if (AppSettingsService.GetBoolVal("debug.UploadTutSoftLockScrShot", true, false))
+            AnalyticsService.Get()?.UploadDbgScreenshot(Util.GetStringFromDateTime(Time.UtcNow), 20);
         TutorialService.Get()?.PromptWouldYouLikeToSkip();
     }
 }
