@@ -13,6 +13,8 @@ public sealed class TestStore : IStore
     public Action<StoreProduct, Action<StoreOutcome>> Customer { get; set; } = AskPlayer;
     public Action<StoreNews>? Told { get; set; }
     public bool IsThere => true;
+    /// <summary>Nobody answers the game's calls.</summary>
+    public bool IsAway { get; set; }
 
     private Json? book;
     /// <summary>Questions asked since the start.</summary>
@@ -36,6 +38,11 @@ public sealed class TestStore : IStore
 
     public void Connect(IReadOnlyList<string> ids, Action<IReadOnlyList<StoreProduct>?> answer) => Later(() =>
     {
+        if (IsAway)
+        {
+            answer(null);
+            return;
+        }
         answer([.. ids.Select(ProductOf).OfType<StoreProduct>()]);
         foreach (var t in Book.Keys.ToArray())
             if (Book[t]["state"].AsText is Open or Paid && !asked.Contains(t)) Tell(t, StoreOutcome.Paid);

@@ -59,6 +59,17 @@ public class ShopTests
     });
 
     [Fact]
+    public void The_shop_waits_for_a_store_that_is_away() => Fresh.Run(static () =>
+    {
+        var store = new TestStore { IsAway = true };
+        Start(store);
+        Fresh.Play("press Shop\nwait 2\nsee The store cannot be reached");
+        store.IsAway = false;
+        Fresh.Play("wait 62\nsee €4.99");
+        Assert.DoesNotContain(UIShop.instance!.Node.GetAllBelow<Label>(), static l => l.Text.Contains("cannot"));
+    });
+
+    [Fact]
     public void The_open_shop_takes_no_memory_between_its_seconds() => Fresh.Run(static () =>
     {
         Start(new());

@@ -72,10 +72,12 @@ public sealed class Checkout : Service<Checkout, Service.Nobody>, IAPPackService
         if (pack is not null) TellFailure(pack, reason);
     }
 
+    /// <summary>Whoever gives up a special offer may have met with trouble.</summary>
     void IAPPackService.Observer.OnIAPCancelled(IAPPack? pack)
     {
         StopWaiting();
         Refresh();
+        if (pack is not null && SpecialOfferScreen.IsActive() && UtilExt.HasSupportAddress) TellFailure(pack, "Cancelled");
     }
 
     void IAPPackService.Observer.OnIAPDeferred(IAPPack pack, bool userInitiated)

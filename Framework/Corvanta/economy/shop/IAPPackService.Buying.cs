@@ -12,7 +12,9 @@ public sealed partial class IAPPackService
     private readonly Dictionary<string, IAPPromise> promises = [];
     /// <summary>Packs whose button was pressed since the start.</summary>
     private readonly HashSet<string> pressed = [];
-    private bool connected;
+    private bool connected, hurries;
+    /// <summary>The last call found nobody.</summary>
+    public bool IsStoreAway { get; private set; }
 
     /// <summary>The store has told its prices.</summary>
     public bool IsBillerInitSuccessful() => connected;
@@ -20,6 +22,9 @@ public sealed partial class IAPPackService
     public bool IsWaiting(IAPPack pack) => promises.GetValueOrDefault(pack.packID) is { Waits: true };
 
     // ---- the store
+
+    /// <summary>Somebody stands in the shop.</summary>
+    public void Hurry() => hurries = true;
 
     protected override void FirstFrame()
     {
@@ -34,7 +39,8 @@ public sealed partial class IAPPackService
         await Wait.Until(PlayerProgressService.IsInitialized);
         for (float secs = SecsToFirstCall; !connected; secs = SecsBetweenCalls)
         {
-            await Wait.RealSeconds(secs);
+            for (double end = Time.RealTime + secs; Time.RealTime < end && !hurries;) await Wait.NextFrame;
+            hurries = false;
             await Yielders.PerformanceCriticalSecEnd;
             Platform.Store.Connect([.. m_IAPPacks.Select(static p => p.packID)], OnConnected);
         }
@@ -42,6 +48,7 @@ public sealed partial class IAPPackService
 
     private void OnConnected(IReadOnlyList<StoreProduct>? products)
     {
+        IsStoreAway = products is null;
         if (products is null) return;
         foreach (var sold in products) GetIAPPackByID(sold.Id)?.SetProduct(sold);
         foreach (var pack in m_IAPPacks)

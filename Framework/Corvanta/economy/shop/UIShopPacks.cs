@@ -23,8 +23,9 @@ public sealed partial class UIShopPacks : Component
         Node.At(besideMines ? 372 : 640 - Width / 2, 104);
         lstPacks.Node.At(0, goPercentMore.ActiveSelf ? BannerRoom : BannerRoom / 2);
         lstPacks.Show(packs);
-        goUnreachable.SetActive(!service.IsBillerInitSuccessful());
     }
+
+    protected override void WhenEnabled() => IAPPackService.Get()?.Hurry();
 
     /// <summary>What its button takes: the smaller pack's price while the offer runs.</summary>
     private IAPPack Charged(IAPPack pack) => pack == offer?.Offered ? offer.AtPrice : pack;
@@ -46,14 +47,15 @@ public sealed partial class UIShopPacks : Component
         percentMore = service.PercentMoreOffers.Where(static o => o.expireAt >= Time.UtcNow)
             .OrderByDescending(static o => o.percentMore).ThenByDescending(static o => o.expireAt).FirstOrDefault();
         goPercentMore.SetActive(percentMore.percentMore > 0);
-        if (percentMore.percentMore == 0) return;
-        lblPercentMore.textLoc = Util.FormatUI(BaseScreen.Loc("IAPPerMoreOffer"), BaseScreen.LocNum(percentMore.percentMore));
+        if (percentMore.percentMore > 0)
+            lblPercentMore.textLoc = Util.FormatUI(BaseScreen.Loc("IAPPerMoreOffer"), BaseScreen.LocNum(percentMore.percentMore));
         ShowTimeLeft();
     }
 
     /// <summary>Every second. False when the time is over.</summary>
     public bool ShowTimeLeft()
     {
+        goUnreachable.SetActive(IAPPackService.Get()?.IsStoreAway == true);
         if (!goPercentMore.ActiveSelf) return true;
         double secs = (percentMore.expireAt - Time.UtcNow).TotalSeconds;
         if (secs < 0) return false;
