@@ -193,13 +193,15 @@ internal sealed class App : IDisposable
     private void Play(PlayScript script)
     {
         if (_options.Offscreen) DiskNotice.Watch();
+        var pace = _options.Live ? new FramePace(_machine, _window.HasBeat) : null;
         for (script.Step(); !script.Done && !_window.Closed && !_ends; script.Step())
         {
             // Whoever takes the window away from a script has as long as from a player. What the script does itself passes at once.
             _window.TakeEvents(World.HasFocus || script.IsAway ? 0 : 16);
             Frame();
             if (_options.Offscreen || !World.HasFocus) continue;
-            Present();
+            bool shown = Present();
+            pace?.Wait(shown);
             OpenNext();
         }
     }

@@ -10,6 +10,8 @@ internal sealed class CommandLine
     public bool Offscreen { get; private set; }
     /// <summary>A file that takes the place of <c>Deployment.json</c>.</summary>
     public string? Deployment { get; private set; }
+    /// <summary>A script plays no faster than a player, so that others can do something with the window meanwhile.</summary>
+    public bool Live { get; private set; }
     /// <summary>The first lessons, which a play by script otherwise leaves out.</summary>
     public bool Lessons { get; private set; }
     /// <summary>Samples a pixel for smooth edges; without it the settings and the graphics card decide.</summary>
@@ -20,7 +22,7 @@ internal sealed class CommandLine
 
     public const string Usage = """
         Penalty [--play steps.txt] [--offscreen] [--data DIR] [--seed N] [--scene NAME] [--size 1280x720] [--samples N] [--lessons]
-                [--deployment FILE]
+                [--deployment FILE] [--live]
         """;
 
     public static CommandLine Read(string[] args)
@@ -30,6 +32,7 @@ internal sealed class CommandLine
         {
             string name = args[i];
             if (name == "--offscreen") { o.Offscreen = true; continue; }
+            if (name == "--live") { o.Live = true; continue; }
             if (name == "--lessons") { o.Lessons = true; continue; }
             if (i + 1 == args.Length) { o.Problem = $"{name}: unknown, or its value is missing"; break; }
             string value = args[++i];
