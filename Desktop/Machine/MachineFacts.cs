@@ -76,7 +76,8 @@ internal sealed unsafe partial class MachineFacts(GameWindow window, GlDevice gr
         if (locales is null) return "";
         string? language = null, country = null;
         if (count > 0)
-            (language, country) = (Marshal.PtrToStringUTF8((nint)locales[0]->language), Marshal.PtrToStringUTF8((nint)locales[0]->country));
+            (language, country) = (Marshal.PtrToStringUTF8((nint)locales[0]->language),
+                Marshal.PtrToStringUTF8((nint)locales[0]->country));
         SDL_free(locales);
         return string.IsNullOrEmpty(country) ? language ?? "" : language + "-" + country;
     }
