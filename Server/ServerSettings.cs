@@ -27,14 +27,21 @@ internal sealed class ServerSettings
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
             "Penalty Server");
 
-    public string? Fault() =>
-        Accounts.Where(static a => !IsSafe(a.Value.Authority))
-            .Select(static a => $"Accounts:{a.Key}:Authority must begin with https://").Concat(
-            Accounts.Where(static a => a.Value.ClientId.Length == 0).Select(static a => $"Accounts:{a.Key}:ClientId is missing")).Concat(
-            Proxies.Where(static p => !IPAddress.TryParse(p, out _)).Select(static p => $"Proxies: '{p}' is no address")).Concat(
-            new[] { SessionKey, LastSessionKey }.Where(static k => k.Length is > 0 and < 32)
-                .Select(static _ => "A session key needs 32 characters"))
-        .FirstOrDefault();
+    /// <summary>The first thing that nobody should run a server with.</summary>
+    public string? Fault() => Faults().FirstOrDefault();
+
+    private IEnumerable<string> Faults()
+    {
+        foreach (var (network, account) in Accounts)
+        {
+            if (!IsSafe(account.Authority)) yield return $"Accounts:{network}:Authority must begin with https://";
+            if (account.ClientId.Length == 0) yield return $"Accounts:{network}:ClientId is missing";
+        }
+        foreach (var p in Proxies)
+            if (!IPAddress.TryParse(p, out _)) yield return $"Proxies: '{p}' is no address";
+        if (SessionKey.Length is > 0 and < 32 || LastSessionKey.Length is > 0 and < 32) yield return "SessionKey needs 32 characters";
+        if (Stores.DynamoDB.Length > 0 && SessionKey.Length == 0) yield return "Stores: servers that share them need one SessionKey";
+    }
 
     /// <summary>Only on this machine may an address do without encryption.</summary>
     private static bool IsSafe(string address) =>

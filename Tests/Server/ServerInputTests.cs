@@ -150,10 +150,11 @@ public class ServerInputTests
     [InlineData("Accounts:Google:ClientId", "")]
     [InlineData("Proxies:0", "my-proxy")]
     [InlineData("SessionKey", "short")]
+    [InlineData("Stores:DynamoDB", "https://dynamodb.example.org")]
     public void Unsafe_settings_end_the_start(string name, string value)
     {
         var fault = Assert.ThrowsAny<Exception>(() => new LocalOnline(Fresh.Folder(), settings: (name, value)).Dispose());
-        Assert.Contains(name.Split(':')[0].Replace("SessionKey", "session key"), fault.Message);
+        Assert.Contains(name.Split(':')[0], fault.Message);
     }
 
     [Fact]
