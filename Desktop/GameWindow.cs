@@ -75,12 +75,13 @@ internal sealed unsafe partial class GameWindow : IDisposable
         return window;
     }
 
+    /// <summary>The program's sign, in its window's title and beside its notices.</summary>
     public void SetIcon(Texture picture)
     {
+        Notices.Icon = picture;
         fixed (byte* pixels = picture.Pixels)
         {
-            var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)pixels,
-                picture.Width * 4);
+            var surface = Surface(picture, pixels);
             SDL_SetWindowIcon(_window, surface);
             SDL_DestroySurface(surface);
         }
@@ -117,6 +118,10 @@ internal sealed unsafe partial class GameWindow : IDisposable
         SDL_SyncWindow(_window);
         TakeSize();
     }
+
+    /// <summary>Lives no longer than the pixels stay in their place.</summary>
+    internal static SDL_Surface* Surface(Texture picture, byte* pixels) => SDL_CreateSurfaceFrom(picture.Width, picture.Height,
+        SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)pixels, picture.Width * 4);
 
     /// <summary>
     /// Takes the window off the screen and back. Not every system has a place to minimise it to, and hidden is the same to the game.

@@ -21,7 +21,7 @@ internal sealed unsafe partial class DeskNotices : INotices
     }
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
-    private static partial uint SDL_ShowNotification(string title, string message, nint image, nint actions, int count);
+    private static partial uint SDL_ShowNotification(string title, string message, SDL_Surface* image, nint actions, int count);
 
     [LibraryImport(Library)]
     private static partial byte SDL_RemoveNotification(uint id);
@@ -32,6 +32,7 @@ internal sealed unsafe partial class DeskNotices : INotices
     private bool? _isThere;
 
     public Action<uint>? Clicked { get; set; }
+    public Texture? Icon { get; set; }
 
     /// <summary>
     /// Linux says without a word to the player whether somebody shows them. macOS asks the player, so it is not asked here, and shows
@@ -46,7 +47,18 @@ internal sealed unsafe partial class DeskNotices : INotices
         MainThread.Post(() => answer(granted));
     }
 
-    public uint Show(string title, string body) => IsThere ? SDL_ShowNotification(title, Plain(body), 0, 0, 0) : 0;
+    public uint Show(string title, string body)
+    {
+        if (!IsThere) return 0;
+        fixed (byte* pixels = Icon?.Pixels)
+        {
+            var icon = Icon is null ? null : GameWindow.Surface(Icon, pixels);
+            uint notice = SDL_ShowNotification(title, Plain(body), icon, 0, 0);
+            SDL_DestroySurface(icon);
+            return notice;
+        }
+    }
+
     public void Remove(uint notice) => SDL_RemoveNotification(notice);
 
     /// <summary>Linux reads markup in the text.</summary>
