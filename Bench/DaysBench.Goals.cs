@@ -28,13 +28,11 @@ public static partial class DaysBench
             FollowPair();
         }
 
-        /// <summary>Two bars at least are nearly full, or wait.</summary>
+        /// <summary>Two bars at least are nearly full. A star that only waits to be collected is nothing to play for.</summary>
         private void Look()
         {
             looks++;
-            if (Splash2.GetActiveAchievements(Played).Values.Count(static a =>
-                a.IsRewardClaimPending() || a.GetTargetProgress() is > Near and < 1)
-                < 2) poorLooks++;
+            if (Splash2.GetActiveAchievements(Played).Values.Count(static a => a.GetTargetProgress() is > Near and < 1) < 2) poorLooks++;
         }
 
         private void FollowPair()
