@@ -51,6 +51,7 @@ public sealed class Checkout : Service<Checkout, Service.Nobody>, IAPPackService
     void IAPPackService.Observer.OnIAPSuccessful(IAPPack packPurchased, IAPPack packOffered, bool userInitiated, int percentExtraHC)
     {
         StopWaiting();
+        if (userInitiated) UIShop.instantPercentMore = 0;
         Refresh();
         if (!userInitiated) return;
         int diamonds = IAPPackService.Get()!.ReceivedDiamonds;
@@ -62,7 +63,8 @@ public sealed class Checkout : Service<Checkout, Service.Nobody>, IAPPackService
         var body = Util.FormatUI(BaseScreen.Loc("msgPurchSuccBody1"), CurrencyBar.Written(diamonds));
         if (packOffered.AmountB > 0) body += " "
             + Util.FormatUI(BaseScreen.Loc("msgPurchSuccBody2"), BaseScreen.LocNum(packOffered.AmountB));
-        Run(corTell("Purchase Successful", body, MessageBoxType.OK, static _ => Leave(), diamonds));
+        Run(corTell("Purchase Successful", body, MessageBoxType.OK, static _ => Leave(), diamonds,
+            at => UIShopPacks.ShowHeap(UIShopPacks.LayOutHeaps(at, 1.7f), packOffered)));
     }
 
     void IAPPackService.Observer.OnIAPFailed(IAPPack? pack, string reason)
@@ -104,11 +106,12 @@ public sealed class Checkout : Service<Checkout, Service.Nobody>, IAPPackService
     }
 
     private static async Routine corTell(string title, string body, MessageBoxType type, Action<MessageResponse>? answered = null,
-        int diamonds = 0)
+        int diamonds = 0, Action<Node>? above = null)
     {
         var dialogs = DialogService.Get();
         while (dialogs.IsDialogActive() || HUDFPS.IsInPerformanceCriticalSection()) await Wait.NextFrame;
-        dialogs.ShowMessge(BaseScreen.Loc(title), body, type, null, null, bPauseResumeTimeScale: true, callback: answered);
+        dialogs.ShowMessge(BaseScreen.Loc(title), body, type, null, null, bPauseResumeTimeScale: true, callback: answered,
+            above: above);
         if (diamonds == 0) return;
         SoundList.PlaySoundReceiveDiamonds();
         while (dialogs.IsMessageDialogTweening()) await Wait.NextFrame;

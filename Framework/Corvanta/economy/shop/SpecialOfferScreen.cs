@@ -45,16 +45,11 @@ public sealed partial class SpecialOfferScreen : BaseScreen
         offer = SpecialOfferService.GetOffer() ?? offer;
         if (offer is null) return;
         lblPercent.Text = offer.Tag;
-        ShowHeap(heaps, offer.Offered);
+        UIShopPacks.ShowHeap(heaps, offer.Offered);
         lblDiamonds.Text = CurrencyBar.Written(IAPPackService.Get()!.GetDiamondsWith(offer.Offered, 0));
         lblOldPrice.Text = offer.Offered.priceStringLocalized;
         lblNewPrice.textLoc = IAPPackService.Get()!.IsWaiting(offer.AtPrice) ? Loc("deferred") : offer.AtPrice.priceStringLocalized;
         btnBuy.Interactable = offer.AtPrice.purchaseStatus != -1;
-    }
-
-    internal static void ShowHeap(Node[] heaps, IAPPack pack)
-    {
-        foreach (var heap in heaps) heap.SetActive(heap.Name == pack.preview);
     }
 
     private void OnBtnBuy()

@@ -40,6 +40,11 @@ public sealed partial class UIShopPacks
         return group;
     })];
 
+    internal static void ShowHeap(Node[] heaps, IAPPack pack)
+    {
+        foreach (var heap in heaps) heap.SetActive(heap.Name == pack.preview);
+    }
+
     private Action<IAPPack, int> LayOutPack(Node cell)
     {
         var card = cell.Card(PackWidth, PackHeight);
@@ -60,7 +65,7 @@ public sealed partial class UIShopPacks
             var service = IAPPackService.Get()!;
             var charged = Charged(pack);
             title.textLoc = BaseScreen.Loc(pack.title);
-            SpecialOfferScreen.ShowHeap(heaps, pack);
+            ShowHeap(heaps, pack);
             int percent = Math.Max(UIShop.instantPercentMore, service.GetBestPercentExtraOffer());
             amount.Text = CurrencyBar.Written(service.GetDiamondsWith(pack, UIShop.instantPercentMore));
             more.textLoc = percent > 0 ? Util.FormatUI(BaseScreen.Loc("PercentMore"), BaseScreen.LocNum(percent)) : "";
