@@ -240,6 +240,32 @@ public class AccountTests
     });
 
     [Fact]
+    public void What_was_played_elsewhere_waits_for_the_end_of_the_match()
+    {
+        string first = Fresh.Folder(), second = Fresh.Folder();
+        Computer.On(first, "Kim", static () => Computer.SignsIn());
+        Computer.On(second, "Kim", static () =>
+        {
+            Computer.SignsIn();
+            Computer.Scores(8);
+            Computer.Syncs();
+        });
+        Computer.On(first, "Kim", static () =>
+        {
+            var game = new Node("Game");
+            var match = game.Add<BaseScreen>();
+            Scenes.Persist(game);
+            game.SetActive(true);
+            UtilExt.s_GetGameScreen = () => match;
+            Computer.Syncs();
+            Assert.Equal(0, Computer.Goals);
+            game.SetActive(false);
+            Computer.Syncs();
+            Assert.Equal(8, Computer.Goals);
+        });
+    }
+
+    [Fact]
     public void Erased_progress_is_erased_online_too()
     {
         string first = Fresh.Folder(), second = Fresh.Folder();

@@ -54,7 +54,10 @@ public sealed partial class PlayerProgressService
         return true;
     }
 
-    /// <summary>After some hours of play; who pays without an account gets a backup instead.</summary>
+    /// <summary>
+    /// At the start, after a look elsewhere and in every menu, if enough was played since: the next computer finds it there. Who pays
+    /// without an account gets a backup instead.
+    /// </summary>
     public void AutoCloudSync()
     {
         if (!m_Initialized || CheckAWSFail(null, false)) return;
@@ -109,6 +112,8 @@ public sealed partial class PlayerProgressService
 
     private void OnSynchronised(string? failure, ProgressStore.Copy? theirs)
     {
+        // Nobody loses the ground under his match: the next menu asks again.
+        if (theirs is not null && UtilExt.GetGameScreen() is { Node.ActiveInTree: true }) (theirs, failure) = (null, "Playing");
         // Whatever goes wrong on the way, the next one can begin.
         try
         {

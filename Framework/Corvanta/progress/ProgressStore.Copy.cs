@@ -89,6 +89,7 @@ public sealed partial class ProgressStore
             Online.Ask("PUT", "/progress", body, a =>
             {
                 if (life != started) answer("Cancelled", null);
+                else if (Online.SocialId.Length == 0) answer("SignedOut", null);
                 else if (a.Status == 409) Compare(a.Body, answer);
                 else if (a.Ok)
                 {

@@ -10,6 +10,7 @@ public sealed class SyncIndicator : Component, PlayerProgressService.Observer
     {
         Service.Listen(this);
         if (PlayerProgressService.Get()?.bCloudSyncInProgress == true) CallAfter(0, UtilExt.StartActivityIndicator);
+        else PlayerProgressService.Get()?.AutoCloudSync();
     }
 
     protected override void WhenDisabled() => Service.Leave(this);
