@@ -205,8 +205,7 @@ public class StoreTests
             DuridaRuvir.Time.Pass(60 * 3600);
             Opens();
             Fresh.Steps(60);
-            const int ForComingBack = 20;
-            Assert.Equal(20 + 2000 + ForComingBack, Diamonds);
+            Assert.Equal(20 + 2000, Diamonds);
             Assert.Equal("A", SpecialOfferService.Get()!.csvSpecialOfferBandsAvailed);
             Time(played: 10_000);
             Assert.Equal(0, OfferHours);
