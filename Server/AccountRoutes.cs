@@ -62,11 +62,15 @@ internal static class AccountRoutes
     private static IResult Error(int status, string error) => Results.Json(new { error }, statusCode: status);
 
     /// <summary>
-    /// For networks that return only to pages with https: back to the game on the player's own machine, and nowhere else.
+    /// For networks that return only to pages with https, and only to the very address that was registered: the game's port stands before
+    /// the first "." of the state. Back to the game on the player's own machine, and nowhere else.
     /// </summary>
-    private static IResult Back(int port, HttpRequest request)
+    private static IResult Back(string state, HttpRequest request)
     {
-        var rest = QueryString.Create(request.Query.Where(static q => q.Key != "port"));
-        return port is > 0 and < 65536 ? Results.Redirect($"http://127.0.0.1:{port}/{rest}") : Results.BadRequest();
+        var (port, own) = state.Split('.', 2) is [var first, var rest] ? (first, rest) : ("", "");
+        if (!ushort.TryParse(port, NumberStyles.None, CultureInfo.InvariantCulture, out var number) || number == 0)
+            return Results.BadRequest();
+        var query = QueryString.Create(request.Query.Where(static q => q.Key != "state")).Add("state", own);
+        return Results.Redirect($"http://127.0.0.1:{number}/{query}");
     }
 }

@@ -37,7 +37,7 @@ public sealed class BrowserAccounts(Action answered) : IAccounts
                 Authority = request.Authority,
                 ClientId = request.ClientId,
                 ClientSecret = request.ClientSecret.Length > 0 ? request.ClientSecret : null,
-                RedirectUri = request.Back.Length > 0 ? $"{request.Back}?port={way.Port}" : way.Address,
+                RedirectUri = request.Back.Length > 0 ? request.Back : way.Address,
                 Scope = "openid profile",
                 // The token itself says who the player is, and the server checks it.
                 LoadProfile = false,

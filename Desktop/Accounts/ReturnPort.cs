@@ -35,7 +35,9 @@ internal sealed class ReturnPort : IBrowser, IDisposable
         var came = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
         await using var given = cancel.Register(() => came.TrySetCanceled(cancel));
         _ = Serve(state!, came);
-        if (!Platform.OpenAddress(options.StartUrl)) return new() { ResultType = BrowserResultType.UnknownError, Error = "NoBrowser" };
+        // A page on the web cannot know this port otherwise, and takes it away again.
+        var start = options.EndUrl == Address ? options.StartUrl : options.StartUrl.Replace("state=" + state, $"state={Port}.{state}");
+        if (!Platform.OpenAddress(start)) return new() { ResultType = BrowserResultType.UnknownError, Error = "NoBrowser" };
         return new() { ResultType = BrowserResultType.Success, Response = await came.Task };
     }
 

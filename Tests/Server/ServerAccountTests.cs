@@ -61,7 +61,7 @@ public class ServerAccountTests
         await player.Start();
         var guest = player.Identity;
         var next = Caller.NewSecret();
-        var request = new { network = "Google", idToken = await player.Token("Dora", Caller.Hash(next)), secret = next,
+        var request = new { network = "Google", idToken = await player.Token("Dora Caller", Caller.Hash(next)), secret = next,
             was = player.Secret };
         for (int i = 0; i < 2; i++)
             Assert.Equal(guest, (string?)(await player.Ask("POST", "/session/signin", request)).Body["identity"]);
@@ -74,12 +74,12 @@ public class ServerAccountTests
     {
         var player = Caller.New();
         var next = Caller.NewSecret();
-        var good = await player.Token("Eve", Caller.Hash(next));
+        var good = await player.Token("Eve Caller", Caller.Hash(next));
         Dictionary<string, string> refused = new()
         {
-            ["of another sign-in"] = await player.Token("Eve", Caller.Hash(Caller.NewSecret())),
-            ["for another game"] = await player.Token("Eve", Caller.Hash(next), program: "other-"),
-            ["for another network"] = await player.Token("Eve", Caller.Hash(next), "Facebook"),
+            ["of another sign-in"] = await player.Token("Eve Caller", Caller.Hash(Caller.NewSecret())),
+            ["for another game"] = await player.Token("Eve Caller", Caller.Hash(next), program: "other-"),
+            ["for another network"] = await player.Token("Eve Caller", Caller.Hash(next), "Facebook"),
             ["changed"] = good[..^9] + "AAAAAAAAA",
             ["nothing"] = "",
         };

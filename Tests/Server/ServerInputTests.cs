@@ -81,9 +81,12 @@ public class ServerInputTests
             ("POST", "/session", new { secret = new string('+', 43) }, "400"),
             ("POST", "/session/signin", new { network = "Session", idToken = player.Session, secret = Caller.NewSecret(),
                 was = player.Secret }, "400"),
-            ("GET", "/back?port=80@example.org", "", "400"),
-            ("GET", "/back?port=0&code=1", "", "400"),
+            ("GET", "/back?state=80@example.org.x", "", "400"),
+            ("GET", "/back?state=0.x&code=1", "", "400"),
+            ("GET", "/back?state=65536.x", "", "400"),
+            ("GET", "/back?state=x", "", "400"),
             ("GET", "/back", "", "400"),
+            ("GET", "/back?state=80.x.y&code=1", "", "302"),
         })
             Assert.Equal((path, body, answer), (path, body, (await player.Status(method, path, body is "" ? null : body)).Split(' ')[0]));
         Assert.Equal("1", (string?)(await player.Ask("GET", "/progress")).Body["mark"]);
