@@ -6,6 +6,7 @@ public sealed partial class UICountrySelect
 
     private readonly Dictionary<string, TabFace> filters = [];
     private Node goBtnClose = null!;
+    private Label title = null!;
     private ItemList<Country> list = null!;
 
     [Scene("CountrySelect")]
@@ -14,7 +15,7 @@ public sealed partial class UICountrySelect
         var (s, at) = scene.Screen<UICountrySelect>("CountrySelect");
         at.Dim().Node.Add<EmptyStand>();
         s.goBtnClose = at.Back(nameof(OnBtnClose)).Node;
-        at.Word("Your country", 44, width: 1000).At(112, 32);
+        s.title = at.Word("Your country", 44, width: 1000);
 
         var row = at.Row(5, name: "Filters").At(40, 100);
         foreach (var filter in new[] { All, Top }.Concat(Enumerable.Range('A', 26).Select(static c => ((char)c).ToString())))

@@ -65,6 +65,7 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
     {
         base.Show();
         goBtnClose.SetActive(bSelectionOptional);
+        title.At(bSelectionOptional ? 112 : 40, 32);
         SetFilter(Top);
         // Whoever is asked at the start is most likely at home where he plays.
         if (list.Items.Count > 0) list.GoTo(list.Items[0]);
