@@ -45,6 +45,8 @@ public class FailingScreenTests
         };
         Scenes.Load("Splash");
         AnswerUntil(static () => MenuScreen.instance is { uiCam: { Visible: true, Enabled: true } });
+        // Some screens ask for a country first.
+        PlayerProgressService.Get()!.SetCountrySelection("FR, France");
         // The way into the first match and back, pressing again whenever it failed.
         for (int tries = 0; !GameScreen.IsActive(); tries++)
         {
