@@ -82,7 +82,7 @@ public static class SyncBench
                 case "back" when goals < safe && words[2] == "False":
                     Faults.Enqueue($"{folder[^1]}, kill {Kills}: {goals} goals came back of {safe}");
                     break;
-                case "fault": Faults.Enqueue($"{folder[^1]}, kill {Kills}: {line}"); break;
+                case "fault:": Faults.Enqueue($"{folder[^1]}, kill {Kills}: {line}"); break;
             }
         }
     }
