@@ -4,8 +4,12 @@ using DuridaRuvir;
 // dotnet run -c Release --project Bench [command] [arguments]
 // dotnet run -c Release --project Bench -- --scene Gallery      the program with trials and galleries, and all that it takes itself
 if (args is [['-', '-', ..], ..])
+{
+    // A play script has no browser of its own, and signs in as Anna.
+    LocalPlayer.BrowseAs("Anna");
     // What is tried here stays away from the player's own progress.
     return DuridaRuvir.Program.Run(["--data", Host.UsualDataFolder("Penalty Bench"), .. args], "Bench");
+}
 
 var commands = typeof(BenchAttribute).Assembly.GetTypes()
     .SelectMany(static t => t.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))

@@ -12,10 +12,13 @@ public static class LocalPlayer
         Deployment.Json = Json.Parse(deployment)!;
         Platform.Http = new HttpService();
         Platform.Accounts = new BrowserAccounts(static () => { });
-        Platform.OpenAddress = address =>
-        {
-            _ = Browser.GetAsync($"{address}&name={Uri.EscapeDataString(name)}");
-            return true;
-        };
+        BrowseAs(name);
     }
+
+    /// <summary>Whoever signs in is this player.</summary>
+    public static void BrowseAs(string name) => Platform.OpenAddress = address =>
+    {
+        _ = Browser.GetAsync($"{address}&name={Uri.EscapeDataString(name)}");
+        return true;
+    };
 }

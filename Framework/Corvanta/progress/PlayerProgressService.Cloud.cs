@@ -158,7 +158,7 @@ public sealed partial class PlayerProgressService
         CommodityService.CreditHC(diamonds, "FBLogin");
         SaveNow();
         var network = GetLoggedInSocialNwName();
-        Run(corAsk(network + " Login", Util.FormatUI(BaseScreen.Loc("msgLoginRewardBody"), BaseScreen.LocNum(diamonds),
+        Run(corAsk("Reward Received", Util.FormatUI(BaseScreen.Loc("msgLoginRewardBody"), BaseScreen.LocNum(diamonds),
             BaseScreen.Loc(network)), MessageBoxType.OK, ""));
         SoundList.PlaySoundReceiveDiamonds();
     }
