@@ -38,7 +38,7 @@ public sealed class BrowserAccounts(Action answered) : IAccounts
                 ClientId = request.ClientId,
                 ClientSecret = request.ClientSecret.Length > 0 ? request.ClientSecret : null,
                 RedirectUri = request.Back.Length > 0 ? request.Back : way.Address,
-                Scope = "openid profile",
+                Scope = "openid profile" + (request.Network == "Facebook" ? " user_friends" : ""),
                 // The token itself says who the player is, and the server checks it.
                 LoadProfile = false,
                 Browser = way,
@@ -54,10 +54,23 @@ public sealed class BrowserAccounts(Action answered) : IAccounts
             var result = await new OidcClient(options).LoginAsync(asked, cancel);
             if (cancel.IsCancellationRequested) return new("", Cancelled: true);
             answered();
-            return result.IsError ? new("", result.Error == "access_denied", result.Error) : new(result.IdentityToken);
+            if (result.IsError) return new("", result.Error == "access_denied", result.Error);
+            return new(result.IdentityToken, Friends: request.Friends.Length > 0 ? await Friends(request.Friends, result.AccessToken) : "");
         }
         catch (OperationCanceledException) { return new("", Cancelled: true); }
         catch (Exception e) { return new("", Error: e.GetType().Name); }
+    }
+
+    /// <summary>Whoever signs in is not held up by a list that does not come.</summary>
+    private static async Task<string> Friends(string address, string key)
+    {
+        try
+        {
+            using var http = new HttpClient { Timeout = TimeSpan.FromSeconds(5) };
+            http.DefaultRequestHeaders.Authorization = new("Bearer", key);
+            return await http.GetStringAsync(address);
+        }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException) { return ""; }
     }
 
     private static async Task Complete(OidcClientOptions options, string tokens, CancellationToken cancel)

@@ -65,11 +65,13 @@ internal sealed class NoNotices : INotices
 /// <param name="Nonce">Comes back in the token, which then serves this sign-in only.</param>
 /// <param name="Back">A page that passes on to this machine, for networks that return only to https; else empty.</param>
 /// <param name="Done">What the browser shows in the end.</param>
+/// <param name="Friends">Address where the network tells the player's friends; empty for one that does not.</param>
 public sealed record SignInRequest(string Network, string Authority, string ClientId, string ClientSecret, string Nonce, string Back,
-    string Done);
+    string Done, string Friends = "");
 
 /// <param name="IdToken">Says who the player is. Never kept, never logged. Empty when there is none.</param>
-public sealed record SignInAnswer(string IdToken, bool Cancelled = false, string Error = "");
+/// <param name="Friends">As the network told them. They are asked for at once: the key to them is thrown away.</param>
+public sealed record SignInAnswer(string IdToken, bool Cancelled = false, string Error = "", string Friends = "");
 
 /// <summary>Signs in with an account that the player has elsewhere.</summary>
 public interface IAccounts

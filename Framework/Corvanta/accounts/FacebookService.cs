@@ -1,8 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Sign-in with a Facebook account, its friends and pictures, and the capture of the screen that is shared. Friends and pictures are not
-/// served here: each request gets a clean later "no".
+/// Sign-in with a Facebook account, its friends and pictures, and the capture of the screen that is shared.
 /// </summary>
 public sealed partial class FacebookService : AccountService<FacebookService, FacebookService.Observer>
 {
@@ -13,8 +12,6 @@ public sealed partial class FacebookService : AccountService<FacebookService, Fa
         void OnLoggedOut() { }
         void OnLogginFailed() { }
         void OnLogoutFailed() { }
-        void OnFetchFriendsSucceeded(List<string> friendFbIDs) { }
-        void OnFetchFriendsFailed() { }
         void OnInvitationsSent(int nCumulativeUniqueInvites) { }
         void OnAccessTokenRefreshed(string token) { }
     }
@@ -24,9 +21,6 @@ public sealed partial class FacebookService : AccountService<FacebookService, Fa
 
     private const string NoId = "0";
 
-    public readonly List<string> friendIDs = [];
-    public readonly Dictionary<string, string> friendNames = [];
-
     protected override string Network => "Facebook";
     protected override string KeyId => "fbPlayerID";
     protected override string KeyName => "\u0017";
@@ -35,7 +29,6 @@ public sealed partial class FacebookService : AccountService<FacebookService, Fa
 
     public static bool IsLoggedIn() => m_Instance?.Account is not null;
     public static bool IsSigninAvailable() => m_Instance is { IsAvailable: true };
-    public static bool UserFriendsPermissionEnabled() => true;
     /// <summary>Diamonds for the first sign-in with any network.</summary>
     public static int GetFBLoginReward() => AppSettingsService.GetIntVal("FacebookService.LoginReward", 25, false);
     public static int GetFBPageLikeReward() => AppSettingsService.GetIntVal("FacebookService.PageLikeReward", 20, false);
@@ -46,7 +39,6 @@ public sealed partial class FacebookService : AccountService<FacebookService, Fa
     public string MyNameCached() => CachedName is { Length: > 0 } name ? name : "Me";
     public bool IsMyNameValid() => MyNameCached() != "Me";
     public bool HasPermissions(string sPermission) => false;
-    public bool HasUserFriendsPermissions() => false;
     /// <summary>True when it has asked.</summary>
     public bool StartValidateFBID() => StartValidate();
 
@@ -61,19 +53,4 @@ public sealed partial class FacebookService : AccountService<FacebookService, Fa
             case AccountNews.LogoutFailed: o.OnLogoutFailed(); break;
         }
     });
-
-    /// <summary>False: no request was sent; the observers hear of it later.</summary>
-    public bool FetchFriends(bool bForceRefetch)
-    {
-        MainThread.Post(() => observers.Tell(static o => o.OnFetchFriendsFailed()));
-        return false;
-    }
-
-    public bool FriendsAlreadyFetched() => false;
-    public List<string> GetCachedFriendIDs() => friendIDs;
-    public Dictionary<string, string> GetCachedFriendNames() => friendNames;
-    public void GetPic(string fbID, GetPicDelegate callback) => MainThread.Post(() => callback(null));
-    public void InviteFriends() { }
-    public int GetNewInvitesConnectedCount() => 0;
-    public void ClearNewInvitesConnected() { }
 }

@@ -10,7 +10,7 @@ public static partial class Online
     public sealed record Account(string SocialId, string Name);
 
     private const string SignedOut = "SignedOut", KeySecret = "secret", KeyNext = "next", KeyIdentity = "identity",
-        KeyAccounts = "accounts";
+        KeyAccounts = "accounts", KeyFriends = "friends";
     /// <summary>One that ends while it is on its way is of no use.</summary>
     private const double Spare = 60;
 
@@ -31,6 +31,9 @@ public static partial class Online
     /// <summary>Null while signed out of this network.</summary>
     public static Account? GetAccount(string network) =>
         IsThere && Known[KeyAccounts][network] is { IsObject: true } a ? new(a["socialId"].AsText, a["name"].AsText) : null;
+
+    /// <summary>What the network said of the player's friends at the last sign-in.</summary>
+    public static Json Friends => Known[KeyFriends];
 
     private static string NewSecret() => Base64Url(RandomNumberGenerator.GetBytes(32));
     private static string Base64Url(byte[] bytes) => Convert.ToBase64String(bytes).TrimEnd('=').Replace('+', '-').Replace('/', '_');

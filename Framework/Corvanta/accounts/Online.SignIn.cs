@@ -24,9 +24,10 @@ public static partial class Online
         // It is on the disk before the server learns of it: without the answer, the next start still finds the way in.
         Disk.Later(() => Platform.DataFolder.Length == 0 || SafeFile.Write(FilePath, text), _ => Platform.Accounts.SignIn(
             new(network, n["Authority"].AsText, n["ClientId"].AsText, n["ClientSecret"].AsText, Hash(secret),
-                overServer ? address.Value + "/back" : "", done),
+                overServer ? address.Value + "/back" : "", done, n["Friends"].AsText),
             a =>
             {
+                if (Json.Parse(a.Friends) is { } friends) Known[KeyFriends] = friends;
                 if (a.IdToken.Length > 0) SignIn(network, a.IdToken, secret, force: false, then);
                 else then(new(a.Error.Length > 0 ? a.Error : "Cancelled", a.Cancelled, null));
             }));
