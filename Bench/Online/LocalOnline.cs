@@ -35,8 +35,11 @@ public sealed class LocalOnline : IDisposable
         SettingsBaseAddress = "",
         ServerAddress = Server.Address,
         GameId = "Penalty",
-        Accounts = Networks.ToDictionary(static n => n, n =>
-            new { Authority = Names.Address, ClientId = "penalty-" + n, ClientSecret = "" }),
+        Accounts = Networks.ToDictionary(static n => n, n => new
+        {
+            Authority = Names.Address, ClientId = "penalty-" + n, ClientSecret = "",
+            Friends = n == "Facebook" ? $"{Names.Address}/friends/penalty-{n}" : "",
+        }),
     });
 
     public void Dispose()

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Security.Claims;
 using System.Security.Cryptography;
@@ -26,6 +27,8 @@ public sealed class NameServer : IDisposable
     private static readonly SymmetricSecurityKey Hidden = new(RandomNumberGenerator.GetBytes(32));
 
     private readonly WebApplication app;
+    /// <summary>By program: all who have signed in are friends of each other.</summary>
+    private readonly ConcurrentDictionary<(string Program, string Name), bool> players = [];
 
     /// <param name="clock">Stamps the tokens.</param>
     public NameServer(TimeProvider? clock = null, int port = 0)
@@ -36,7 +39,7 @@ public sealed class NameServer : IDisposable
         builder.Services.AddOpenIddict().AddServer(options =>
         {
             options.SetAuthorizationEndpointUris("authorize").SetTokenEndpointUris("token");
-            options.AllowAuthorizationCodeFlow().RequireProofKeyForCodeExchange().RegisterScopes("openid", "profile");
+            options.AllowAuthorizationCodeFlow().RequireProofKeyForCodeExchange().RegisterScopes("openid", "profile", "user_friends");
             options.AddEncryptionKey(Hidden).AddSigningKey(Signing);
             // Every program may ask, and comes back to this machine.
             options.EnableDegradedMode()
@@ -53,6 +56,11 @@ public sealed class NameServer : IDisposable
         app = builder.Build();
         app.UseAuthentication();
         app.MapGet("/authorize", Authorize);
+        app.MapGet("/friends/{program}", (string program) => new
+        {
+            data = players.Keys.Where(p => p.Program == program)
+                .Select(static p => new { id = Sub(p.Program, p.Name), first_name = p.Name }),
+        });
         app.StartAsync().GetAwaiter().GetResult();
     }
 
@@ -60,11 +68,12 @@ public sealed class NameServer : IDisposable
 
     public void Dispose() => app.DisposeAsync().AsTask().GetAwaiter().GetResult();
 
-    private static IResult Authorize(HttpContext context)
+    private IResult Authorize(HttpContext context)
     {
         var request = context.GetOpenIddictServerRequest()!;
         var name = context.Request.Query["name"].ToString().Trim();
         if (name.Length == 0) return Results.Content(Page(context.Request.Query), "text/html; charset=utf-8");
+        players[(request.ClientId!, name)] = true;
         var who = new ClaimsIdentity("Name", "name", "role");
         who.SetClaim("sub", Sub(request.ClientId!, name)).SetClaim("name", name).SetClaim("given_name", name.Split(' ')[0]);
         who.SetDestinations(static _ => [OpenIddictConstants.Destinations.IdentityToken]);

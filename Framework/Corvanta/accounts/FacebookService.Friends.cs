@@ -7,7 +7,7 @@ public sealed partial class FacebookService
     private readonly Dictionary<string, Texture?> pics = [];
 
     private static IEnumerable<Json> Friends =>
-        (IsLoggedIn() ? Online.Friends["data"].Items : []).Where(static f => f["id"].AsText.Length > 0)
+        (IsLoggedIn() ? Online.Friends["data"].Items : []).Where(static f => f["id"].AsText is { Length: > 0 } id && id != m_Instance.MyFBID())
             .DistinctBy(static f => f["id"].AsText);
 
     public IReadOnlyList<string> GetCachedFriendIDs() => [.. Friends.Select(static f => f["id"].AsText)];
@@ -31,4 +31,8 @@ public sealed partial class FacebookService
         await Yielders.PerformanceCriticalSecEnd;
         callback(pics[fbID] = request.Answer!.Ok ? UtilExt.GetTextureFromWebReq(request, out _) : null);
     }
+
+    // Nobody is invited over the network, so nobody came by it.
+    public int GetNewInvitesConnectedCount() => 0;
+    public void ClearNewInvitesConnected() { }
 }
