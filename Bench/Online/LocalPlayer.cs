@@ -10,6 +10,7 @@ public static class LocalPlayer
     public static void Connect(string deployment, string name)
     {
         Deployment.Json = Json.Parse(deployment)!;
+        Platform.Device = new Networked();
         Platform.Http = new HttpService();
         Platform.Accounts = new BrowserAccounts(static () => { });
         BrowseAs(name);

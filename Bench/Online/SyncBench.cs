@@ -112,18 +112,6 @@ public static class SyncBench
                 answer(new(0, [], new Dictionary<string, string>(), "no network")));
     }
 
-    private sealed class Networked : IDevice
-    {
-        public string Id => "bench";
-        public string Model => "";
-        public string OperatingSystem => "";
-        public int MemoryMegabytes => 0;
-        public double UptimeSeconds => Time.Uptime;
-        public string Locale => "en-US";
-        public bool HasNetwork => true;
-        public int RefreshRate => 60;
-    }
-
     private static void Score(int goals)
     {
         Globals.gameMode = Modes.All[0].Id;
@@ -149,7 +137,6 @@ public static class SyncBench
             DataFolder = args[0], SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc), WorkAhead = false,
             Rooms = [.. new[] { "Engine", "Framework", "Game", "Art", "Bench" }.Select(Assembly.Load)],
         });
-        Platform.Device = new Networked();
         LocalPlayer.Connect(File.ReadAllText(args[1]), "Sam");
         bool ends = false;
         Platform.Exit = () => ends = true;

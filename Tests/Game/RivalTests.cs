@@ -13,8 +13,12 @@ public class RivalTests
         if (PlayerProgressService.IsSocialIdValid()) IsSent();
     }
 
-    private static void IsSent() => Fresh.StepUntil(static () => !LeaderboardsService.Get()!.IsScorePendingSubmit(Strike)
-        && !PlayerProgressService.IsAnyAwsOperationInProgress());
+    private static void IsSent()
+    {
+        Fresh.StepUntil(static () => !PlayerProgressService.IsAnyAwsOperationInProgress());
+        Fresh.StepUntil(static () => !LeaderboardsService.Get()!.IsScorePendingSubmit(Strike));
+        Fresh.StepUntil(static () => !PlayerProgressService.IsAnyAwsOperationInProgress());
+    }
 
     private static string Opens(string tab)
     {

@@ -26,7 +26,7 @@ public sealed partial class GMLeaderboard
     public int GetHighScoreHeadStart() => allTime.HeadStart;
     public int GetWeeklyHighScore() => week.Score;
     public int GetWeeklyHighScoreHeadStart() => week.HeadStart;
-    public bool IsScorePendingSubmit() => allTime.Waiting.Score > 0;
+    public bool IsScorePendingSubmit() => allTime.IsForServer;
     public bool IsAnyScorePendingSubmit() => Bests.Any(static b => b.IsForServer);
 
     /// <summary>Keeps what is better than before.</summary>

@@ -90,6 +90,13 @@ public sealed partial class LeaderboardsService
     private void OnList(GMLeaderboard board, ScoreList.Kind kind, int version, bool again, OnlineAnswer answer)
     {
         bFetchingScoresInProcess = false;
+        TakeList(board, kind, version, again, answer);
+        // A run that ended meanwhile had to wait.
+        SendNext();
+    }
+
+    private void TakeList(GMLeaderboard board, ScoreList.Kind kind, int version, bool again, OnlineAnswer answer)
+    {
         var (gm, list) = (board.GetGameMode(), board[kind]);
         bool came = answer.Ok && answer.Body["lines"].IsArray && list.Version == version;
         kind.Ended?.Invoke(came);

@@ -27,6 +27,7 @@ public sealed partial class LeaderboardsService
     /// <summary>Sends what waits.</summary>
     public void SubmitCachedHighScore(bool force)
     {
+        if (!isWeekKnown) AskForWeek();
         UpdateWeeklyLBState();
         SendNext();
     }

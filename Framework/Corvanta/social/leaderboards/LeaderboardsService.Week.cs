@@ -11,6 +11,7 @@ public sealed partial class LeaderboardsService
     private string currWeekTableName = "";
     private int nWeeklyLBProcessingMins = 60;
     private TimeSpan ahead;
+    private bool isWeekKnown;
     private DateTime weekStart;
     /// <summary>The times that a score counts for; another text means that one of them is over.</summary>
     private string versionNow = NoVersion, weekNow = "";
@@ -55,6 +56,7 @@ public sealed partial class LeaderboardsService
         if (Online.IsThere) Online.Ask("GET", "/week", null, answer =>
         {
             if (!answer.Ok || ReadWeek(answer.Body) is not { } start) return;
+            isWeekKnown = true;
             ahead = start + OneWeek - TimeSpan.FromSeconds(answer.Body["secsToNext"].AsDouble) - Time.UtcNow;
             UpdateWeeklyLBState();
         });

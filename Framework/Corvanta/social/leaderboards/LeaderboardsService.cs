@@ -134,7 +134,6 @@ public sealed partial class LeaderboardsService
 
     void PlayerProgressService.Observer.OnInitialized(Json json)
     {
-        AskForWeek();
         CheckLeaderboardReset();
         SubmitCachedHighScore(false);
     }
