@@ -22,6 +22,8 @@ public class RivalTests
 
     private static string Opens(string tab)
     {
+        // The present for the first sign-in.
+        if (DialogService.Get().IsDialogActive()) Fresh.Play("press OK\nwait 0.5");
         if (!UILeaderboards.IsActive())
         {
             BaseScreen.CloseAllScreens();
