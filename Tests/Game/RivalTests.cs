@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using DuridaRuvir;
 
 namespace Tests;
@@ -36,6 +37,17 @@ public class RivalTests
             && l.Node.LossyScale.X > 0 && l.Text.Length > 0).Select(static l => l.Text));
     }
 
+    /// <param name="rows">"1 Anna 30, 2 Bert 20"; what stands between name and score does not count.</param>
+    private static void Sees(string rows, string tab)
+    {
+        var texts = Opens(tab);
+        foreach (var row in rows.Split(", "))
+        {
+            int last = row.LastIndexOf(' ');
+            Assert.True(Regex.IsMatch(texts, $"{row[..last]} [^,]*{row[last..]}\\b"), $"'{row}' is not under {tab}: {texts}");
+        }
+    }
+
     [Fact]
     public void Friends_overtake_each_other()
     {
@@ -53,27 +65,26 @@ public class RivalTests
             // What was played as a guest counts from the sign-in on.
             Computer.SignsIn("Facebook");
             IsSent();
-            Assert.Matches("1 Greta .* 120 .*2 Hugo .* 90", Opens("This week"));
-            Assert.Matches("1 Greta .* 120 .*2 Hugo .* 90", Opens("Friends"));
+            Sees("1 Greta 120, 2 Hugo 90", "This week");
+            Sees("1 Greta 120, 2 Hugo 90", "Friends");
             Assert.DoesNotContain("Greta", Opens("France"), StringComparison.Ordinal);
 
             // She stands among the milestones of his next run.
             var stats = StatsService.Get()!.GetGMHSStats(Strike)!;
-            stats.BuildMilestoneStack();
-            var ahead = new List<Milestone>();
-            Globals.gameMode = Strike;
-            for (int i = 0; i < 118; i++) StatsService.Get()!.KickResult(true, GoalRegion.Left);
-            stats.BuildMilestoneStack();
-            stats.GetPendingMilestones(ahead);
-            Assert.Contains(ahead, static m => m is { type: eMilestoneType.Friend, runs: 120 });
-            Globals.gameMode = GameMode.None;
+            stats.OnHSMatchHeadStart(118, 118);
+            var passed = new List<Milestone>();
+            stats.innStats.Stat1Add(2);
+            stats.ProcessMilestoneReward(passed, out _);
+            Assert.Contains(passed, static m => m is { type: eMilestoneType.Friend, runs: 120 });
+            Assert.Contains(passed, static m => m is { type: eMilestoneType.TopWeekly, runs: 120, amount: 1 });
+            stats.innStats.Reset();
             Scores(130);
-            Assert.Matches("1 Hugo .* 130 .*2 Greta .* 120", Opens("All time"));
+            Sees("1 Hugo 130, 2 Greta 120", "All time");
         });
         Computer.On(first, "Greta", static () =>
         {
-            Assert.Matches("1 Hugo .* 130 .*2 Greta .* 120", Opens("This week"));
-            Assert.Matches("1 Greta .* 120", Opens("Sweden"));
+            Sees("1 Hugo 130, 2 Greta 120", "This week");
+            Sees("1 Greta 120", "Sweden");
         });
     }
 }

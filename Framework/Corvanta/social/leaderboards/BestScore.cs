@@ -67,6 +67,11 @@ public sealed class BestScore
         Prefs.FlushLater();
     }
 
+    public void OnClockSet(string before)
+    {
+        if (waiting.Score > 0 && waitingSince == before) Wait(waiting);
+    }
+
     /// <summary>The server has this score. What waited is forgotten once the progress with it is on the disk.</summary>
     public void Sent(int score, int headStart)
     {

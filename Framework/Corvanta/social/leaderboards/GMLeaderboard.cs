@@ -47,6 +47,9 @@ public sealed partial class GMLeaderboard
         if (dtUtcSubmittedWeeklyScore < dtUtcWeeklyLBStart) week.Submitted = week.SubmittedHeadStart = 0;
     }
 
+    /// <summary>What waits for a week by a wrong clock was scored in this one.</summary>
+    public void OnClockSet(string weekBefore) => week.OnClockSet(weekBefore);
+
     public void ClearSubmittedScores()
     {
         foreach (var b in Bests) b.Submitted = b.SubmittedHeadStart = 0;

@@ -57,8 +57,12 @@ public sealed partial class LeaderboardsService
         {
             if (!answer.Ok || ReadWeek(answer.Body) is not { } start) return;
             isWeekKnown = true;
+            UpdateWeeklyLBState();
+            var before = weekNow;
             ahead = start + OneWeek - TimeSpan.FromSeconds(answer.Body["secsToNext"].AsDouble) - Time.UtcNow;
             UpdateWeeklyLBState();
+            if (weekNow != before)
+                foreach (var board in gmLBMap.Values) board.OnClockSet(before);
         });
     }
 
