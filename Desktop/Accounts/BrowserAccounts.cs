@@ -55,7 +55,8 @@ public sealed class BrowserAccounts(Action answered) : IAccounts
             if (cancel.IsCancellationRequested) return new("", Cancelled: true);
             answered();
             if (result.IsError) return new("", result.Error == "access_denied", result.Error);
-            return new(result.IdentityToken, Friends: request.Friends.Length > 0 ? await Friends(request.Friends, result.AccessToken) : "");
+            return new(result.IdentityToken,
+                Friends: request.Friends.Length > 0 ? await Friends(request.Friends, result.AccessToken) : "");
         }
         catch (OperationCanceledException) { return new("", Cancelled: true); }
         catch (Exception e) { return new("", Error: e.GetType().Name); }

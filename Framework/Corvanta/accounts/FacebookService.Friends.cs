@@ -7,7 +7,8 @@ public sealed partial class FacebookService
     private readonly Dictionary<string, Texture?> pics = [];
 
     private static IEnumerable<Json> Friends =>
-        (IsLoggedIn() ? Online.Friends["data"].Items : []).Where(static f => f["id"].AsText is { Length: > 0 } id && id != m_Instance.MyFBID())
+        (IsLoggedIn() ? Online.Friends["data"].Items : [])
+            .Where(static f => f["id"].AsText is { Length: > 0 } id && id != m_Instance.MyFBID())
             .DistinctBy(static f => f["id"].AsText);
 
     public IReadOnlyList<string> GetCachedFriendIDs() => [.. Friends.Select(static f => f["id"].AsText)];
