@@ -89,6 +89,51 @@ public class OnlineTests
         Fresh.StepUntil(() => answered, 1);
     });
 
+    private const string SignedIn = """
+        {"session":"s","secs":3600,"identity":"us-east-1:2","accounts":{"Google":{"socialId":"gl_x","name":"Zoe"} } }
+        """;
+
+    [Theory]
+    [InlineData(200, """{"document":"[1]","count":3,"mark":"m"}""")]
+    [InlineData(200, """{"document":"<html>","count":3,"mark":"m"}""")]
+    [InlineData(200, "<html>")]
+    [InlineData(500, "")]
+    [InlineData(429, """{"error":"TooManyRequests"}""")]
+    public void An_answer_that_is_no_progress_changes_nothing_here(int status, string answer) => Fresh.Run(() =>
+    {
+        var server = FakeServer.Start();
+        server.Valid = "s";
+        server.Routes["POST /session"] = static (_, _) => (200, SignedIn);
+        server.Routes["GET /progress?mark="] = (_, _) => (status, answer);
+        Deployment.Json["Accounts"] = Json.Parse("""{"Google":{"Authority":"https://accounts.example","ClientId":"a"} }""")!;
+        Player.ArrivesAndIsReady();
+        Online.Renew();
+        Fresh.StepUntil(static () => GoogleService.Get()!.IsLoggedIn());
+        Computer.Scores(2);
+        // The second one begins as if nothing had been.
+        for (int i = 0; i < 2; i++) Computer.Syncs();
+        Assert.Equal((2, 2), (Computer.Goals, server.Asked.Count(static a => a.StartsWith("GET /progress", StringComparison.Ordinal))));
+        Assert.DoesNotContain("PUT /progress", server.Asked);
+        Fresh.TakeErrors();
+    });
+
+    [Fact]
+    public void Who_pays_without_an_account_gets_one_backup_of_a_burst() => Fresh.Run(() =>
+    {
+        var server = FakeServer.Start();
+        var kept = new List<string>();
+        server.Routes["PUT /backups"] = (body, _) =>
+        {
+            kept.Add(body["document"].AsText);
+            return (200, "{}");
+        };
+        Player.ArrivesAndIsReady();
+        for (int i = 0; i < 3; i++) PlayerProgressService.Get()!.OnIAPSpend(1);
+        Player.Saves();
+        Fresh.Steps(240);
+        Assert.Equal(3, Json.Parse(Assert.Single(kept))!["TotalIAPSpend"].AsInt);
+    });
+
     [Theory]
     [InlineData("", false, false)]
     [InlineData("https://game.example/", true, false)]
