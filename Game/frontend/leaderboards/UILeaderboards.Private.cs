@@ -36,7 +36,7 @@ public sealed partial class UILeaderboards
     {
         faceMe.Show(1);
         faceFriend.Show(0);
-        lblSwapName.Text = PlayerProgressService.GetSocialName(bDefaultIfNone: true);
+        lblSwapName.Text = OwnName;
         lblSwapID.Text = Swapped(me);
     }
 

@@ -57,6 +57,8 @@ public sealed partial class UILeaderboards
             Climb(type, rows.IndexOf(ownRow!), own.Score);
         if (rows.Count == 0 && !isAlone) ShowNotice("podium", "LBEmpty_" + type, lblCountry.Text);
         ShowPictures(type, rows);
+        // Whoever won a medal learns of it here, without a look at the last week.
+        if (type == eLeaderboardType.CurrWeek && me.Length > 0) Service.FetchTopScoresPrevWeek(gm, false);
     }
 
     /// <summary>Who stands higher than the last time is seen to pass the others.</summary>
@@ -76,11 +78,13 @@ public sealed partial class UILeaderboards
         Prefs.FlushLater();
     }
 
+    private static string OwnName => PlayerProgressService.GetSocialName(bDefaultIfNone: true) is { Length: > 0 } name ? name : Loc("Me");
+
     private static ScoreLine OwnLine(bool ofWeek, string id)
     {
         int gm = (int)s_lbGameMode;
         return new(ofWeek ? Service.GetWeeklyHighScore(s_lbGameMode) : Service.GetHighScore(s_lbGameMode),
-            PlayerProgressService.GetSocialName(bDefaultIfNone: true), id)
+            OwnName, id)
         {
             Country = PlayerProgressService.Get()?.GetCodeForCountrySet() ?? "",
             Level = PlayerProgressService.GetProgressLevelSafe(1),
@@ -125,7 +129,7 @@ public sealed partial class UILeaderboards
     {
         int rank = 1 + lines.Count(l => l.Score >= own.Score);
         lblGuestRank.Text = own.Score > 0 && rank <= Service.GetMaxGlobalScores() ? LocNum(rank) : "";
-        lblGuestScore.Text = own.Score > 0 ? CurrencyBar.Written(own.Score) : "–";
+        lblGuestScore.Text = own.Score > 0 ? CurrencyBar.Written(own.Score) : "";
         texGuest.Name = "flag/" + own.Country;
         int reward = PlayerProgressService.Get()?.IsFBLoginRewardReceived() == false ? FacebookService.GetFBLoginReward() : 0;
         goGuestReward.SetActive(reward > 0);
