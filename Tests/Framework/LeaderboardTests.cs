@@ -157,6 +157,10 @@ public class LeaderboardTests
         Fresh.Steps(120);
         Assert.Equal((left, best), (boards.Mine(1), Service.GetHighScore(Strike)));
         Assert.Equal(best == 0 ? "- - -" : "40+0(40) - 40+0(40)", boards.Mine(5));
+        // What they were cleared for did not happen.
+        Service.RestoreClearedScores();
+        Fresh.Steps(120);
+        Assert.Equal(("70+0(70) 70+0(70) 70+0(70)", "40+0(40) - 40+0(40)"), (boards.Mine(1), boards.Mine(5)));
     });
 
     private sealed class Medals : LeaderboardsService.Observer

@@ -65,6 +65,11 @@ public class LeaderboardScreenTests
         LeaderboardsService.Get()!.SubmitHighScore(GameMode.VuvodidOzavudUrovo, 655, 0, "655", "", "", false);
         Fresh.Steps(60);
         Opens();
+        // A list is there within a fifth of a second.
+        Fresh.Play("press All time");
+        Fresh.Steps(12);
+        Assert.Contains("1/all Léa", Texts);
+        Fresh.Play("press This week\nwait 0.5");
         // His own row waits below the others until it is reached.
         var texts = Texts;
         Assert.Equal(["1", "1/current Léa"], texts.SkipWhile(static t => t != "1").Take(2));

@@ -53,6 +53,7 @@ public sealed class ProgressResetter : MessageResponseReceiver
         static void Fail(string err)
         {
             UtilExt.GA_LogEvent("ResetProgress", "Fail", err, fullName: "ResetProgressFail", evCode: "RPFl");
+            LeaderboardsService.Get()?.RestoreClearedScores();
             DialogService.Get().GetMessageDialogGame()?.CloseImmediate();
             DialogService.Get().ShowMessge(BaseScreen.Loc("Reset App"), BaseScreen.Loc("msgResetFailed"), MessageBoxType.OK);
         }

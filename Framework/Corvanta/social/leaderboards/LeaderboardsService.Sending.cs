@@ -106,12 +106,23 @@ public sealed partial class LeaderboardsService
 
     // ---- forgetting them
 
+    private List<(BestScore Best, ScoredRun Run)> cleared = [];
+
+    /// <summary>What they were cleared for did not happen.</summary>
+    public void RestoreClearedScores()
+    {
+        foreach (var (best, run) in cleared) best.Offer(run);
+        cleared = [];
+        SendNext();
+    }
+
     /// <summary>
     /// Takes all of the player's scores off the lists, or puts them back. Where nothing was ever sent there is nothing to clear; the
     /// answer comes later all the same.
     /// </summary>
     public void ClearSubmittedScoresFromServer(Action? callbackSuccess, Action<string>? callbackFail)
     {
+        cleared = [];
         if (bEnabled && PlayerProgressService.IsSocialIdValid()) Run(corClearOnServer(callbackSuccess, callbackFail));
         else if (callbackSuccess is not null) MainThread.Post(callbackSuccess);
     }
@@ -154,6 +165,7 @@ public sealed partial class LeaderboardsService
         bSubmittingInProcess = false;
         if (error.Length == 0)
         {
+            cleared = sent.ConvertAll(static s => (s.Best, s.Best.Waiting));
             foreach (var (_, best) in sent) best.Forget();
             callbackSuccess?.Invoke();
             return;

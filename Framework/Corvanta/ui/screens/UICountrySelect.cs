@@ -144,6 +144,7 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
             Ready();
             bScoresCleared = true;
             change.Buy();
+            if (bScoresCleared) boards.RestoreClearedScores();
             bScoresCleared = false;
         }, error =>
         {
@@ -163,6 +164,7 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
     private void Change()
     {
         if (PlayerProgressService.Get() is not { } progress) return;
+        bScoresCleared = false;
         progress.SetCountrySelection(countrySelClickedCSV);
         progress.SaveDelayed();
         BrandPlacementService.OnCountrySelected();
