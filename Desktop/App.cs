@@ -73,7 +73,7 @@ internal sealed class App : IDisposable
         if (_script is null || options.Deployment is not null)
             (Platform.Http, Platform.Accounts) = (new HttpService(), new BrowserAccounts(_window.CallBack));
         if (_script is not null) return;
-        Platform.OpenAddress = Addresses.Open;
+        Platform.OpenAddress = _window.OpenAddress;
         Platform.GetClipboard = static () => SDL_GetClipboardText() ?? "";
         Platform.SetClipboard = static text => SDL_SetClipboardText(text);
     }

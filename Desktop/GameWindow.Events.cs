@@ -15,6 +15,7 @@ internal sealed unsafe partial class GameWindow
     private double _clockOffset, _backAt = double.NegativeInfinity;
     private Vector2 _pointer;
     private bool _exposed, _called;
+    private readonly System.Collections.Concurrent.ConcurrentQueue<string> _pages = new();
 
     /// <summary>Takes everything that came since the last call. With a wait, sleeps until something comes, at most that long.</summary>
     public void TakeEvents(int waitMilliseconds = 0)
@@ -28,6 +29,8 @@ internal sealed unsafe partial class GameWindow
             else SDL_StopTextInput(_window);
         }
         WatchPlace();
+        while (_pages.TryDequeue(out var page))
+            if (!Addresses.Open(page)) Platform.Accounts.Cancel();
         if (Interlocked.Exchange(ref _called, false))
         {
             SDL_RaiseWindow(_window);
@@ -47,6 +50,14 @@ internal sealed unsafe partial class GameWindow
             Take(e);
         }
         while (SDL_PollEvent(&e)) Take(e);
+    }
+
+    /// <summary>Opens a page or a mail. Only the main thread may: what others ask for waits for its next turn.</summary>
+    public bool OpenAddress(string address)
+    {
+        if (SDL_IsMainThread()) return Addresses.Open(address);
+        _pages.Enqueue(address);
+        return true;
     }
 
     /// <summary>The player has done elsewhere what the game waits for. From any thread.</summary>
