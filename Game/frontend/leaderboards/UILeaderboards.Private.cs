@@ -124,8 +124,9 @@ public sealed partial class UILeaderboards
     /// <summary>There is nobody to hand it to but the clipboard.</summary>
     private static void ShareMessage(string msg, string action, string evCodePrefix)
     {
+        foreach (var label in (string[])["Start", "Finished"])
+            UtilExt.GA_LogEvent("PrivateLB", action, label, fullName: $"PrivateLB{action}{label}", evCode: evCodePrefix + label[0]);
         Util.CopyToClipboard($"{msg}\n{UtilExt.GetHomePageURL()}".Trim());
         MessageToast.Show(Loc("LBPrTextCopied"));
-        UtilExt.GA_LogEvent("PrivateLB", action, "Finished", fullName: $"PrivateLB{action}Finished", evCode: evCodePrefix + "F");
     }
 }

@@ -152,6 +152,6 @@ public sealed partial class UILeaderboards
     {
         if (flag.UserData is Row { Line.Country: { Length: > 0 } code }
             && WorldCupModeConfig.Get().cpn.map.TryGetValue(code, out var nation))
-            UIToolTip.Show(Loc(nation.countryName), flag.Node);
+            UIToolTip.Show(NameOf(nation.countryName), flag.Node);
     }
 }

@@ -71,14 +71,18 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
         tabs[eLeaderboardType.Friends].Node.SetActive(FacebookService.IsLoggedIn());
         var country = PlayerProgressService.Get()?.GetCountrySelectionStringArr();
         texCountry.Name = "flag/" + country?[0];
-        lblCountry.Raw(country is null ? "" : LocHas(country[1]) ? Loc(country[1]) : country[1]);
+        lblCountry.Raw(NameOf(country?[1] ?? ""));
         ShowList(tabs[lbtDisplayed].Node.ActiveSelf ? lbtDisplayed : eLeaderboardType.Global);
     }
+
+    private static string NameOf(string country) => LocHas(country) ? Loc(country) : country;
 
     private void ShowList(eLeaderboardType type)
     {
         lbtDisplayed = type;
         tabs[type].Select();
+        // Keys and pad begin where the player is.
+        foreach (var (other, tab) in tabs) tab.Button.FirstFocus = other == type;
         lblMode.Text = Loc(s_lbGameMode.ToString());
         lblType.Text = type == eLeaderboardType.Country ? lblCountry.Text : Loc("LB_" + type);
         list.Show([]);
