@@ -25,11 +25,10 @@ public static partial class SoundArt
     {
         try
         {
-            var clips = Table.Value;
-            // The short ones first: the lamps are heard while the crowd is still being read.
-            AudioClip[] kept = [.. clips.Select(static c => c.Clip).OrderBy(static c => c.Length)];
-            if (file is not null) SoundCache.Read(file, kept);
-            var missing = clips.Where(static c => c.Clip.Samples is null).ToArray();
+            var clips = Table.Value.OrderBy(static c => c.Clip.Length).ToArray();
+            AudioClip[] kept = [.. clips.Select(static c => c.Clip)];
+            if (file is not null) Take(file, clips, kept);
+            var missing = clips.Where(static c => c.Clip is { Samples: null, Bring: null }).ToArray();
             if (missing.Length == 0) return;
 
             // Clicks and kicks, then the menu's music, then the crowd.
@@ -43,11 +42,34 @@ public static partial class SoundArt
                 helpers[i].Start();
             }
             foreach (var h in helpers) h.Join();
-            if (file is not null) SoundCache.Write(file, kept);
+            if (file is null) return;
+            foreach (var clip in kept) clip.Fetch();
+            SoundCache.Write(file, kept);
         }
         catch (Exception e)
         {
             Log.Exception(e);
+        }
+    }
+
+    /// <summary>
+    /// From the last start. What is short must sound at once; music and the crowd are most of the file, and wait until they are heard.
+    /// </summary>
+    private static void Take(string file, (SoundRecipe Recipe, int Variation, AudioClip Clip)[] clips, AudioClip[] kept)
+    {
+        if (SoundCache.Places(file, kept) is not { } places) return;
+        for (int i = 0; i < clips.Length; i++)
+        {
+            var (recipe, variation, clip) = clips[i];
+            long place = places[i];
+            if (clip.Length < 2) clip.Samples = SoundCache.Read(file, place, clip);
+            else clip.Bring = () =>
+            {
+                if ((clip.Samples = SoundCache.Read(file, place, clip)) is not null) return;
+                clip.Samples = Synth.Render(recipe, variation);
+                // The next start writes the file afresh.
+                File.Delete(file);
+            };
         }
     }
 

@@ -10,26 +10,36 @@ internal static class SoundCache
 {
     private static readonly byte[] Mark = [.. "sounds 1"u8, .. typeof(SoundCache).Module.ModuleVersionId.ToByteArray()];
 
-    /// <summary>Fills the clips that the file holds whole.</summary>
-    public static void Read(string file, AudioClip[] clips)
+    /// <summary>Where each clip stands in the file; null when it was written by another program, or not to its end.</summary>
+    public static long[]? Places(string file, AudioClip[] clips)
     {
         try
         {
-            if (!File.Exists(file)) return;
-            using var f = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read, 0, FileOptions.SequentialScan);
-            Span<byte> mark = stackalloc byte[Mark.Length], sum = stackalloc byte[8];
-            if (f.Length != Mark.Length + clips.Sum(static c => 8L + 2 * Count(c))) return;
-            f.ReadExactly(mark);
-            if (!mark.SequenceEqual(Mark)) return;
-            foreach (var clip in clips)
-            {
-                var samples = new short[Count(clip)];
-                f.ReadExactly(sum);
-                f.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
-                if (BitConverter.ToUInt64(sum) == Sum(samples)) clip.Samples = samples;
-            }
+            if (!File.Exists(file)) return null;
+            using var f = File.OpenHandle(file);
+            var places = new long[clips.Length];
+            long at = Mark.Length;
+            for (int i = 0; i < clips.Length; i++) (places[i], at) = (at, at + 8 + 2 * Count(clips[i]));
+            Span<byte> mark = stackalloc byte[Mark.Length];
+            return RandomAccess.GetLength(f) == at && RandomAccess.Read(f, mark, 0) == mark.Length
+                && mark.SequenceEqual(Mark) ? places : null;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* what is missing is made again */ }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+    }
+
+    /// <summary>Null when they are not whole.</summary>
+    public static short[]? Read(string file, long place, AudioClip clip)
+    {
+        try
+        {
+            using var f = File.OpenHandle(file);
+            Span<byte> sum = stackalloc byte[8];
+            var samples = GC.AllocateUninitializedArray<short>(Count(clip));
+            var bytes = MemoryMarshal.AsBytes(samples.AsSpan());
+            return RandomAccess.Read(f, sum, place) == sum.Length && RandomAccess.Read(f, bytes, place + sum.Length) == bytes.Length
+                && BitConverter.ToUInt64(sum) == Sum(samples) ? samples : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
     }
 
     public static void Write(string file, AudioClip[] clips)

@@ -30,15 +30,10 @@ internal sealed class FontShelf(string fontAssembly)
     public Typeface FaceOf(Face face)
     {
         int i = Math.Min((int)face, 3);
-        return _faces[i] ??= Open(_files[
-            (Face)i switch { Face.Regular => "Inter-Regular", Face.Medium => "Inter-Medium", Face.SemiBold => "Inter-SemiBold", _ =>
-            "Inter-Bold" }]);
-    }
-
-    private static Typeface Open(byte[] file)
-    {
-        using var data = SKData.CreateCopy(file);
-        return new Typeface(SKTypeface.FromData(data), file);
+        return _faces[i] ??= new Typeface(_files[(Face)i switch
+        {
+            Face.Regular => "Inter-Regular", Face.Medium => "Inter-Medium", Face.SemiBold => "Inter-SemiBold", _ => "Inter-Bold",
+        }]) { IsBold = (Face)i >= Face.SemiBold };
     }
 
     /// <summary>The number by which glyphs name their font.</summary>
@@ -99,7 +94,8 @@ internal sealed class FontShelf(string fontAssembly)
             if (match is null) return null;
             using var stream = match.OpenStream(out int index);
             var file = new byte[stream.Length];
-            return stream.Read(file, file.Length) == file.Length ? new Typeface(match, file, index) { AskedBold = bold } : null;
+            return stream.Read(file, file.Length) != file.Length ? null
+                : new Typeface(file, index) { IsBold = match.FontWeight >= 600, AskedBold = bold };
         }
         catch (Exception e)
         {

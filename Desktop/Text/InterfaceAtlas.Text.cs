@@ -66,10 +66,10 @@ internal sealed partial class InterfaceAtlas
     private (AtlasPlace?, Vector2) DrawGlyph(in Glyph glyph)
     {
         var cut = _fonts[glyph.Font];
-        using var font = new SKFont(cut.Typeface.Drawing, glyph.Size) { Hinting = SKFontHinting.None, Subpixel = true,
-            LinearMetrics = true };
-        using var plain = font.GetGlyphPath(glyph.Id);
-        if (plain is null || plain.IsEmpty) return (null, Vector2.Zero);
+        using var plain = Outline.Of(cut.Typeface.Shaping, glyph.Id);
+        if (plain.IsEmpty) return (null, Vector2.Zero);
+        float scale = glyph.Size / cut.Typeface.UnitsPerEm;
+        plain.Transform(SKMatrix.CreateScale(scale, -scale));
         var (heavier, wider, narrower) = cut.Weight;
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.StrokeAndFill,
             StrokeWidth = heavier * glyph.Size, StrokeMiter = 4 };

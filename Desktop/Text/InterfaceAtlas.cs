@@ -12,16 +12,14 @@ internal sealed partial class InterfaceAtlas : IAtlas
 
     private sealed class Page
     {
-        public readonly SKBitmap Bitmap = new(new SKImageInfo(PageSize, PageSize, SKColorType.Rgba8888, SKAlphaType.Premul));
+        // The system hands the memory out empty: what is never drawn on costs nothing.
+        public readonly SKBitmap Bitmap = new(new SKImageInfo(PageSize, PageSize, SKColorType.Rgba8888, SKAlphaType.Premul),
+            SKBitmapAllocFlags.ZeroPixels);
         public readonly SKCanvas Canvas;
         public readonly List<(int Top, int Height, int Right)> Shelves = [];
         public int Foot;
         public int ChangedTop = PageSize, ChangedBottom;
-        public Page()
-        {
-            Bitmap.Erase(SKColors.Transparent);
-            Canvas = new SKCanvas(Bitmap);
-        }
+        public Page() => Canvas = new SKCanvas(Bitmap);
     }
 
     private readonly List<Page> _pages = [];

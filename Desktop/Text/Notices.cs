@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.Text;
-using SkiaSharp;
 
 namespace DuridaRuvir;
 
@@ -24,11 +23,12 @@ internal static class Notices
 
     public static void Register(FontShelf fonts) =>
         Resources.Provide(path => path == "Notices"
-            ? Libraries + "\n\n" + string.Join("\n", OfFont(fonts.FaceOf(Face.Regular).Drawing)) : null);
+            ? Libraries + "\n\n" + string.Join("\n", OfFont(fonts.FaceOf(Face.Regular))) : null);
 
-    private static IEnumerable<string> OfFont(SKTypeface typeface)
+    private static IEnumerable<string> OfFont(Typeface typeface)
     {
-        if (!typeface.TryGetTableData(0x6E616D65, out var table)) return [];
+        var table = typeface.Table("name");
+        if (table.Length == 0) return [];
         var found = new SortedDictionary<int, string>();
         int count = Number(2), texts = Number(4);
         for (int i = 0; i < count; i++)

@@ -1,14 +1,12 @@
 using HarfBuzzSharp;
-using SkiaSharp;
 
 namespace DuridaRuvir;
 
 /// <summary>One font file, ready to be shaped and drawn.</summary>
 internal sealed class Typeface
 {
-    public SKTypeface Drawing { get; }
     public Font Shaping { get; }
-    public bool IsBold => Drawing.FontWeight >= 600;
+    public bool IsBold { get; init; }
     /// <summary>Found for bold text, whether it is bold or not.</summary>
     public bool AskedBold { get; init; }
     public float UnitsPerEm { get; }
@@ -16,24 +14,32 @@ internal sealed class Typeface
     public float Ascent { get; }
     public float Descent { get; }
 
-    public Typeface(SKTypeface drawing, byte[] file, int index = 0)
+    private readonly HarfBuzzSharp.Face _face;
+
+    public Typeface(byte[] file, int index = 0)
     {
-        Drawing = drawing;
         var pinned = System.Runtime.InteropServices.GCHandle.Alloc(file, System.Runtime.InteropServices.GCHandleType.Pinned);
         var blob = new Blob(pinned.AddrOfPinnedObject(), file.Length, MemoryMode.ReadOnly, pinned.Free);
-        var face = new HarfBuzzSharp.Face(blob, index);
-        Shaping = new Font(face);
+        _face = new HarfBuzzSharp.Face(blob, index);
+        Shaping = new Font(_face);
         Shaping.SetFunctionsOpenType();
-        UnitsPerEm = face.UnitsPerEm;
-        Shaping.SetScale(face.UnitsPerEm, face.UnitsPerEm);
+        UnitsPerEm = _face.UnitsPerEm;
+        Shaping.SetScale(_face.UnitsPerEm, _face.UnitsPerEm);
         using var zero = new HarfBuzzSharp.Buffer();
         zero.AddUtf16("0");
         zero.GuessSegmentProperties();
         Shaping.Shape(zero, Feature.Parse("tnum"));
         DigitWidth = zero.GetGlyphPositionSpan()[0].XAdvance;
-        using var font = new SKFont(drawing, 1000);
-        Ascent = -font.Metrics.Ascent / 1000;
-        Descent = font.Metrics.Descent / 1000;
+        if (!Shaping.TryGetHorizontalFontExtents(out var extents)) return;
+        Ascent = extents.Ascender / UnitsPerEm;
+        Descent = -extents.Descender / UnitsPerEm;
+    }
+
+    /// <summary>A table of the font's file; empty when it has none.</summary>
+    public byte[] Table(string name)
+    {
+        using var blob = _face.ReferenceTable(Tag.Parse(name));
+        return blob.AsSpan().ToArray();
     }
 
     public bool Has(int rune) => Shaping.TryGetNominalGlyph(rune, out _);

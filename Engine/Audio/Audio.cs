@@ -107,6 +107,7 @@ public static class Audio
         double step = Math.Max(0, source.Pitch) / SampleRate;
         if (clip.Samples is not { Length: > 0 } samples)
         {
+            if (clip.Bring is not null) Task.Run(clip.Fetch);
             // Not made yet: time goes on without sound.
             if (!v.Held) v.At += step * frames;
             return !v.Ending && (loop || v.At < clip.Length);

@@ -12,6 +12,11 @@ public sealed class AudioClip
     public int Channels { get; init; } = 1;
     /// <summary>Interleaved; null until it is ready.</summary>
     public volatile short[]? Samples;
+    /// <summary>Brings samples that are kept elsewhere until somebody hears the clip; null for all others.</summary>
+    public Action? Bring;
     /// <summary>Known before the samples are.</summary>
     public required float Length { get; init; }
+
+    /// <summary>Brings what is kept elsewhere, now.</summary>
+    public void Fetch() => Interlocked.Exchange(ref Bring, null)?.Invoke();
 }

@@ -11,7 +11,9 @@ public partial class SoundTests
     {
         Audio.Mix(new float[2]);
         Assert.True(SoundArt.Begin().Wait(TimeSpan.FromMinutes(2)));
-        return [.. Figures.Split('\n').Select(static row => Resources.Load<AudioClip>("sound/" + row.Trim().Split(' ')[0])!)];
+        AudioClip[] clips = [.. Figures.Split('\n').Select(static row => Resources.Load<AudioClip>("sound/" + row.Trim().Split(' ')[0])!)];
+        foreach (var clip in clips) clip.Fetch();
+        return clips;
     }
 
     private static string Print(AudioClip[] clips)
@@ -77,5 +79,14 @@ public partial class SoundTests
             Assert.Equal(first, now);
             Assert.True(whole.AsSpan().SequenceEqual(File.ReadAllBytes(file)));
         }
+
+        // Music is only read when it is heard: made again then, and written by the next start.
+        bent = whole.ToArray();
+        bent[^100_000] ^= 4;
+        File.WriteAllBytes(file, bent);
+        Fresh.Run(() => now = Print(Listen()), Data.Value);
+        Assert.Equal(first, now);
+        Fresh.Run(() => Listen(), Data.Value);
+        Assert.True(whole.AsSpan().SequenceEqual(File.ReadAllBytes(file)));
     }
 }
