@@ -193,7 +193,9 @@ public sealed class DragPanel : Component, ISettles
             _measured = all;
         }
         // The edge fades as far as there is more behind it.
-        if (content.Parent?.Get<Panel>() is not { } panel || panel.Softness == default) return;
+        if (content.Parent?.Get<Panel>() is not { } panel) return;
+        panel.Fade = null;
+        if (panel.Softness == default) return;
         Vector2 p = Place, end = Bound(new Vector2(-1e6f, 1e6f)), home = _home ?? p;
         var soft = panel.Softness;
         panel.Fade = new Vector4(

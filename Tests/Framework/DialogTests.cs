@@ -56,6 +56,7 @@ public class DialogTests
     [Fact]
     public void A_text_longer_than_the_window_can_be_read_to_its_end() => Fresh.Run(static () =>
     {
+        TextTools.Atlas = new UIFixture.Atlas();
         var text = string.Join("\n", Enumerable.Range(1, 40).Select(static i => "Line " + i));
         DialogService.Get().ShowMessge("Long", text, MessageBoxType.OK);
         Fresh.Steps(30);
@@ -65,6 +66,16 @@ public class DialogTests
         UIFixture.Press(Key.End);
         Fresh.Steps(90);
         Assert.InRange(Foot(), -300, 0);
+        Assert.True(Shades() > 1);
+
+        // Only what goes on fades at its ends, not the next message.
+        Press("msgOK");
+        DialogService.Get().ShowMessge("Short", "One line\nand another", MessageBoxType.OK);
+        Fresh.Steps(30);
+        Assert.Equal(1, Shades());
+
+        static int Shades() => UIPainter.Shared.Vertices.ToArray().Select(static v => v.Color)
+            .Where(static c => (c & 0xFFFFFF) == (Palette.Body.Packed & 0xFFFFFF)).Distinct().Count();
     });
 
     [Theory]

@@ -128,7 +128,7 @@ public class LeaderboardScreenTests
         clip += ", hello you, https://a.b/c.png";
         Fresh.Play("press LBPrAdd\nwait 0.5\nsee Copy your friend's id first. Then press here again.\npress OK\nwait 0.5");
 
-        clip = "gl-Zeo-7,,  gl-nobody, <b>";
+        clip = "Our list. Copy these ids:\ngl-Zeo-7,,  gl-nobody, <b>\nhttps://a.b";
         Fresh.Play("press LBPrAdd\nwait 0.5\npress Yes\nwait 0.5\nsee Zoé\nsee gl-nobody (no score)");
         Assert.Equal(["gl_Zoe_1", "gl_nebedy"], LeaderboardsService.Get()!.GetPrivateLBParticipantIDs(GameMode.PenaltyStrikeRelax));
         Player.Saves();

@@ -15,9 +15,9 @@ public sealed partial class UILeaderboards
     private static string Swapped(string id) => string.Concat(id.Select(static c =>
         Array.Find(Pairs, p => p.Contains(c)) is { } pair ? pair[0] == c ? pair[1] : pair[0] : c));
 
-    /// <summary>The ids in a pasted text; whatever else stands there is left out.</summary>
+    /// <summary>The ids in a pasted text, which may be a friend's whole message; whatever else stands there is left out.</summary>
     private static List<string> ReadIDs(string text) =>
-        [.. text.Split(',', StringSplitOptions.TrimEntries).Where(static t => t.Length is > 0 and <= LongestID
+        [.. text.Split([',', '\n'], StringSplitOptions.TrimEntries).Where(static t => t.Length is > 0 and <= LongestID
             && t.All(static c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-')).Select(Swapped).Distinct()];
 
     private void ShowPrivateHead(eLeaderboardType type)
