@@ -30,8 +30,8 @@ public static class Time
     public static Func<double> Clock { get; set; } = SystemClock();
     public static Func<DateTime> UtcClock { get; set; } = static () => DateTime.UtcNow;
 
-    /// <summary>Seconds since the machine started, sleep included. On stepped clocks it was started long ago.</summary>
-    public static double Uptime => _stepped ? (UtcNow - DateTime.UnixEpoch).TotalSeconds : Platform.Device.UptimeSeconds;
+    /// <summary>Seconds since the machine started, sleep included. On stepped clocks it was started long ago, or when said.</summary>
+    public static double Uptime => _stepped ? (UtcNow - _machineStarted).TotalSeconds : Platform.Device.UptimeSeconds;
 
     private static Func<double> SystemClock()
     {
@@ -43,6 +43,7 @@ public static class Time
 
     private static double _passed;
     private static bool _stepped;
+    private static DateTime _machineStarted = DateTime.UnixEpoch;
 
     /// <summary>
     /// Both clocks move only with the frames (and with <see cref="Pass"/>), from this date on: the same run twice is the same.
@@ -57,4 +58,7 @@ public static class Time
 
     /// <summary>Moves stepped clocks on without a frame: the night between two sessions.</summary>
     public static void Pass(double seconds) => _passed += seconds;
+
+    /// <summary>On stepped clocks the machine was off until now.</summary>
+    public static void StartMachine() => _machineStarted = UtcNow;
 }

@@ -13,11 +13,10 @@ public sealed class MenuNews : Component, PlayerProgressService.Observer, Achiev
     /// </summary>
     /// <param name="menu">The menu.</param>
     /// <param name="refresh">Shows everything as it is.</param>
-    /// <param name="secsOfRest">Between two of its pop-ups.</param>
-    public static void Keep(BaseScreen menu, Action refresh, float secsOfRest = 0)
+    public static void Keep(BaseScreen menu, Action refresh)
     {
         menu.Node.Add<MenuNews>(n => n.Refresh = refresh);
-        menu.Node.Add<PopUpChain>(p => p.SecsOfRest = secsOfRest);
+        menu.Node.Add<PopUpChain>();
         menu.Node.Add<SyncIndicator>();
     }
 

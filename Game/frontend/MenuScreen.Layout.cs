@@ -6,7 +6,7 @@ public sealed partial class MenuScreen
     private static void Layout(Scene scene)
     {
         var (s, at) = scene.Screen<MenuScreen>("MenuScreen", CanvasOrder.Menu);
-        MenuNews.Keep(s, s.UpdateAllUI, secsOfRest: 20);
+        MenuNews.Keep(s, s.UpdateAllUI);
         at.ScrimLeft(0.44f, 0.66f, 0.86f, 0.62f);
         s.LayOutCorners(at);
         LayOutWords(at);

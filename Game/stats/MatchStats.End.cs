@@ -22,7 +22,7 @@ public sealed partial class MatchStats
             Try(() => CommodityService.CreditSC1(coins, source, false));
             Try(() => CommodityService.CreditHC(diamonds, source));
             if (coins > 0) SoundList.PlaySoundReceiveCoins();
-            if (diamonds > 0) SoundList.PlaySoundReceiveDiamonds();
+            if (diamonds > 0) SoundList.PlaySoundReceiveDiamonds(behindCoins: coins > 0);
             tStats.ladder.OnWon();
             dynamicDifficultyF = 1;
             tStats.OnMatchFinish(won: true);

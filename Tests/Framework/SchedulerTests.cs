@@ -188,4 +188,31 @@ public class SchedulerTests
             Assert.Equal(2, TimerService.GetTotalUpdateTimeCurrLaunch(), 0.1);
         }, data);
     }
+
+    [Theory]
+    [InlineData(8 * 3600, 300, 8 * 3600 + 300)]
+    [InlineData(0, 300, 300)]
+    [InlineData(8 * 3600, 4000, 8 * 3600 + 4000)] // on for longer now than it had been then
+    [InlineData(40 * 86400, 300, 864000)]
+    [InlineData(-86400, 300, 300)] // the date was set back
+    public void A_machine_that_is_off_for_the_night_loses_no_second_of_it(int off, int on, int counted)
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(static () =>
+        {
+            Time.StartMachine();
+            Time.Pass(3600);
+            Services.Start();
+            World.SetFocus(false);
+            Prefs.Flush();
+        }, data);
+        Fresh.Run(() =>
+        {
+            Time.Pass(3600 + off);
+            Time.StartMachine();
+            Time.Pass(on);
+            Services.Start();
+            Assert.Equal(counted, TimerService.m_Instance.GetTotalTimeSinceFirstLaunch(), 2.0);
+        }, data);
+    }
 }

@@ -83,7 +83,7 @@ public class MenuTests
     });
 
     [Fact]
-    public void Both_menus_try_each_notice_until_one_shows_and_refresh_once_after_any_news() => Fresh.Run(static () =>
+    public void All_menus_try_each_notice_until_one_shows_then_keep_quiet_and_refresh_once_after_any_news() => Fresh.Run(static () =>
     {
         Start();
         var tried = new List<string>();
@@ -92,7 +92,9 @@ public class MenuTests
         Assert.Equal(["MenuPenaltySaveRelaxScreen: nothing", "MenuPenaltySaveRelaxScreen: present"], tried);
         RefreshesOnce(GMMenu.instance!);
         tried.Clear();
-        Fresh.Play("key Escape\nuntil Settings\nwait 0.5");
+        Fresh.Play("key Escape\nuntil Settings\nwait 0.5\npress Save Relax\nuntil Back\nwait 0.5");
+        Assert.Empty(tried);
+        Fresh.Play("wait 20\nkey Escape\nuntil Settings\nwait 0.5");
         Assert.Equal(["Menu: nothing", "Menu: present"], tried);
         RefreshesOnce(MenuScreen.instance!);
         Assert.Equal(0, RefreshesOf(GMMenu.instance!));

@@ -63,7 +63,7 @@ public class NoticesTests
         Fresh.Play("see Your country\npress Argentina\nwait 0.5\npress Yes\nuntil Back\nwait 1");
         Assert.Equal("Argentina", PlayerProgressService.Get()!.GetCountrySet());
         Assert.False(DialogService.Get().IsDialogActive());
-        Fresh.Play("press Back\nuntil Settings\nwait 1");
+        Fresh.Play("press Back\nuntil Settings\nwait 20");
         Scored(100);
         Fresh.Play("see Reminders\npress Yes\nwait 1");
         Assert.True(UserSettings.Notifications);

@@ -10,7 +10,7 @@ public sealed partial class TimerService
         void OnServerTimeFetched(DateTime? serverTime) { }
     }
 
-    private const string KeyAllSessions = "\u0012", KeySinceFirstLaunch = "!", KeyUptime = "\"";
+    private const string KeyAllSessions = "\u0012", KeySinceFirstLaunch = "!", KeyUptime = "\"", KeyDate = "TimerService.CountedUpTo";
     private const int LongestTimeAwaySecs = 864000;
 
     private static double totalUpdateTimeCurrLaunch;
@@ -39,7 +39,10 @@ public sealed partial class TimerService
         Util.TryParseDouble(Prefs.GetText(KeyAllSessions, "0"), out m_TotalUpdateTimeAllSessions);
         Util.TryParseDouble(Prefs.GetText(KeySinceFirstLaunch, "0"), out m_TotalTimeSinceFirstLaunch);
         countedUpTo = Prefs.GetInt(KeyUptime, GetSystemUptimeSecs());
-        if (countedUpTo > Time.Uptime) countedUpTo = 0; // the machine was started anew
+        double uptime = Time.Uptime, away = Util.PlayerPrefsGetDateTime(KeyDate) is { } left ? (Time.UtcNow - left).TotalSeconds : 0;
+        // The machine was started anew since, and only the date tells how long it was off. One that was set back does not.
+        if (away > uptime) countedUpTo = uptime - away;
+        else if (countedUpTo > uptime) countedUpTo = uptime > LongestTimeAwaySecs ? uptime : 0;
         CountTime();
         Util.s_ExecuteOnNextUpdate = ExecuteOnNextUpdate;
         return true;
@@ -59,12 +62,13 @@ public sealed partial class TimerService
 
     /// <summary>
     /// Every second counts once, whether somebody plays, looks away or the machine sleeps: the machine's own clock tells how many passed.
+    /// Who stays away for weeks finds ten days' work.
     /// </summary>
     private void CountTime()
     {
         double now = Time.Uptime, passed = now - countedUpTo;
         countedUpTo = now;
-        if (passed is > 0 and <= LongestTimeAwaySecs) m_TotalTimeSinceFirstLaunch += passed;
+        m_TotalTimeSinceFirstLaunch += Math.Clamp(passed, 0, LongestTimeAwaySecs);
     }
 
     protected override void FocusChanged(bool focus)
@@ -90,6 +94,7 @@ public sealed partial class TimerService
         CountTime();
         Prefs.SetText(KeyAllSessions, Util.ToString(m_TotalUpdateTimeAllSessions));
         Prefs.SetInt(KeyUptime, (int)countedUpTo);
+        Util.PlayerPrefsSetDateTime(KeyDate, Time.UtcNow);
         // The rest of the second is counted by the next launch.
         Prefs.SetText(KeySinceFirstLaunch, Util.ToString(m_TotalTimeSinceFirstLaunch - (countedUpTo - (int)countedUpTo)));
     }

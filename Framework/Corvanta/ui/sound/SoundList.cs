@@ -89,7 +89,12 @@ public sealed partial class SoundList : Component
         else Play("svGoodStrikeCheer", vol);
     }
     public static void StopSoundGoodStrikeCheer(float delay = 0) => Get()?.CallAfter(delay, static () => FadeOut("svGoodStrikeCheer", 2));
-    public static void PlaySoundReceiveDiamonds() => Play("HC");
+    /// <param name="behindCoins">Both were received: the diamonds are heard a little later.</param>
+    public static void PlaySoundReceiveDiamonds(bool behindCoins = false)
+    {
+        if (behindCoins) PlaySoundVariationRT(0.12f, "HC");
+        else Play("HC");
+    }
     public static void PlaySoundSpendDiamonds() => Play("HC");
     public static void PlaySoundReceiveCoins() => Play("SC1");
     public static void PlaySoundSpendCoins() => Play("SC1");
