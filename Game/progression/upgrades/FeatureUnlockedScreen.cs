@@ -79,6 +79,7 @@ public sealed partial class FeatureUnlockedScreen : BaseScreen
     private static async Routine corPoint(Button at)
     {
         TouchHint.Get().PlaceAt(at);
+        at.TakeFocus();
         while (at.Exists() && at.Node.ActiveInTree && at.Interactable && Button.LastClicked != at.Node) await Wait.NextFrame;
         TouchHint.Get().Reset();
     }
