@@ -70,6 +70,19 @@ public class ShopTests
     });
 
     [Fact]
+    public void Who_has_emptied_a_mine_by_keys_goes_on_with_the_other_and_then_leaves() => Fresh.Run(static () =>
+    {
+        Start(new());
+        PlayerProgressService.Get()!.ProgressFromString("""
+            {"Commodities":{"Diamonds":20,"Lives":5},"CountrySelCSV":"FI,Finland,Finland",
+            "Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":250,"totalGoalsLeft":250} } }
+            """);
+        Fresh.Play("press Shop\nwait 1\npress Collect\nwait 2\nkey Enter\nwait 2");
+        Assert.Equal((105, 32), (CommodityService.GetSC1Balance(), Diamonds));
+        Fresh.Play("key Enter\nuntil Settings");
+    });
+
+    [Fact]
     public void The_open_shop_takes_no_memory_between_its_seconds() => Fresh.Run(static () =>
     {
         Start(new());

@@ -34,7 +34,8 @@ public sealed partial class UIShop
     /// Keys start on the mine that the player was sent to. Otherwise on the fuller one, which is also the yellow one; a store has a yellow
     /// button of its own.
     /// </summary>
-    private void LeadToMine()
+    /// <param name="goesOn">Has just emptied one.</param>
+    private void LeadToMine(bool goesOn = false)
     {
         UIShopItemMine? main = null, wanted = mines.Find(static m => m.collectorName == strScrollTo && m.Node.ActiveSelf);
         foreach (var item in mines)
@@ -42,7 +43,7 @@ public sealed partial class UIShop
         if (wanted is not null) strScrollTo = "";
         cameForMine = wanted is { btnCollect.Interactable: true };
         if (cameForMine) main = wanted;
-        else if (SellsPacks) return;
+        else if (SellsPacks && !goesOn) return;
         var first = main?.btnCollect ?? btnOut;
         if (!SellsPacks) first.Lead([btnOut, .. mines.Select(static m => m.btnCollect)]);
         first.TakeFocus();
@@ -74,6 +75,6 @@ public sealed partial class UIShop
     internal void OnCollected()
     {
         wallet.UpdateUI();
-        LeadToMine();
+        LeadToMine(goesOn: true);
     }
 }
