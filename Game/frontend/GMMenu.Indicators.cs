@@ -37,13 +37,14 @@ public partial class GMMenu
 
     // ---- challenges of the day
 
-    /// <summary>They open with some experience in the mode, and go when all is done and collected.</summary>
+    /// <summary>They open with some experience in the mode or the first that is done, and go when all is done and collected.</summary>
     private void UpdateDailyChallengeUI()
     {
         if (goChallenges is null || DailyChallengeService.Get() is not { } challenges) return;
         int points = StatsService.Get()?.GetGMStats(gameMode)?.GetTotalStat1() ?? 0,
             waiting = challenges.GetCoinsPendingCollection(gameMode);
-        bool open = points > AppSettingsService.GetIntVal("DailyChallengeService.ActiveAfterTotal", 50, false);
+        bool open = points > AppSettingsService.GetIntVal("DailyChallengeService.ActiveAfterTotal", 50, false) || waiting > 0
+            || challenges.GetActiveChallenges(gameMode).Any(static c => c.NLeft == 0);
         bool done = challenges.AllActiveChallengesCompleted(gameMode, out float percent);
         goChallenges.SetActive(open && (waiting > 0 || !done));
         if (!open) return;

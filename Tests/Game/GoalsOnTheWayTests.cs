@@ -73,4 +73,39 @@ public class GoalsOnTheWayTests
         Assert.Equal((28, 28), (Run.GetCurrStat1(), Run.GetCurrStat2()));
         Fresh.TakeErrors();
     });
+
+    /// <summary>After some play, or as soon as one is done; and it stays while another is not.</summary>
+    /// <param name="goals">In the mode, all without a miss.</param>
+    /// <param name="first">One challenge of today; the other is a long one.</param>
+    /// <param name="open">The menu shows the way.</param>
+    [Theory]
+    [InlineData(25, "Kicks,99,1", false)]
+    [InlineData(26, "Kicks,99,1", true)]
+    [InlineData(3, "Kicks,3,1", true)]
+    public void The_way_to_the_challenges_opens(int goals, string first, bool open) => Fresh.Run(() =>
+    {
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 0.5");
+        Player.GetsSettings("""{"GameMode":{"VuvodidOzavudUrovo":{"DailyChallenges":["ONE","Goals,99,1"]}}}""".Replace("ONE", first));
+        DailyChallengeService.Get()!.Clear();
+        PlayerProgressService.Get()!.SetCountrySelection("FR, France");
+        Fresh.Steps(30);
+        Globals.gameMode = GameMode.VuvodidOzavudUrovo;
+        for (int i = 0; i < goals; i++)
+        {
+            StatsService.Get()!.KickResult(true, GoalRegion.Left);
+            DailyChallengeService.KickResult(true, GoalRegion.Left, bPlayerStriking: true);
+        }
+        Globals.gameMode = GameMode.None;
+        Press("mouse", "Strike Turbo");
+        Fresh.Play("until Play\nwait 1");
+        Assert.Equal(open, ShowsWay());
+        DailyChallengeService.Get()!.CollectPendingCoins(GameMode.VuvodidOzavudUrovo);
+        Fresh.Play("press Back\nuntil Settings\nwait 0.5");
+        Press("mouse", "Strike Turbo");
+        Fresh.Play("until Play\nwait 1");
+        Assert.Equal((open, 0), (ShowsWay(), DailyChallengeService.Get()!.GetCoinsPendingCollection(GameMode.VuvodidOzavudUrovo)));
+
+        static bool ShowsWay() => Buttons.Any(static b => b.Node.GetAllBelow<Label>().Exists(static l => l.Text == "Daily challenges"));
+    });
 }

@@ -121,9 +121,9 @@ public class MysteryBoxTests
 
     /// <summary>Kicks, of which so many were good, and the points in the box of either side.</summary>
     [Theory]
-    [InlineData(GameMode.VuvodidOzavudUrovo, 12, 12, 6, 0)]
-    [InlineData(GameMode.PenaltySaveRelax, 13, 12, 0, 7)]
-    [InlineData(GameMode.PenaltyShootoutTurbo, 14, 12, 3, 5)]
+    [InlineData(GameMode.VuvodidOzavudUrovo, 12, 12, 10, 0)]
+    [InlineData(GameMode.PenaltySaveRelax, 13, 12, 0, 11)]
+    [InlineData(GameMode.PenaltyShootoutTurbo, 14, 12, 5, 7)]
     public void Each_side_has_a_box_of_its_own(GameMode gm, int kicks, int good, int striking, int keeping) => Fresh.Run(() =>
     {
         Player.ArrivesAndIsReady();

@@ -85,6 +85,7 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
         goNeedMore.SetActive(false);
         goCollect.SetActive(true);
         btnCollect.Node.SetActive(false);
+        btnCollect.Interactable = true;
         btnShop.Node.SetActive(false);
         btnOut.Node.SetActive(false);
         foreach (var card in cards.Values) card.Tip.SkipFocus = true;
@@ -158,11 +159,17 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
         btnCollect.Interactable = btnOut.Interactable = false;
         bool paid = false;
         await boxes.corCollectRewards(s_MysBx, t => cards.TryGetValue(t, out var c) ? (c.Icon.Node, c.Count) : null, () => paid = true);
-        btnCollect.Interactable = btnOut.Interactable = true;
+        btnOut.Interactable = true;
         Globals.hud.OrNull()?.apMysteryBoxButton.Reset();
-        if (!paid) btnOut.Node.SetActive(true);
-        else if (goIAPOffer.ActiveSelf && UIShop.SellsPacks) ShowOffer();
-        else BackToMatch();
+        if (paid && !(goIAPOffer.ActiveSelf && UIShop.SellsPacks))
+        {
+            // Nobody is invited to press it again while it goes.
+            BackToMatch();
+            return;
+        }
+        btnCollect.Interactable = true;
+        if (paid) ShowOffer();
+        else btnOut.Node.SetActive(true);
     }
 
     private void BackToMatch()
