@@ -25,7 +25,8 @@ if taken playing.png; then
     # Alt+Tab, a key for the other window, and a click back into the middle of the goal
     echo "Something else" | xmessage -geometry 200x80+20+20 -file - >/dev/null 2>&1 &
     other=$!
-    sleep 3
+    for _ in $(seq 50); do [ "$(ask getwindowfocus getwindowname)" != Penalty ] && break; sleep 0.2; done
+    sleep 1
     ask key space
     ask mousemove --window "$(window)" 600 250 click 1
     kill $other

@@ -16,6 +16,7 @@ internal sealed unsafe partial class GameWindow
 
     private readonly string? _placeFile;
     private SDL_Rect _place;
+    private SDL_WindowFlags _filling;
     private double _placeAt;
     private string _kept = "";
 
@@ -58,8 +59,11 @@ internal sealed unsafe partial class GameWindow
     {
         if (_placeFile is null || _placeAt == 0 || !closing && Time.RealTime < _placeAt) return;
         _placeAt = 0;
-        if ((SDL_GetWindowFlags(_window) & (Filling | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0)
-            return;
+        var flags = SDL_GetWindowFlags(_window);
+        // A minimised window no longer tells whether it filled the screen.
+        if ((flags & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0) return;
+        _filling = flags & Filling;
+        if (_filling != 0) return;
         SDL_Rect place;
         if (SDL_GetWindowPosition(_window, &place.x, &place.y) && SDL_GetWindowSize(_window, &place.w, &place.h)) _place = place;
     }
@@ -69,7 +73,7 @@ internal sealed unsafe partial class GameWindow
         WatchPlace(closing: true);
         if (_placeFile is null || _place.w == 0) return;
         var text = string.Create(CultureInfo.InvariantCulture,
-            $"{_place.x} {_place.y} {_place.w} {_place.h} {(ulong)(SDL_GetWindowFlags(_window) & Filling)}");
+            $"{_place.x} {_place.y} {_place.w} {_place.h} {(ulong)_filling}");
         if (text != _kept && SafeFile.Write(_placeFile, text)) _kept = text;
     }
 }

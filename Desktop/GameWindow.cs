@@ -42,8 +42,8 @@ internal sealed unsafe partial class GameWindow : IDisposable
         var flags =
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (hidden) flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        (_place, var filling) = FindPlace(width, height);
-        _window = Open(title, _place, flags | filling);
+        (_place, _filling) = FindPlace(width, height);
+        _window = Open(title, _place, flags | _filling);
         if (_window is null) throw new DesktopException($"No window can be opened: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(_window, 480, 270);
         _context = SDL_GL_CreateContext(_window);
@@ -57,7 +57,8 @@ internal sealed unsafe partial class GameWindow : IDisposable
             TakeSize();
             WatchDragging();
             if (OperatingSystem.IsWindows())
-                SessionEnd.Watch(SDL_GetPointerProperty(SDL_GetWindowProperties(_window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0));
+                SessionEnd.Watch(SDL_GetPointerProperty(SDL_GetWindowProperties(_window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0),
+                    KeepPlace);
         }
     }
 

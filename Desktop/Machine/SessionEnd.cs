@@ -13,6 +13,7 @@ internal static unsafe partial class SessionEnd
     private const int WindowProcedure = -4, EndSession = 0x16;
 
     private static nint _before;
+    private static Action? _keep;
 
     [LibraryImport("user32", EntryPoint = "SetWindowLongPtrW")]
     private static partial nint SetWindowLong(nint window, int index, nint value);
@@ -20,8 +21,11 @@ internal static unsafe partial class SessionEnd
     [LibraryImport("user32", EntryPoint = "CallWindowProcW")]
     private static partial nint CallProcedure(nint procedure, nint window, uint message, nint a, nint b);
 
-    public static void Watch(nint window)
+    /// <param name="window">The system's own handle of it.</param>
+    /// <param name="keep">Writes what the window itself keeps.</param>
+    public static void Watch(nint window, Action keep)
     {
+        _keep = keep;
         if (window != 0)
             _before = SetWindowLong(window, WindowProcedure, (nint)(delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint>)&Hear);
     }
@@ -31,7 +35,12 @@ internal static unsafe partial class SessionEnd
     {
         // Zero: the player called it off.
         if (message == EndSession && a != 0)
-            try { Host.Stop(); } catch (Exception e) { Log.Exception(e); }
+            try
+            {
+                Host.Stop();
+                _keep?.Invoke();
+            }
+            catch (Exception e) { Log.Exception(e); }
         return CallProcedure(_before, window, message, a, b);
     }
 }

@@ -55,7 +55,7 @@ public static class SafeFile
             MakeFolder(Path.GetDirectoryName(Path.GetFullPath(path))!);
             // A kill between two renames left the newest content under its temporary name: it must not be written over.
             if (!File.Exists(path) && Whole(temporary) is not null) Patiently(() => File.Move(temporary, path));
-            using (var f = new FileStream(temporary, Private()))
+            using (var f = Patiently(() => new FileStream(temporary, Private())))
             {
                 f.Write(content);
                 f.Write(Encoding.ASCII.GetBytes(Mark + Tail(content)));
@@ -63,14 +63,15 @@ public static class SafeFile
             }
             // The newest whole generation is never without a name: the old one is kept as a link or copy before it is replaced.
             // A damaged one must not push the last whole one out; it is set aside.
-            if (!File.Exists(path)) Patiently(() => File.Move(temporary, path, overwrite: true));
-            else if (IsHeld(path) || Whole(path) is not null) Patiently(() => File.Replace(temporary, path, path + ".old"));
-            else
+            bool damaged = File.Exists(path) && !IsHeld(path) && Whole(path) is null;
+            var before = damaged ? NameAside(path) : path + ".old";
+            Patiently(() =>
             {
-                var aside = NameAside(path);
-                Patiently(() => File.Replace(temporary, path, aside));
-                NoteAside(aside);
-            }
+                // Who holds the new file stops Windows half-way: the old one has its other name by then.
+                if (File.Exists(path)) File.Replace(temporary, path, before);
+                else File.Move(temporary, path, overwrite: true);
+            });
+            if (damaged) NoteAside(before);
             return null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.SecurityException)
@@ -84,13 +85,12 @@ public static class SafeFile
     /// <summary>
     /// On Windows nobody can move a file that another program holds, and virus scanners hold every new one for a moment.
     /// </summary>
-    private static void Patiently(Action step)
+    private static T Patiently<T>(Func<T> step)
     {
         for (long end = Environment.TickCount64 + (long)(Patience * 1000); ; Thread.Sleep(20))
             try
             {
-                step();
-                return;
+                return step();
             }
             catch (Exception e) when (OperatingSystem.IsWindows()
                 && e is IOException or UnauthorizedAccessException && Environment.TickCount64 < end)
@@ -98,6 +98,12 @@ public static class SafeFile
                 // Once more.
             }
     }
+
+    private static void Patiently(Action step) => Patiently(() =>
+    {
+        step();
+        return true;
+    });
 
     /// <summary>Seconds in which a file that another program holds is asked for again.</summary>
     public const double Patience = 3;

@@ -192,6 +192,36 @@ public class DataTests
     }
 
     [Fact]
+    public async Task A_scanner_that_holds_every_changed_file_costs_no_save()
+    {
+        var folder = Fresh.Folder();
+        var path = Path.Combine(folder, "progress");
+        using var ended = new CancellationTokenSource();
+        var scanner = Task.Run(async () =>
+        {
+            var seen = new Dictionary<string, DateTime>();
+            for (; !ended.IsCancellationRequested; await Task.Delay(1))
+                foreach (var f in new DirectoryInfo(folder).GetFiles())
+                    try
+                    {
+                        if (seen.TryGetValue(f.Name, out var before) && before == f.LastWriteTimeUtc) continue;
+                        var held = f.Open(FileMode.Open, FileAccess.Read, FileShare.Read);
+                        seen[f.Name] = f.LastWriteTimeUtc;
+                        _ = Task.Delay(200).ContinueWith(_ => held.Dispose(), TaskScheduler.Default);
+                    }
+                    catch (IOException) { /* being written, or gone by now */ }
+        });
+        for (int i = 0; i < 10; i++)
+        {
+            Assert.True(SafeFile.Write(path, $"save {i}"));
+            Assert.Equal($"save {i}", SafeFile.ReadText(path));
+            await Task.Delay(20);
+        }
+        await ended.CancelAsync();
+        await scanner;
+    }
+
+    [Fact]
     public void On_a_disk_that_takes_nothing_the_game_goes_on_and_the_old_file_stays() => Fresh.Run(() =>
     {
         var refused = new List<string>();

@@ -9,6 +9,9 @@ public class LayoutTests
     /// <summary>Scenes that start the game or a match by themselves, and bring others with them.</summary>
     private static readonly string[] NotAlone = ["Empty", "Splash", "Game", "Trial"];
 
+    /// <summary>Less cannot be read from a chair, on a canvas of 1280 x 720.</summary>
+    private const float SmallestLetters = 17;
+
     internal static IEnumerable<string> SceneNames =>
         Scenes.Names.Where(static n => !n.Contains("Gallery") && !n.Contains("Test") && !NotAlone.Contains(n)).ToArray();
 
@@ -34,6 +37,9 @@ public class LayoutTests
                     faults.AddRange(root.GetAllBelow<Button>(includeInactive: true)
                         .Where(static b => b.Message.Length > 0 && !IsAnswered(b))
                         .Select(b => $"{name}: nobody answers {b.Message} of {b.Node.Path}"));
+                    faults.AddRange(root.GetAllBelow<Label>(includeInactive: true)
+                        .Where(static l => l.Size < SmallestLetters)
+                        .Select(l => $"{name}: {l.Node.Path} has letters of {l.Size}"));
                 }
                 screen?.Hide(false);
                 Fresh.Steps(20);

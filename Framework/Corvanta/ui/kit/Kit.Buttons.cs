@@ -87,7 +87,7 @@ public static partial class Kit
 
     /// <summary>Navigation along the foot of a menu.</summary>
     public static Button Nav(this Node at, string text, string icon, string click) =>
-        at.Button(ButtonKind.Plate, text, icon, click, h: 60, size: 16, iconSize: 24, gap: 9, padLeft: 12, padRight: 14, face: Face.Bold);
+        at.Button(ButtonKind.Plate, text, icon, click, h: 60, size: 17, iconSize: 24, gap: 9, padLeft: 12, padRight: 14, face: Face.Bold);
 
     /// <summary>Side actions of a result or a settings screen.</summary>
     public static Button Side(this Node at, string text, string icon, string click, float h = 56) =>
@@ -184,7 +184,7 @@ public static partial class Kit
             n.Add("Disc", d => disc = d.Add<Box>(b =>
                 (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopRight, 24, 12, white ? Palette.Chalk : Palette.Flame)));
             n.Add("Count", c => label = c.Add<Label>(l =>
-                (l.Pivot, l.Size, l.Face, l.Color, l.LineHeight) = (Pivot.Top, 15, Face.ExtraBold, Palette.Ink, 24 / 15f)));
+                (l.Pivot, l.Size, l.Face, l.Color, l.LineHeight) = (Pivot.Top, 17, Face.ExtraBold, Palette.Ink, 24 / 17f)));
             made = n.Add<Badge>(b => (b.Edge, b.Disc, b.Label) = (edge, disc, label));
             made.Text = text;
         });
