@@ -37,10 +37,11 @@ internal sealed unsafe partial class GameWindow
             // Some desktops let no window come to the front by itself.
             SDL_FlashWindow(_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
         }
-        // The pointer is in the way of whoever plays with keys or pad.
-        if (Input.LastDevice == InputDevice.Mouse != SDL_CursorVisible())
+        // The pointer is in the way of whoever plays with keys or pad. Who uses another window needs it, also to come back.
+        bool points = Input.LastDevice == InputDevice.Mouse || !World.HasFocus;
+        if (points != SDL_CursorVisible())
         {
-            if (Input.LastDevice == InputDevice.Mouse) SDL_ShowCursor();
+            if (points) SDL_ShowCursor();
             else SDL_HideCursor();
         }
         SDL_Event e;

@@ -11,8 +11,11 @@ internal static class DiskNotice
         SafeFile.Refused = static (_, _) => MainThread.Post(Tell);
         if (Platform.DataFolder.Length == 0) return;
         var probe = Path.Combine(Platform.DataFolder, "probe");
-        SafeFile.Write(probe, "The game looks whether it can write here.");
-        SafeFile.Delete(probe);
+        Disk.Later(() =>
+        {
+            SafeFile.Write(probe, "The game looks whether it can write here.");
+            SafeFile.Delete(probe);
+        });
     }
 
     private static void Tell()

@@ -140,7 +140,7 @@ public static class SafeFile
     {
         SetAside(path);
         foreach (var ending in (ReadOnlySpan<string>)[".new", ".old", ""])
-            try { File.Delete(path + ending); } catch (Exception e)
+            try { Patiently(() => File.Delete(path + ending)); } catch (Exception e)
                 when (e is IOException or UnauthorizedAccessException) { /* read-only: it stays */ }
     }
 
@@ -183,7 +183,7 @@ public static class SafeFile
     private static void MoveAside(string path, string file)
     {
         var name = NameAside(path);
-        try { File.Move(file, name); } catch (Exception e)
+        try { Patiently(() => File.Move(file, name)); } catch (Exception e)
             when (e is IOException or UnauthorizedAccessException) { return; /* read-only: it stays */ }
         NoteAside(name);
     }

@@ -16,6 +16,7 @@ public unsafe class InputDeviceTests
         {
             using var window = new GameWindow("Test", 640, 360, offscreen: true);
             window.OpenPads();
+            var looks = new Node("Looks").Add<Looks>();
             var (id, plugged) = Plug(0, 0);
             var stick = (SDL_Joystick*)plugged;
             void Next() { window.TakeEvents(); Fresh.Steps(); }
@@ -25,6 +26,14 @@ public unsafe class InputDeviceTests
             Next();
             Assert.True(Input.Pressed(Key.PadA));
             Assert.Equal(InputDevice.Pad, Input.LastDevice);
+            // Its player needs no pointer, until another window is used.
+            window.TakeEvents();
+            Assert.False(SDL_CursorVisible());
+            World.SetFocus(false);
+            window.TakeEvents();
+            Assert.True(SDL_CursorVisible());
+            World.SetFocus(true);
+            looks.Told.Clear();
             // The stick is a direction once, however it trembles.
             int presses = 0;
             foreach (short far in (short[])[9000, 21000, 19000, 30000, 15000, 11000, 25000])
@@ -41,8 +50,17 @@ public unsafe class InputDeviceTests
             Next();
             Assert.False(Input.IsDown(Key.PadA));
             Assert.False(Input.IsDown(Key.PadRight));
+            // As after a look elsewhere: a match waits behind its pause.
+            Assert.Equal([false, true], looks.Told);
         });
     }
+
+    private sealed class Looks : Component
+    {
+        public List<bool> Told { get; } = [];
+        protected override void FocusChanged(bool focus) => Told.Add(focus);
+    }
+
     [DrawingFact]
     public void Each_pad_keeps_its_own_lean_and_names_its_own_buttons()
     {

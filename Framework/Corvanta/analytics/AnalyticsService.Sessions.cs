@@ -50,7 +50,7 @@ public sealed partial class AnalyticsService
         if (recentSessions is null || bSessionRuns) return;
         bSessionRuns = true;
         Prefs.SetInt(KeySessionRuns, 1);
-        Prefs.Flush(); // a crash leaves no second chance
+        Prefs.FlushLater(); // a crash leaves no second chance
         UpdateEngagement(recentSessions);
         recentSessions.Add(new Session());
     }
@@ -64,7 +64,7 @@ public sealed partial class AnalyticsService
         int surplus = recentSessions.Count - AppSettingsService.GetIntVal("AnalyticsService.SessionHistoryCount", 20);
         if (surplus > 0) recentSessions.RemoveRange(0, surplus);
         Prefs.SetText(KeySessions, string.Join(',', recentSessions.Select(static s => Util.Format("{0}:{1}", s.EndTime, s.Duration))));
-        Prefs.Flush();
+        Prefs.FlushLater();
     }
 
     private void UpdateEngagement(List<Session> sessions)

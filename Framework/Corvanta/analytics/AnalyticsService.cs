@@ -73,7 +73,7 @@ public sealed partial class AnalyticsService
         {
             end = Time.UtcNow.AddSeconds(DaySecs);
             Prefs.SetText(KEY_ANALYTICS_NEXT24HR_END_TIME, Util.ToString(end));
-            Prefs.Flush();
+            Prefs.FlushLater();
         }
         TimerService.m_Instance.StartRealTimer((float)(end - Time.UtcNow).TotalSeconds, this, "24");
     }

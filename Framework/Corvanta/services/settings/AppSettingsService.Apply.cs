@@ -50,7 +50,7 @@ public sealed partial class AppSettingsService
         Prefs.SetText(KEY_APPSETTINGS_META, meta);
         Prefs.SetText(KEY_APPSETTINGS, text);
         Prefs.SetText(KEY_APPSETTINGS_BASE, shippedMark);
-        Prefs.Flush();
+        Prefs.FlushLater();
         strCachedAppSettingsJson = text;
         jn = doc;
         UpdateAbnVariant();

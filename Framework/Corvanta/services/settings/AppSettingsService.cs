@@ -126,7 +126,7 @@ public sealed partial class AppSettingsService : Service<AppSettingsService, App
     {
         foreach (var key in (ReadOnlySpan<string>)[KEY_APPSETTINGS, KEY_APPSETTINGS_META, KEY_APPSETTINGS_CORRUPT_META,
             KEY_APPSETTINGS_NEXTPULLTIME]) Prefs.Delete(key);
-        Prefs.Flush();
+        Prefs.FlushLater();
         strCachedAppSettingsJson = "";
         Log.Info("AppSettings Cache Cleared");
     }

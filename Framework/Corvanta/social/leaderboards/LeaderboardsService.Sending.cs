@@ -144,7 +144,7 @@ public sealed partial class LeaderboardsService
             .Where(static s => s.Best.Score > 0).ToList();
         // A game that is killed now sends them again.
         foreach (var (_, best) in sent) best.Recall();
-        Prefs.Flush();
+        Prefs.FlushLater();
         bool isSaved = false;
         PlayerProgressService.SaveNow();
         PlayerProgressService.OnceSaved(() => isSaved = true);

@@ -123,7 +123,7 @@ public sealed partial class RateMeService : Service<RateMeService, Service.Nobod
     private void SetPromptsShown(int n)
     {
         Prefs.SetInt(kCurrVersionPromptShown, nCurrVersionPromptShown = n);
-        Prefs.Flush();
+        Prefs.FlushLater();
     }
 
     /// <summary>The store's own window for reviews. No store of a desktop has one, so the questions follow instead.</summary>

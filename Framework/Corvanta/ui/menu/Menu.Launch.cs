@@ -10,7 +10,7 @@ public partial class Menu
         bool updated = !AnalyticsService.IsFirstLaunch() && RateMeService.Get()?.GetCurrVersionUsageSecs() == 0;
         // From now on this version is known, however the start ends.
         RateMeService.Get()?.UpdateUsage();
-        Prefs.Flush();
+        Prefs.FlushLater();
         if (updated) OnUpdated();
     }
 
