@@ -16,7 +16,7 @@ public unsafe class InputDeviceTests
         {
             using var window = new GameWindow("Test", 640, 360, offscreen: true);
             window.OpenPads();
-            var looks = new Node("Looks").Add<Looks>();
+            var looks = Scenes.Persistent.Add("Looks").Add<Looks>();
             var (id, plugged) = Plug(0, 0);
             var stick = (SDL_Joystick*)plugged;
             void Next() { window.TakeEvents(); Fresh.Steps(); }
