@@ -1,4 +1,6 @@
 using System.Security.Cryptography;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
 
 namespace DuridaRuvir;
 
@@ -75,6 +77,16 @@ internal sealed class Accounts(ITables tables)
     {
         if (await Noted(was) is { Count: > 0 } noted)
             await Replace(was, noted, secret, noted[0].Text("identity"), noted.Select(static n => n.Member).Where(n => n != network));
+    }
+
+    /// <summary>A session lives on for up to an hour after its player was forgotten: it writes nothing any more.</summary>
+    public static async ValueTask<object?> OnlyKnown(EndpointFilterInvocationContext context, EndpointFilterDelegate next)
+    {
+        var (who, tables) = (context.HttpContext.User, context.HttpContext.RequestServices.GetRequiredService<ITables>());
+        bool writes = !HttpMethods.IsGet(context.HttpContext.Request.Method);
+        if (writes && who.SocialId() is { Length: > 0 } id
+            && (await tables.Get(ScoreLists.Players, id, "identity"))?.Text("identity") != who.Identity()) return Results.Unauthorized();
+        return await next(context);
     }
 
     private Task<IReadOnlyList<StoredRow>> Noted(string secret) => tables.Top(Secrets, Sessions.Hash(secret), 10);

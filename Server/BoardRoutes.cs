@@ -24,7 +24,7 @@ internal static class BoardRoutes
             list is not ("all" or "current") || lists.Find(mode, list, "") is not { } where ? Results.NotFound()
                 : asked.Ids.Length > MostIds || asked.Ids.Any(static id => id is not { Length: > 0 and <= 128 }) ? Results.BadRequest()
                 : Shown(lists, await lists.Of(where, asked.Ids)));
-        mine.MapPut("/boards/{mode:int}/{list}", Put);
+        mine.MapPut("/boards/{mode:int}/{list}", Put).AddEndpointFilter(Accounts.OnlyKnown);
         mine.MapGet("/week", static (ScoreLists lists) => new
         {
             weekStart = lists.WeekStart,

@@ -24,7 +24,7 @@ internal static class Limits
         options.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
         options.GlobalLimiter = PartitionedRateLimiter.CreateChained(
             PartitionedRateLimiter.Create<HttpContext, string>(c =>
-                InAMinute(Address(c.Connection.RemoteIpAddress), limits.RequestsOfAddress)),
+                InAMinute(Address(c), limits.RequestsOfAddress)),
             PartitionedRateLimiter.Create<HttpContext, string>(c =>
                 InAMinute(c.User.FindFirst("sub")?.Value ?? "", limits.RequestsOfIdentity)));
     }
@@ -34,12 +34,12 @@ internal static class Limits
         : RateLimitPartition.GetFixedWindowLimiter(who, _ => new() { PermitLimit = most, Window = TimeSpan.FromMinutes(1) });
 
     /// <summary>One household has any number of the newer addresses, which begin alike.</summary>
-    private static string Address(IPAddress? address) => address switch
+    public static string Address(HttpContext context) => context.Connection.RemoteIpAddress switch
     {
         null => "",
-        { IsIPv4MappedToIPv6: true } => address.MapToIPv4().ToString(),
-        { AddressFamily: AddressFamily.InterNetworkV6 } => Convert.ToHexString(address.GetAddressBytes(), 0, 8),
-        _ => address.ToString(),
+        { IsIPv4MappedToIPv6: true } address => address.MapToIPv4().ToString(),
+        { AddressFamily: AddressFamily.InterNetworkV6 } address => Convert.ToHexString(address.GetAddressBytes(), 0, 8),
+        var address => address.ToString(),
     };
 
     /// <summary>

@@ -23,17 +23,17 @@ internal static class ProgressRoutes
 
     public static void Map(IEndpointRouteBuilder routes)
     {
-        var mine = routes.MapGroup("").RequireAuthorization();
+        var mine = routes.MapGroup("").RequireAuthorization().AddEndpointFilter(Accounts.OnlyKnown);
         mine.MapGet("/progress", Read);
         mine.MapPut("/progress", Write);
         mine.MapDelete("/progress", Empty);
-        mine.MapPut("/backups", static async (Backup backup, ClaimsPrincipal who, ServerSettings settings, Uploads uploads) =>
-            Fault(backup.Document, settings)
-                ?? await uploads.Keep(who.Identity(), Uploads.Backups, ".txt", Encoding.UTF8.GetBytes(backup.Document)));
+        mine.MapPut("/backups", static async (Backup backup, HttpContext context, ServerSettings settings, Uploads uploads) =>
+            Fault(backup.Document, settings) ?? await uploads.Keep(Limits.Address(context), context.User.Identity(),
+                Uploads.Backups, ".txt", Encoding.UTF8.GetBytes(backup.Document)));
         mine.MapPut("/pictures", Keep);
     }
 
-    private static async Task<IResult> Keep(Sent sent, ClaimsPrincipal who, ServerSettings settings, Uploads uploads)
+    private static async Task<IResult> Keep(Sent sent, HttpContext context, ServerSettings settings, Uploads uploads)
     {
         if (sent.Picture.Length > settings.Limits.Picture) return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
         var ending = sent.Picture switch
@@ -43,7 +43,7 @@ internal static class ProgressRoutes
             _ => null,
         };
         return ending is null || sent.Note.Length > LongestNote ? Results.BadRequest()
-            : await uploads.Keep(who.Identity(), Uploads.Pictures, ending, sent.Picture, sent.Note);
+            : await uploads.Keep(Limits.Address(context), context.User.Identity(), Uploads.Pictures, ending, sent.Picture, sent.Note);
     }
 
     private static async Task<IResult> Read(ClaimsPrincipal who, ITables tables, string mark = "")

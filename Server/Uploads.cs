@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Http;
 
 namespace DuridaRuvir;
@@ -16,14 +17,24 @@ internal sealed class Uploads(ServerSettings settings, ITables tables, IObjects 
     private const int Most = 10, Days = 90;
 
     private long total;
+    private readonly PartitionedRateLimiter<string> senders = PartitionedRateLimiter.Create<string, string>(from =>
+        RateLimitPartition.GetFixedWindowLimiter(from, _ => new()
+        {
+            PermitLimit = (int)Math.Clamp(settings.Limits.Uploads / 100, Math.Max(settings.Limits.Picture, settings.Limits.Document),
+                int.MaxValue),
+            Window = TimeSpan.FromDays(1),
+        }));
 
     public static string Group(string kind, string identity) => kind + " " + identity;
     private static string Group(DateTimeOffset day) => "day " + day.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
 
-    public async Task<IResult> Keep(string identity, string kind, string ending, byte[] content, string note = "")
+    /// <param name="from">The address that sends it.</param>
+    public async Task<IResult> Keep(string from, string identity, string kind, string ending, byte[] content, string note = "")
     {
         if (Interlocked.Read(ref total) + content.Length > settings.Limits.Uploads)
             return Results.StatusCode(StatusCodes.Status507InsufficientStorage);
+        using var allowed = senders.AttemptAcquire(from, content.Length);
+        if (!allowed.IsAcquired) return Results.StatusCode(StatusCodes.Status429TooManyRequests);
         var now = clock.GetUtcNow();
         var name = $"{kind}/{identity.Replace(':', '-')}/{now:yyyyMMddHHmmss}-{RandomNumberGenerator.GetHexString(8, true)}{ending}";
         Interlocked.Add(ref total, content.Length);

@@ -5,22 +5,23 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// One player with three computers plays, synchronises, loses the network, signs out and in and erases everything, and each game is killed
-/// again and again. Nobody may lose goals unasked, and in the end all three have the same.
+/// again and again. Nobody may lose goals unasked, what was erased never comes back, and in the end all three have the same.
 /// </summary>
 public static class SyncBench
 {
     private const int StepsToKill = 30;
     private static readonly ConcurrentQueue<string> Faults = [];
 
-    [Bench("sync", "one account on three computers, each killed again and again, in so many steps (5000)")]
+    [Bench("sync", "one account on three computers, each killed again and again, in so many steps (5000); "
+        + "'sync 5000 7' rolls other dice")]
     private static int Run(string[] args)
     {
-        int steps = KickBench.Number(args, 0, 5000);
+        int steps = KickBench.Number(args, 0, 5000), seed = KickBench.Number(args, 1, 0);
         var root = Scratch.Folder();
         using var online = new LocalOnline(Path.Combine(root, "server"));
         var deployment = Path.Combine(root, "Deployment.json");
         File.WriteAllText(deployment, online.Deployment);
-        Desk[] desks = [.. Enumerable.Range(0, 3).Select(i => new Desk(Path.Combine(root, $"{i}"), deployment, seed: i))];
+        Desk[] desks = [.. Enumerable.Range(0, 3).Select(i => new Desk(Path.Combine(root, $"{i}"), deployment, seed: 3 * seed + i))];
         Parallel.ForEach(desks, d => { while (d.Steps < steps / 3) d.Play(); });
         // Two rounds: what the last one brings, the others have to hear.
         foreach (var d in desks) d.Settle();
@@ -39,7 +40,11 @@ public static class SyncBench
         private readonly Random dice = new(seed);
         /// <summary>Goals that the disk had when the game was killed; -1 while the player was about to give them up.</summary>
         private int safe = -1;
+        /// <summary>The player has erased everything, and has not begun anew since.</summary>
+        private bool erased;
         public int Steps, Kills;
+        /// <summary>What led to a fault.</summary>
+        private readonly Queue<string> last = [];
         public readonly Dictionary<string, int> Counts = [];
 
         public void Play()
@@ -53,6 +58,7 @@ public static class SyncBench
             while (child.StandardOutput.ReadLine() is { } line) Hear(line);
             child.WaitForExit();
             Kills++;
+            last.Enqueue("killed");
         }
 
         /// <summary>Signs in, answers what is asked, and tells what there is.</summary>
@@ -67,8 +73,12 @@ public static class SyncBench
             return end;
         }
 
+        private void Fault(string what) => Faults.Enqueue($"{folder[^1]}, kill {Kills}: {what}, after {string.Join(", ", last)}");
+
         private void Hear(string line)
         {
+            last.Enqueue(line);
+            if (last.Count > 40) last.Dequeue();
             var words = line.Split(' ');
             int goals = words.Length > 1 && int.TryParse(words[1], out int n) ? n : 0;
             switch (words[0])
@@ -79,10 +89,16 @@ public static class SyncBench
                     break;
                 case "safe": safe = goals; break;
                 case "leaves": safe = -1; break;
-                case "back" when goals < safe && words[2] == "False":
-                    Faults.Enqueue($"{folder[^1]}, kill {Kills}: {goals} goals came back of {safe}");
+                case "erased": erased = true; break;
+                case "back" when erased:
+                    if (goals > 0) Fault("erased goals came back");
+                    erased = false;
                     break;
-                case "fault:": Faults.Enqueue($"{folder[^1]}, kill {Kills}: {line}"); break;
+                case "back" when goals < safe && words[2] == "False":
+                    Fault($"{goals} goals came back of {safe}");
+                    safe = goals;
+                    break;
+                case "fault:": Fault(line); break;
             }
         }
     }
@@ -94,7 +110,7 @@ public static class SyncBench
         ("plays", 50, static dice => Score(dice.Next(1, 4))),
         ("syncs", 25, static _ => PlayerProgressService.Get()!.CloudSync("bench", false)),
         ("loses-network", 5, static _ => Platform.Http = new NoAnswers()),
-        ("has-network", 10, static _ => Platform.Http = new HttpService()),
+        ("has-network", 10, static _ => Platform.Http = new Watched()),
         ("signs-in", 8, static _ => GoogleService.Get()!.Login()),
         ("signs-out", 3, static _ => Leave(static () => GoogleService.Get()!.Logout())),
         ("erases", 1, static _ => Leave(ProgressResetter.ResetProgress)),
@@ -110,6 +126,27 @@ public static class SyncBench
         public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds,
             Action<HttpAnswer> answer) => TimerService.m_Instance.DelayedCall_SecsRealTime((float)timeoutSeconds, () =>
                 answer(new(0, [], new Dictionary<string, string>(), "no network")));
+    }
+
+    /// <summary>Once the server has emptied its copy, nothing of the old one may follow.</summary>
+    private sealed class Watched : IHttp
+    {
+        private static bool erased;
+        private readonly HttpService http = new();
+
+        public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds,
+            Action<HttpAnswer> answer)
+        {
+            bool isProgress = new Uri(address).AbsolutePath == "/progress";
+            if (erased && isProgress && method == "PUT") Say("fault: sent after it was erased");
+            http.Send(method, address, body, headers, timeoutSeconds, a =>
+            {
+                answer(a);
+                if (!isProgress || method != "DELETE" || a.Status != 200) return;
+                erased = true;
+                Say("erased");
+            });
+        }
     }
 
     private static void Score(int goals)
@@ -138,6 +175,7 @@ public static class SyncBench
             Rooms = [.. new[] { "Engine", "Framework", "Game", "Art", "Bench" }.Select(Assembly.Load)],
         });
         LocalPlayer.Connect(File.ReadAllText(args[1]), "Sam");
+        Platform.Http = new Watched();
         bool ends = false;
         Platform.Exit = () => ends = true;
         FrameworkServices.Start(GameServices.All);

@@ -285,6 +285,68 @@ public class AccountTests
             Assert.Equal((0, false), (Computer.Goals, PlayerProgressService.IsLoggedInToAnySocialNW())));
     }
 
+    private const string Erases = "until Erase progress\nwait 0.5\npress Erase progress\nwait 0.5\npress Yes\nwait 1\npress Yes";
+
+    [Fact]
+    public void Erased_progress_never_comes_back_by_itself()
+    {
+        string first = Fresh.Folder(), second = Fresh.Folder();
+        Computer.On(first, "Emma", static () =>
+        {
+            Computer.Scores(5);
+            Computer.SignsIn();
+            // Something wants to synchronise as soon as the copy is empty.
+            Platform.Http = new Computer.Overhears("DELETE /progress", static () =>
+            {
+                MainThread.Post(static () => PlayerProgressService.Get()!.CloudSync("test", false));
+                return true;
+            });
+            Fresh.Play("until msgOK\npress msgOK\nwait 1\n" + Erases + "\nuntil fresh start");
+            Fresh.Steps(120);
+        });
+        Computer.On(second, "Emma", static () =>
+        {
+            Computer.SignsIn();
+            Assert.Equal(0, Computer.Goals);
+            Computer.Scores(3);
+            Computer.Syncs();
+            // Killed when the server has done it, and the game does not know yet.
+            bool emptied = false;
+            Platform.Http = new Computer.Overhears("DELETE /progress", () => !(emptied = true));
+            Fresh.Play("until msgOK\npress msgOK\nwait 1\n" + Erases);
+            Fresh.StepUntil(() => emptied);
+        });
+        Computer.On(second, "Emma", static () =>
+        {
+            Assert.Equal(3, Computer.Goals);
+            Computer.Syncs();
+            Assert.Equal((0, true), (Computer.Goals, PlayerProgressService.Get()!.HasConflictedLocalProgress()));
+        });
+        Computer.On(Fresh.Folder(), "Emma", static () =>
+        {
+            Computer.SignsIn();
+            Assert.Equal(0, Computer.Goals);
+        });
+    }
+
+    [Fact]
+    public void What_is_played_while_the_copy_is_written_stays() => Computer.On(Fresh.Folder(), "Lea", static () =>
+    {
+        Computer.Scores(4);
+        Computer.SignsIn();
+        Platform.Http = new Computer.Overhears("PUT /progress", static () =>
+        {
+            Disk.Later(static () => Thread.Sleep(300));
+            Computer.ScoresAtOnce(3);
+            return true;
+        });
+        bool again = false;
+        // The next one begins before the disk knows of this one.
+        PlayerProgressService.Get()!.callbackSyncSuccess = () => again = PlayerProgressService.Get()!.CloudSync("test", false);
+        Computer.Syncs();
+        Assert.Equal((true, 10, false), (again, Computer.Goals, PlayerProgressService.Get()!.HasConflictedLocalProgress()));
+    });
+
     [Fact]
     public void A_player_with_something_to_lose_is_invited_once_a_week() => Computer.On(Fresh.Folder(), "Henri", static () =>
     {

@@ -52,13 +52,31 @@ internal static class Computer
                 answer(loses($"{method} {new Uri(address).AbsolutePath}") ? new(0, [], new Dictionary<string, string>(), "lost") : a));
     }
 
+    /// <summary>The game hears of the named answer only after the test, or never if that says so.</summary>
+    public sealed class Overhears(string request, Func<bool> goesOn) : IHttp
+    {
+        private readonly HttpService http = new();
+
+        public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds,
+            Action<HttpAnswer> answer) => http.Send(method, address, body, headers, timeoutSeconds, a =>
+            {
+                if (request != $"{method} {new Uri(address).AbsolutePath}" || goesOn()) answer(a);
+            });
+    }
+
     public static int Goals => StatsService.Get()!.GetTotalGoals();
 
     public static void Scores(int goals)
     {
+        ScoresAtOnce(goals);
+        Fresh.Steps(2);
+    }
+
+    /// <summary>Within the frame.</summary>
+    public static void ScoresAtOnce(int goals)
+    {
         Globals.gameMode = Modes.All[0].Id;
         for (int i = 0; i < goals; i++) StatsService.Get()!.KickResult(true, GoalRegion.Left);
         Globals.gameMode = GameMode.None;
-        Fresh.Steps(2);
     }
 }

@@ -93,6 +93,39 @@ public class OnlineTests
         {"session":"s","secs":3600,"identity":"us-east-1:2","accounts":{"Google":{"socialId":"gl_x","name":"Zoe"} } }
         """;
 
+    private sealed class Vouches : IAccounts
+    {
+        public void SignIn(SignInRequest request, Action<SignInAnswer> answer) => MainThread.Post(() => answer(new("token")));
+        public void Cancel() { }
+    }
+
+    [Fact]
+    public void A_late_word_about_the_guest_signs_nobody_out() => Fresh.Run(() =>
+    {
+        var server = FakeServer.Start();
+        Services.Start();
+        Platform.Accounts = new Vouches();
+        var secrets = new List<string>();
+        server.Routes["POST /session"] = (body, _) =>
+        {
+            secrets.Add(body["secret"].AsText);
+            return secrets.Distinct().Count() == 1 ? (401, """{"error":"SignedOut"}""") : (200, SignedIn);
+        };
+        server.Routes["POST /session/signin"] = static (_, _) => (200, SignedIn);
+        server.Late = 2;
+        Online.Renew();
+        Fresh.Steps(2);
+        server.Late = 0;
+        Online.SignIn("Google", false, "", static _ => { });
+        Fresh.StepUntil(static () => Online.SocialId == "gl_x");
+        Fresh.Steps(200);
+        // Asked once more, with the secret of the sign-in.
+        Assert.Equal((2, 2), (secrets.Count, secrets.Distinct().Count()));
+        Disk.Finish();
+        var kept = Json.Parse(SafeFile.ReadText(Path.Combine(Platform.DataFolder, "account.json")))!;
+        Assert.Equal(("gl_x", secrets[1]), (Online.SocialId, kept["secret"].AsText));
+    });
+
     [Theory]
     [InlineData(200, """{"document":"[1]","count":3,"mark":"m"}""")]
     [InlineData(200, """{"document":"<html>","count":3,"mark":"m"}""")]

@@ -41,4 +41,22 @@ public class ResetTests
             Assert.Equal((atFirst, true), (CommodityService.GetHCBalance(), UserSettings.Sound));
         }, data);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_guest_takes_the_backups_along_and_waits_for_nobody(bool silent) => Fresh.Run(() =>
+    {
+        var server = FakeServer.Start();
+        server.Routes["DELETE /progress"] = static (_, _) => (200, "{}");
+        Player.ArrivesAndIsReady();
+        Online.Renew();
+        Fresh.StepUntil(static () => Online.Identity.Length > 0);
+        CommodityService.CreditHC(50, "test");
+        server.Silent = silent;
+        UISettings.LoadAndShow(null);
+        Plays("until Erase progress\nwait 0.5\npress Erase progress\nwait 0.5\npress Yes\nwait 1\npress Yes\nuntil fresh start");
+        Assert.Contains("DELETE /progress", server.Asked);
+        Assert.Equal(0, CommodityService.GetHCBalance());
+    });
 }

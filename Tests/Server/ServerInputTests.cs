@@ -148,6 +148,23 @@ public class ServerInputTests
         Assert.Equal(0, Files());
     }
 
+    [Fact]
+    public async Task One_address_with_many_guests_does_not_fill_the_room()
+    {
+        using var online = new LocalOnline(Fresh.Folder(), settings: [("Limits:Uploads", "1000000"), ("Limits:Picture", "10000"),
+            ("Limits:Document", "10000")]);
+        async Task<string> Sends(string address)
+        {
+            var guest = new Caller(online) { Address = address };
+            await guest.Start();
+            return await guest.Status("PUT", "/backups", new { document = Document(4000) });
+        }
+
+        foreach (var (address, status) in new[] { ("203.0.113.5", "200"), ("203.0.113.5", "200"), ("203.0.113.5", "429 TooManyRequests"),
+            ("203.0.113.6", "200") })
+            Assert.Equal((address, status), (address, await Sends(address)));
+    }
+
     [Theory]
     [InlineData("Accounts:Google:Authority", "http://accounts.example.org")]
     [InlineData("Accounts:Google:ClientId", "")]

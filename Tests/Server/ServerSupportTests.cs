@@ -71,6 +71,15 @@ public class ServerSupportTests
         Assert.StartsWith("3 rows", (await Tool("forget", bob.SocialId, "scores")).Item2);
         Assert.Equal("200", (await bob.Ask("GET", "/progress")).Status);
         await Tool("forget", ada.Identity);
+        // Her game still runs, and its session lasts for a while.
+        foreach (var (method, path, body) in new (string, string, object)[]
+        {
+            ("PUT", "/progress", new { document = """{"secret":"diary"}""", mark = "2", seen = "1" }),
+            ("PUT", "/backups", new { document = "{}" }),
+            ("PUT", "/boards/4/all", new { TpSc = 9, trans = "9" }),
+            ("DELETE", "/progress", new { mark = "2" }),
+        })
+            Assert.Equal("401 Unauthorized", await ada.Status(method, path, body));
         Assert.Equal("0 rows", (await Tool("show", ada.Identity)).Item2.Trim());
         foreach (var list in new[] { "all", "current", "country?country=SE" })
             Assert.Empty((await bob.Ask("GET", "/boards/4/" + list)).Body["lines"]!.AsArray());

@@ -65,9 +65,16 @@ public static partial class Online
             Keep();
         }
         var body = Json.NewObject();
-        body[KeySecret] = Known[KeySecret].AsText;
+        var secret = Known[KeySecret].AsText;
+        body[KeySecret] = secret;
         Send("POST", "/session", body, "", end, a =>
         {
+            // Meanwhile the player has signed in or out: what the server says of the old secret is about somebody else.
+            if (Known[KeySecret].AsText != secret && Time.RealTime < end)
+            {
+                OpenSession(end, again);
+                return;
+            }
             if (a is { Status: 401, Error: SignedOut } && !again)
             {
                 // The answer to the last sign-in may have been lost: then its secret is the one that counts.

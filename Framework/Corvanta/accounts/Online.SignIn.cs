@@ -60,7 +60,8 @@ public static partial class Online
         (body["secret"], body["was"]) = (secret, Known[KeySecret].AsText);
         Calmly(() => Send("POST", path, body, "", Time.RealTime + LongestSeconds, a =>
         {
-            if (a.Ok)
+            // Unless everything was forgotten meanwhile.
+            if (a.Ok && Known.Has(KeySecret))
             {
                 Known[KeySecret] = secret;
                 Known.Remove(KeyNext);

@@ -30,19 +30,30 @@ public sealed class ProgressResetter : MessageResponseReceiver
         bool online = PlayerProgressService.IsLoggedInToAnySocialNW();
         if (online && !UtilExt.IsInternetConnectedElsePrompt()) return;
         UtilExt.GA_LogEvent("ResetProgress", "Start", evCode: "RPBg");
-        if (!online)
+        // Whoever never spoke to a server has nothing there.
+        if (!online && (Online.Identity.Length == 0 || !UtilExt.IsNetworkReachable()))
         {
             End();
             return;
         }
         DialogService.Get().ShowMessge(BaseScreen.Loc("Reset App"), BaseScreen.Loc("msgResetGoesOn"), MessageBoxType.None);
-        if (LeaderboardsService.Get() is { } boards) boards.ClearSubmittedScoresFromServer(ClearProgress, Fail);
+        // A guest's backups end by themselves after some time: they need not hold him up.
+        if (!online) progress.ClearFromServer(End, _ => End());
+        else if (LeaderboardsService.Get() is { } boards) boards.ClearSubmittedScoresFromServer(ClearProgress, Fail);
         else ClearProgress();
 
-        void ClearProgress() => progress.ClearFromServer(() => progress.LeaveWithProgress(End), Fail);
+        // The server hears of the sign-out while the game already ends: it holds nobody back.
+        void ClearProgress() => progress.ClearFromServer(() =>
+        {
+            progress.LeaveWithProgress(static () => { });
+            End();
+        }, Fail);
 
         void End()
         {
+            // Killed from here on, the game finds a new player.
+            AnalyticsService.ClearFirstLaunchFlag();
+            Prefs.Flush();
             progress.ClearAll();
             UtilExt.GA_LogEvent("ResetProgress", "Success", evCode: "RPSu");
             DialogService.Get().GetMessageDialogGame()?.CloseImmediate();

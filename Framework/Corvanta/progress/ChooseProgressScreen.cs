@@ -41,15 +41,20 @@ public sealed partial class ChooseProgressScreen : BaseScreen
     }
 
     private void OnBtnSetPrev() => Ask("Local", static progress => progress.LoadConflictedLocalProgress());
-    private void OnBtnSetNew() => Ask("Server", static _ => { });
+    private void OnBtnSetNew() => Ask("Server", static _ => true);
 
-    private void Ask(string which, Action<PlayerProgressService> keep) =>
+    private void Ask(string which, Func<PlayerProgressService, bool> keep) =>
         DialogService.Get().ShowMessge(Loc("Choose Progress"), Util.FormatUI(Loc("msgChooseProg"), Loc(which)), MessageBoxType.YesNoCancel,
             answer =>
             {
                 if (answer != MessageResponse.Yes) return;
                 var progress = PlayerProgressService.Get()!;
-                keep(progress);
+                if (!keep(progress))
+                {
+                    // The choice stays open, and so does what it is about.
+                    PlayerProgressService.ShowProgressSaveFailedMsg();
+                    return;
+                }
                 progress.DeleteConflictedLocalProgress();
                 progress.ClearSyncConflictDetectedFlag();
                 Hide(true);

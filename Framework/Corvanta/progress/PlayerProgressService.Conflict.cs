@@ -15,7 +15,8 @@ public sealed partial class PlayerProgressService
     public bool HasConflictedLocalProgress() => File.Exists(ConflictPath);
     public void DeleteConflictedLocalProgress() => UtilExt.FileDelete(ConflictPath);
 
-    public void LoadConflictedLocalProgress() => LoadProgressFromFile(ConflictPath);
+    /// <returns>It is on the disk, and what was set aside is needed no more.</returns>
+    public bool LoadConflictedLocalProgress() => LoadProgressFromFile(ConflictPath);
 
     private void TakeOver(ProgressStore.Copy theirs)
     {
@@ -40,15 +41,22 @@ public sealed partial class PlayerProgressService
         if ((funcGetProgressNum?.Invoke() ?? 0) >= prevProgressNum && totalIAPSpend >= spent) DeleteConflictedLocalProgress();
     }
 
-    /// <summary>Empties the copy online. Until that is answered nothing is saved or sent, or it would come back.</summary>
+    /// <summary>
+    /// Empties the copy online. From here on nothing is saved or sent, or it would come back: only a failure lets the game go on.
+    /// </summary>
     public void ClearFromServer(Action callbackClearSuccess, Action<string> callbackClearFail)
     {
         bBeingDeleted = true;
+        corTrySaveProgressToS3.Stop(); // a backup that still waits
         store.Empty(failure =>
         {
+            if (failure is null)
+            {
+                callbackClearSuccess();
+                return;
+            }
             bBeingDeleted = false;
-            if (failure is null) callbackClearSuccess();
-            else callbackClearFail(failure);
+            callbackClearFail(failure);
         });
     }
 }

@@ -102,24 +102,24 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
     }
 
     /// <summary>Takes the place of everything the player has; a text that is no document changes nothing.</summary>
-    public void ProgressFromString(string strProgress)
+    /// <returns>It is on the disk.</returns>
+    public bool ProgressFromString(string strProgress)
     {
         if (Json.Parse(strProgress) is not { IsObject: true })
         {
             UtilExt.GA_LogException("ProgressFromString: not a progress document", false);
-            return;
+            return false;
         }
         Disk.Finish();
-        store.Put(strProgress);
-        LoadFromDatasetLocal();
+        return store.Put(strProgress) & LoadFromDatasetLocal();
     }
 
     public void SaveProgressToFile(string path = "") => UtilExt.FileWriteAllText(ExportPath(path), json.ToString());
 
-    public void LoadProgressFromFile(string path = "")
+    public bool LoadProgressFromFile(string path = "")
     {
         playerType = ePlayerType.Unknown;
-        ProgressFromString(UtilExt.FileReadAllText(ExportPath(path)));
+        return ProgressFromString(UtilExt.FileReadAllText(ExportPath(path)));
     }
 
     // ---- clearing
@@ -127,6 +127,7 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
     /// <summary>Forgets the player on this machine. Nothing is saved until a document has been loaded again.</summary>
     public void ClearAll()
     {
+        corTrySaveProgressToS3.Stop();
         Disk.Finish();
         (json, written) = (Json.NewObject(), null);
         jsonStringLast = "";

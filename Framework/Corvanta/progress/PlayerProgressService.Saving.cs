@@ -183,6 +183,6 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
             try { action(); } catch (Exception e) { Log.Exception(e); }
     }
 
-    private static void ShowProgressSaveFailedMsg() =>
+    public static void ShowProgressSaveFailedMsg() =>
         DialogService.Get().ShowMessge(BaseScreen.Loc("Save Failed"), BaseScreen.Loc("msgNoFreeSpaceOrWriteAccess"), MessageBoxType.OK);
 }

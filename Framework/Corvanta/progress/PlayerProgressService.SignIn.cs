@@ -87,7 +87,10 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
         while (bCloudSyncInProgress) await Wait.NextFrame;
         bool done = false;
         callbackSyncSuccess = () => done = true;
-        CloudSync("Logout", bLastSaveFrameCheckON: false);
+        // What is still on its way to the disk would stay behind.
+        Save(bLastSaveFrameCheckON: false);
+        FinishSaving();
+        CloudSync("Logout");
         while (bCloudSyncInProgress) await Wait.NextFrame;
         callbackSyncSuccess = null;
         // Two sets of progress have to become one first.

@@ -71,17 +71,17 @@ public sealed partial class ProgressStore
         Disk.Later(() =>
         {
             var document = "";
-            Change(() =>
+            bool kept = Change(() =>
             {
                 document = Records[KeyDocument].AsText;
                 Note(mark);
             });
-            return document;
+            return kept ? document : null;
         }, document =>
         {
-            if (life != started)
+            if (life != started || document is null)
             {
-                answer("Cancelled", null);
+                answer(document is null ? "NotKept" : "Cancelled", null);
                 return;
             }
             var body = Json.NewObject();
@@ -120,7 +120,10 @@ public sealed partial class ProgressStore
     {
         var theirs = new Copy(record["document"].AsText, record["mark"].AsText, record["count"].AsInt);
         bool ours;
-        lock (gate) ours = Marks[KeySent].Items.Any(m => m.AsText == theirs.Mark);
+        // Ours are also those that the disk hears of only now.
+        lock (gate)
+            ours = theirs.Mark.Length > 0
+                && Marks[KeySent].Items.Select(static m => m.AsText).Append(Marks[KeySeen].AsText).Contains(theirs.Mark);
         Count = theirs.Count;
         if (ours) Send(theirs.Mark, answer);
         else if (Json.Parse(theirs.Document) is { IsObject: true }) answer(null, theirs);
@@ -134,15 +137,21 @@ public sealed partial class ProgressStore
         Agree(theirs.Document, theirs.Mark);
     });
 
-    /// <summary>Leaves an empty document online, so that no other computer brings the old one back.</summary>
+    /// <summary>
+    /// Leaves an empty document online, so that no other computer brings the old one back. Whatever is on its way there is given up.
+    /// </summary>
     public void Empty(Action<string?> answer)
     {
+        life++;
+        var body = Json.NewObject();
         var mark = NewMark();
-        Disk.Later(() => Change(() => Note(mark)), _ =>
+        body["mark"] = mark;
+        Online.Ask("DELETE", "/progress", body, a =>
         {
-            var body = Json.NewObject();
-            body["mark"] = mark;
-            Online.Ask("DELETE", "/progress", body, a => answer(a.Ok ? null : Reason(a)));
+            // The answer may be lost, but not the document here: it goes online again. Nobody notes the mark earlier, as a game that is
+            // killed meanwhile would bring back what the player has given up.
+            if (!a.Ok) Disk.Later(() => Change(() => Note(mark)));
+            answer(a.Ok ? null : Reason(a));
         });
     }
 }
