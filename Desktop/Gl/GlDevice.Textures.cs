@@ -29,6 +29,7 @@ internal sealed unsafe partial class GlDevice
     {
         var u = UploadOf(t);
         if (u.SceneVersion == t.Version) return u.Scene;
+        if (t.Pixels.Length == 0) return u.Flat;
         u.SceneVersion = t.Version;
         Fill(ref u.Scene, t, t.Multiplied ? InternalFormat.Rgba8 : InternalFormat.Srgb8Alpha8, t.Pixels);
         return u.Scene;
@@ -38,6 +39,7 @@ internal sealed unsafe partial class GlDevice
     {
         var u = UploadOf(t);
         if (u.FlatVersion == t.Version) return u.Flat;
+        if (t.Pixels.Length == 0) return u.Scene;
         u.FlatVersion = t.Version;
         if (t.Multiplied)
         {
@@ -71,18 +73,16 @@ internal sealed unsafe partial class GlDevice
             (int)(t.Multiplied && IsSoftware ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.LinearMipmapLinear));
         if (_anisotropy > 1)
             _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxAnisotropy, Math.Min(16, _anisotropy));
-        if (!IsSoftware)
-        {
-            _gl.GenerateMipmap(TextureTarget.Texture2D);
-            return;
-        }
-        _smaller.Make(pixels.AsSpan(0, t.Width * t.Height * 4), t.Width, t.Height, format == InternalFormat.Srgb8Alpha8,
-            (level, width, height, copy) =>
-            {
-                fixed (byte* data = copy)
-                    _gl.TexImage2D(TextureTarget.Texture2D, level, format, (uint)width, (uint)height, 0, PixelFormat.Rgba,
-                        PixelType.UnsignedByte, data);
-            });
+        if (IsSoftware)
+            _smaller.Make(pixels.AsSpan(0, t.Width * t.Height * 4), t.Width, t.Height, format == InternalFormat.Srgb8Alpha8,
+                (level, width, height, copy) =>
+                {
+                    fixed (byte* data = copy)
+                        _gl.TexImage2D(TextureTarget.Texture2D, level, format, (uint)width, (uint)height, 0, PixelFormat.Rgba,
+                            PixelType.UnsignedByte, data);
+                });
+        else _gl.GenerateMipmap(TextureTarget.Texture2D);
+        t.Sent();
     }
 
     /// <summary>Frees the copies of pictures that nobody holds any more.</summary>

@@ -11,7 +11,8 @@ public sealed class Texture : EngineObject
 
     public int Width { get; }
     public int Height { get; }
-    public byte[] Pixels { get; }
+    /// <summary>Empty once the card has a picture that nobody reads any more.</summary>
+    public byte[] Pixels { get; private set; }
     /// <summary>Raise it after changing pixels, so that the renderer takes them again.</summary>
     public int Version { get; set; } = 1;
     /// <summary>Repeats outside 0 to 1 instead of clamping.</summary>
@@ -23,6 +24,21 @@ public sealed class Texture : EngineObject
     /// <summary>What the drawing side keeps for this picture.</summary>
     public object? Drawn { get; set; }
     public void Destroy() => IsDestroyed = true;
+
+    private bool isReadonly;
+
+    /// <summary>Nobody reads or changes its pixels from now on: they go as soon as they are on the card.</summary>
+    public void MakeReadonly()
+    {
+        isReadonly = true;
+        Version++;
+    }
+
+    /// <summary>The drawing side has all of it.</summary>
+    public void Sent()
+    {
+        if (isReadonly) Pixels = [];
+    }
 }
 
 /// <summary>

@@ -100,6 +100,12 @@ public static partial class Util
         else go.Layer = iLayer;
     }
 
+    /// <summary>For a picture that is only drawn from now on: the card's copy is enough.</summary>
+    public static void MakeTex2DReadonly(Texture? texture) => texture.OrNull()?.MakeReadonly();
+
+    /// <summary>The interface has cameras of its own: there is no layer of it on others that would have to stay.</summary>
+    public static void KeepGUILayer(Camera cam) { }
+
     // ---- switching on and off; an absent object is ignored
 
     public static void SetActive(Node? go, bool active) => go.OrNull()?.SetActive(active);

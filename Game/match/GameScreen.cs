@@ -26,6 +26,7 @@ public sealed partial class GameScreen : BaseScreen
     public override void Show()
     {
         Splash.s_UseShowHideTween = bSplashUseShowHideTween;
+        Util.SetBackgroundThreadPriority(0);
         base.Show();
         EnableCam(true);
         AnalyticsService.ActionPhaseLoaded();

@@ -85,6 +85,10 @@ public class SceneDrawingTests
         picture.Pixels[0] = 255;
         picture.Version++;
         Assert.Equal(["FFFF00"], See((0, 0)));
+        // What is only drawn from now on is not kept twice.
+        Util.MakeTex2DReadonly(picture);
+        Assert.Equal(["FFFF00"], See((0, 0)));
+        Assert.Empty(picture.Pixels);
         // The net swings: its vertices move in place.
         for (int i = 0; i < 6; i++) square.Mesh!.Positions[i].X += 3;
         square.Mesh!.Version++;

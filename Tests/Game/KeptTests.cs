@@ -75,6 +75,7 @@ public class KeptTests
             Fresh.StepUntil(static () => Run.innStats.EarnedCoins + Run.innStats.EarnedDiamonds > 0, 20);
             Fresh.Steps(1);
             paid = Killed(data);
+            Assert.Contains("\\\"Diamonds\\\":22", SafeFile.ReadText(Path.Combine(paid, "progress.json")));
         }, data);
         foreach (var folder in (string[])[settled, paid])
             Fresh.Run(() =>

@@ -87,10 +87,12 @@ public class RunRulesTests
     {
         KickTests.Enter(gm);
         UntilPlayerChooses();
+        // A shot from 90 % on is a goal.
+        int sure = Controller.IsPlayerStriking() ? 93 : 100;
         foreach (int score in (int[])[5, 60])
         {
             Trial.Score(score);
-            Assert.Equal(20, Good(Star, 100));
+            Assert.Equal(20, Good(Star, sure));
             Assert.InRange(Good(static c => !Star(c), 100), 1, 19);
         }
         Assert.InRange(Good(Star, 20), 0, 10);
@@ -178,23 +180,24 @@ public class RunRulesTests
 
     /// <summary>
     /// The settings name the rewards in turn: every five points 2 diamonds, 80 coins, 40, 1 diamond, 60 coins, 50; at 25 there are 5
-    /// diamonds more.
+    /// diamonds more. At 35 there are 2 again, but the store holds 100 and has 99.
     /// </summary>
     [Fact]
     public void A_milestone_pays_its_own_sum_at_its_own_score() => Fresh.Run(static () =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
-        foreach (var (score, coins, diamonds) in ((int, int, int)[])[(4, 0, 0), (5, 0, 2), (6, 0, 0), (10, 80, 0), (25, 60, 5)])
+        foreach (var (score, coins, diamonds) in ((int, int, int)[])[(4, 0, 0), (5, 0, 2), (6, 0, 0), (10, 80, 0), (25, 60, 5), (35, 0, 1)])
         {
             UntilPlayerChooses();
             Trial.Score(score - 1);
             Globals.match.StaminaAddedContinueMatch();
             UntilPlayerChooses();
-            Has(100, 20);
+            int had = score == 35 ? 99 : 20;
+            Has(100, had);
             Assert.True(Kicks(Star));
             if (score == 25) Fresh.Play("until Goals and counting\nwait 0.5\npad A");
             UntilPlayerChooses();
-            Assert.Equal((score, 100 + coins, 20 + diamonds), (Run.GetCurrStat1(), Purse.Coins, Purse.Diamonds));
+            Assert.Equal((score, 100 + coins, had + diamonds), (Run.GetCurrStat1(), Purse.Coins, Purse.Diamonds));
         }
     });
 
@@ -206,20 +209,23 @@ public class RunRulesTests
         Trial.Score(30);
         Globals.match.StartNewMatch();
         FailsAt(20);
-        Has(0, 100);
-        // (1, 3, 10 and 0.8 for 20 points) times 1.2 at this level, rounded up.
-        foreach (int left in (int[])[97, 92, 79])
-        {
-            Fresh.Play("press Diamonds");
-            UntilPlayerChooses();
-            Assert.Equal((left, 20), (Purse.Diamonds, Run.GetCurrStat1()));
-            FailsAt(20);
-        }
+        Has(500, 100);
+        // Diamonds: (1, 3, 10 and 0.8 for 20 points) times 1.2 at this level, rounded up. Coins: (10, 30 and 40) times 1.2, in steps of 5.
+        foreach (var (button, coins, diamonds) in ((string, int, int)[])
+            [("Diamonds", 500, 97), ("Coins", 440, 97), ("Diamonds", 440, 92), ("Coins", 355, 92), ("Diamonds", 355, 79)])
+            PlaysOn(button, coins, diamonds);
         Fresh.Play("press Restart\nwait 0.5\npress Yes");
         FailsAt(20);
-        Fresh.Play("press Diamonds");
-        UntilPlayerChooses();
-        Assert.Equal(76, Purse.Diamonds);
+        PlaysOn("Diamonds", 355, 76);
+        PlaysOn("Coins", 295, 76);
+
+        static void PlaysOn(string button, int coins, int diamonds)
+        {
+            Fresh.Play("press " + button);
+            UntilPlayerChooses();
+            Assert.Equal((coins, diamonds, 20), (Purse.Coins, Purse.Diamonds, Run.GetCurrStat1()));
+            FailsAt(20);
+        }
     });
 
     [Fact]
@@ -235,6 +241,9 @@ public class RunRulesTests
         Fresh.Play("press Restart\nwait 0.5\npress Yes\nuntil New high score\nwait 0.5\nsee 12\npress Continue");
         UntilPlayerChooses();
         Assert.Equal((0, 0, 12, false), (Run.GetCurrStat1(), Run.GetCurrStat2(), Run.GetTopScore(), Run.IsGameOver));
+        List<Milestone> ahead = [];
+        Run.GetPendingMilestones(ahead);
+        Assert.Equal(5, ahead[0].runs);
         // As good as the record is no record.
         FailsAt(12);
         Fresh.Play("press Restart\nwait 0.5\npress Yes");

@@ -327,17 +327,14 @@ public class RunScreensTests
         Has(5000, 100);
         Fresh.Play("press Head start\nwait 1\npress chk1000\nwait 0.3\npress chk25\nwait 0.3\npress coin");
         UntilPlayerChooses();
-        var settings = ((GMContPenaltyStrSavBase)Controller).HeadStartSettings;
-        HeadStartScreen.GetRunsData(25, out float scale, out int kicks, out int diamonds, out _, settings);
-        Stats.GetFirstMilestoneCoinsDiamonds(out int coins, out _);
-        Assert.Equal((25, kicks, 5000 - (int)(scale * coins), 100),
-            (Stats.GetCurrStat1(), Stats.GetCurrStat2(), Purse.Coins, Purse.Diamonds));
+        // 30 kicks for 25 saves. Fifteen times the 60 coins of a milestone, or 20 diamonds.
+        Assert.Equal((25, 30, 4100, 100), (Stats.GetCurrStat1(), Stats.GetCurrStat2(), Purse.Coins, Purse.Diamonds));
 
         Globals.match.StartNewMatch();
         UntilPlayerChooses();
         Fresh.Play("press Head start\nwait 0.5\npress chk25\nwait 0.3\npress coin\nwait 0.5\npress msgOK\nwait 0.5\npress diamond");
         UntilPlayerChooses();
-        Assert.Equal((25, 5000 - (int)(scale * coins), 100 - diamonds), (Stats.GetCurrStat1(), Purse.Coins, Purse.Diamonds));
+        Assert.Equal((25, 4100, 80), (Stats.GetCurrStat1(), Purse.Coins, Purse.Diamonds));
     });
 
     [Fact]

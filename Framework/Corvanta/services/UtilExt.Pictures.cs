@@ -54,8 +54,17 @@ public static partial class UtilExt
         return width <= 0 || height <= 0 ? null : Images.Decode(answer.Body);
     }
 
-    /// <summary>Halves the picture as long as it stays at least as large as it will be shown.</summary>
+    /// <summary>
+    /// Halves the picture as long as it stays at least as large as it will be shown. From then on it can only be drawn.
+    /// </summary>
     public static Texture FitTextureInRectangle(Texture texture, float w, float h, bool bNoUpscale)
+    {
+        var fitted = Halved(texture, w, h, bNoUpscale);
+        Util.MakeTex2DReadonly(fitted);
+        return fitted;
+    }
+
+    private static Texture Halved(Texture texture, float w, float h, bool bNoUpscale)
     {
         Util.FitInRectangle(texture.Width, texture.Height, ref w, ref h, bNoUpscale);
         int step = 1;

@@ -8,6 +8,8 @@ public sealed class DialogService
 {
     private static readonly DialogService m_Instance = new();
     private MessageDialog? m_MessageDialog;
+    /// <summary>Those that are open, the one on top last.</summary>
+    private readonly List<Dialog> m_ActiveDialogs = new(2);
 
     /// <summary>Told after each message that was shown.</summary>
     public static Action? onShownCallback { get; set; }
@@ -51,7 +53,16 @@ public sealed class DialogService
         callback(answer);
     }
 
-    public bool IsDialogActive() => m_MessageDialog.Exists() && m_MessageDialog.IsOpen();
+    public void DialogOpened(Dialog d) => m_ActiveDialogs.Add(d);
+    public void DialogClosed(Dialog d) => m_ActiveDialogs.Remove(d);
+
+    /// <summary>Any dialog is open.</summary>
+    public bool IsDialogActive()
+    {
+        while (m_ActiveDialogs is [.., var top] && !top.Exists()) m_ActiveDialogs.Remove(top);
+        return m_ActiveDialogs.Count > 0;
+    }
+
     public bool IsMessageDialogTweening() => m_MessageDialog.Exists() && m_MessageDialog.IsTweening();
     public bool MessageDialogIsDontShowAgainSelected() => m_MessageDialog.Exists() && m_MessageDialog.IsDontShowAgainSelected();
     public MessageDialog? GetMessageDialogGame() => m_MessageDialog.OrNull();

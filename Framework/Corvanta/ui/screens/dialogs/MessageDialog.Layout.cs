@@ -4,8 +4,6 @@ public sealed partial class MessageDialog
 {
     private const float Width = 560, Left = 32, Inner = Width - 2 * Left, LongestBody = 340, WidestPicture = 390, StageHeight = 164;
 
-    private UICamera canvas = null!;
-    private ScreenMotion motion = null!;
     private Node card = null!, buttons = null!, close = null!, text = null!, stage = null!;
     private Label m_lblTitle = null!, m_lblBody = null!;
     private CheckBox chkDontShowAgain = null!;
@@ -18,7 +16,7 @@ public sealed partial class MessageDialog
     {
         var root = new Node("MessageDialogUIRoot");
         var (d, at) = Kit.Screen<MessageDialog>(root, "MessageDialog", CanvasOrder.Dialog, popUp: true);
-        (d.canvas, d.motion) = (root.Need<UICamera>(), d.Node.Need<ScreenMotion>());
+        (d.canvas, d.tsWindow) = (root.Need<UICamera>(), d.Node.Need<ScreenMotion>());
         var card = d.card = at.PopUp(Width, 300, close: nameof(OnBtnX));
         d.close = card.Find("Close")!;
         // A little less round than the card, whose white would shine through at the corners.

@@ -1,19 +1,14 @@
 namespace DuridaRuvir;
 
 /// <summary>A title, a text and the buttons that answer it. Opened only through <see cref="DialogService"/>.</summary>
-public sealed partial class MessageDialog : Component
+public sealed partial class MessageDialog : Dialog
 {
     private MessageBoxType m_MBT;
     private object? m_UserObj;
     private MessageResponseReceiver? m_MRR;
     private Action<MessageResponse>? m_callback;
-    private Node? m_goHideUnhide;
-    /// <summary>Not yet answered. It may still be seen going.</summary>
-    private bool isOpen;
-    private double openedAt;
     private bool isFollowed;
 
-    protected override void Wake() => Node.SetActive(false);
     protected override void WhenDestroyed() => TimePause.Release(this);
 
     internal void Open(string title, string body, MessageBoxType mbt, object? userObj, MessageResponseReceiver? mrr, Node? goHideUnhide,
@@ -23,10 +18,7 @@ public sealed partial class MessageDialog : Component
         if (!Enum.IsDefined(mbt)) Log.Error("Unknown MessageBoxType");
         if (bPauseResumeTimeScale) TimePause.Hold(this, 0);
         (m_MBT, m_UserObj, m_MRR, m_callback, m_goHideUnhide) = (mbt, userObj, mrr, callback, goHideUnhide);
-        m_goHideUnhide.OrNull()?.SetActive(false);
-        (isOpen, openedAt) = (true, Time.RealTime);
-        Node.SetActive(true);
-        canvas.ToFront();
+        Open();
         m_lblTitle.textLoc = title;
         m_lblBody.textLoc = body;
         chkDontShowAgain.Node.SetActive(bDontShowAgainEnabled);
@@ -35,20 +27,12 @@ public sealed partial class MessageDialog : Component
         ShowStage(above);
         ShowButtons();
         LayOut();
-        Play(forwards: true);
+        PlayTweens(forwards: true);
     }
 
-    public bool IsOpen() => isOpen;
-    public bool IsTweening() => motion.IsPlaying;
     public bool IsDontShowAgainSelected() => chkDontShowAgain.Checked;
-    private bool ShouldCLoseOnEscapeKey() => m_MBT is MessageBoxType.Cancel or MessageBoxType.OKCancel or MessageBoxType.YesNoCancel;
-
-    protected override void Update()
-    {
-        if (!isOpen || !ShouldCLoseOnEscapeKey() || !Input.Released(Key.Escape)) return;
-        Input.Consume(Key.Escape); // not for the screen below
-        if (!BaseScreen.IsSecondBack(openedAt)) OnBtnX();
-    }
+    protected override bool ShouldCLoseOnEscapeKey() =>
+        m_MBT is MessageBoxType.Cancel or MessageBoxType.OKCancel or MessageBoxType.YesNoCancel;
 
     private void OnBtnsOneBtn1() => Answer(MessageResponse.OK);
     private void OnBtnsTwoBtn1() => Answer(MessageResponse.Yes);
@@ -56,7 +40,7 @@ public sealed partial class MessageDialog : Component
     private void OnBtnsFBBtn1() => Answer(MessageResponse.FB);
     private void OnBtnsGoogleBtn1() => Answer(MessageResponse.Google);
     private void OnBtnsAppleBtn1() => Answer(MessageResponse.Apple);
-    private void OnBtnX() => Answer(MessageResponse.Cancel);
+    protected override void OnBtnX() => Answer(MessageResponse.Cancel);
 
     private void Answer(MessageResponse response)
     {
@@ -68,51 +52,30 @@ public sealed partial class MessageDialog : Component
         // The dialog still counts as open while it is answered; whatever an answer does, it closes.
         try { m_MRR?.OnMessageResponse(response, m_UserObj); } catch (Exception e) { Log.Exception(e); }
         try { m_callback?.Invoke(response); } catch (Exception e) { Log.Exception(e); }
-        if (!isOpen) return;
+        if (!IsOpen()) return;
         Close();
         if (isFollowed) Node.SetActive(false);
-        else Play(forwards: false);
+        else PlayTweens(forwards: false);
     }
 
     /// <summary>Another screen takes the place of the one below: the answered question does not stay over that.</summary>
     internal void GoWithScreen()
     {
         isFollowed = true;
-        if (!isOpen) Node.SetActive(false);
+        if (!IsOpen()) Node.SetActive(false);
     }
 
     /// <summary>Takes the message away at once and without an answer.</summary>
     public void CloseImmediate()
     {
-        if (isOpen) Close();
+        if (IsOpen()) Close();
         Node.SetActive(false);
     }
 
-    private void Close()
+    public override void Close()
     {
-        isOpen = false;
-        ShowHidden();
+        base.Close();
         (m_UserObj, m_MRR, m_callback, photo.Texture) = (null, null, null, null);
         TimePause.Release(this);
-    }
-
-    private void ShowHidden()
-    {
-        m_goHideUnhide.OrNull()?.SetActive(true);
-        m_goHideUnhide = null;
-    }
-
-    private void Play(bool forwards)
-    {
-        int fps = UtilExt.GetFPSSet();
-        UtilExt.SetFullFPS();
-        canvas.Enabled = forwards;
-        motion.Finished = () =>
-        {
-            UtilExt.SetFPS(fps);
-            if (!forwards) Node.SetActive(false);
-        };
-        motion.Factor = forwards ? 0 : 1;
-        motion.Play(forwards);
     }
 }
