@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The four coaches before a camera of their own, for pictures of them: <c>Portraits/coach0</c> to 3 from the collar up,
-/// <c>Portraits/joy0</c> to 3 with a fist in the air. The camera sees nothing but them.
+/// People before a camera of their own, for pictures of them: <c>Portraits/coach0</c> to 3 from the collar up, <c>Portraits/joy0</c> to 3
+/// with a fist in the air, <c>Portraits/player</c> and a <c>friend</c> of his. The camera sees nothing but them.
 /// </summary>
 internal static class Portrait
 {
@@ -13,17 +13,23 @@ internal static class Portrait
         Joy = new(new(0, 1.55f, 4.2f), new(0, 1.50f, 0), 20);
 
     [Template("Portraits/coach0"), Template("Portraits/coach1"), Template("Portraits/coach2"), Template("Portraits/coach3"),
-     Template("Portraits/joy0"), Template("Portraits/joy1"), Template("Portraits/joy2"), Template("Portraits/joy3")]
+     Template("Portraits/joy0"), Template("Portraits/joy1"), Template("Portraits/joy2"), Template("Portraits/joy3"),
+     Template("Portraits/player"), Template("Portraits/friend")]
     private static Node Build(string path)
     {
         bool joy = path.Contains("joy", StringComparison.Ordinal);
         var root = new Node(path);
-        var look = new FigureLook { Role = Role.Coach, Person = Coaches[path[^1] - '0'] };
-        var coach = FigureArt.Build("Coach", look, Outfit.Coach, default, joy ? 9 : 0, joy ? "pose_fist" : "pose_idle",
-            joy ? Mood.Joy : Mood.Calm);
-        coach.Parent = root;
-        coach.SetLayerBelow(Layers.Get(Layer));
-        foreach (var r in coach.GetAllBelow<MeshRenderer>()) r.CastsShadow = false;
+        var (look, outfit) = path switch
+        {
+            "Portraits/player" => (new FigureLook { Role = Role.Mate, Person = "hero" }, Outfit.Home),
+            "Portraits/friend" => (new FigureLook { Role = Role.Mate, Person = "mate1" }, Outfit.Home),
+            _ => (new FigureLook { Role = Role.Coach, Person = Coaches[path[^1] - '0'] }, Outfit.Coach),
+        };
+        var person = FigureArt.Build("Person", look, outfit, default, joy ? 9 : 0, joy ? "pose_fist" : "pose_idle",
+            joy || look.Role == Role.Mate ? Mood.Joy : Mood.Calm);
+        person.Parent = root;
+        person.SetLayerBelow(Layers.Get(Layer));
+        foreach (var r in person.GetAllBelow<MeshRenderer>()) r.CastsShadow = false;
         Shots.Add(root, "Camera", joy ? Joy : Face).Need<Camera>().LayerMask = Layers.Mask(Layer);
         return root;
     }

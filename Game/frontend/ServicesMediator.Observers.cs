@@ -44,8 +44,11 @@ public sealed partial class ServicesMediator
 
     void LeaderboardsService.Observer.OnFetchTopScoresSocialWeeklySucceded(GameMode gm, IReadOnlyList<string> scores) => OnScoresFetched();
     void LeaderboardsService.Observer.OnFetchCurrWeekTopScoresSucceded(GameMode gm, IReadOnlyList<string> scores) => OnScoresFetched();
-    void LeaderboardsService.Observer.OnWeeklyLeaderboardMedalEarned(GameMode gm, int rank) =>
+    void LeaderboardsService.Observer.OnWeeklyLeaderboardMedalEarned(GameMode gm, int rank)
+    {
         StatsService.Get()?.GetGMHSStats(gm)?.OnWeeklyLeaderboardMedalEarned(rank);
+        WeeklyMedalScreen.Award(gm, rank);
+    }
 
     private static void OnScoresFetched()
     {

@@ -115,6 +115,23 @@ public class LeaderboardScreenTests
     });
 
     [Fact]
+    public void A_medal_waits_for_who_has_left_the_lists_too_soon() => Fresh.Run(() =>
+    {
+        var boards = Arrives();
+        LeaderboardsService.Get()!.SubmitHighScore(GameMode.VuvodidOzavudUrovo, 950, 0, "950", "", "", false);
+        Fresh.Steps(60);
+        boards.NextWeek(minutes: 90);
+        boards.Server.Late = 0.5f;
+        Opens();
+        // This week's list is there, and last week's is on its way.
+        Fresh.Play("until Nobody has scored this week. Be the first!\npress Back\nwait 1");
+        Assert.Equal((1, false), (Util.GetTotalWeeklyGoldMedals(1), WeeklyMedalScreen.IsActive()));
+        Opens();
+        Fresh.Play("see Gold of the week\npress OK\nwait 0.5\npress Last week\nwait 1");
+        Assert.False(WeeklyMedalScreen.IsActive());
+    });
+
+    [Fact]
     public void Friends_get_onto_the_private_list_by_their_ids_only() => Fresh.Run(() =>
     {
         var boards = Arrives();

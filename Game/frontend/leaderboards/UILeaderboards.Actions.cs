@@ -5,13 +5,14 @@ public sealed partial class UILeaderboards
 {
     private static string FanPage => AppSettingsService.GetStringVal_PS("URLs.FBPage", "", false);
 
-    private void OnBtnCountryChange() => UICountrySelect.AskForAnother(this);
+    private void OnBtnCountryChange()
+    {
+        if (UtilExt.IsInternetConnectedElsePrompt()) UICountrySelect.AskForAnother(this);
+    }
 
     private void OnBtnHistoricalStandings()
     {
         UtilExt.GA_LogEvent("GoToFBPageHistoricalStandings", Util.GetStoreName(), evCode: "LbFP");
         UtilExt.OpenURL(FanPage);
     }
-
-    void LeaderboardsService.Observer.OnWeeklyLeaderboardMedalEarned(GameMode gm, int rank) => WeeklyMedalScreen.Award(this, gm, rank);
 }

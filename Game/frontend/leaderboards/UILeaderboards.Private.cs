@@ -34,8 +34,8 @@ public sealed partial class UILeaderboards
 
     private void ShowSwap(string me)
     {
-        faceMe.Show(1);
-        faceFriend.Show(0);
+        faceMe.Show("player");
+        faceFriend.Show("friend");
         lblSwapName.Text = OwnName;
         lblSwapID.Text = Swapped(me);
     }

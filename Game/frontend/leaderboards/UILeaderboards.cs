@@ -50,7 +50,9 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
     protected override void Update()
     {
         base.Update();
-        if (IsTouchEnabled() && Input.Released(Key.R)) OnBtnRefresh();
+        if (!IsTouchEnabled()) return;
+        if (Input.Released(Key.R)) OnBtnRefresh();
+        if (Front == this && WeeklyMedalScreen.IsWon) WeeklyMedalScreen.LoadAndShow(this);
     }
 
     private void OnBtnBack() => Hide(true);

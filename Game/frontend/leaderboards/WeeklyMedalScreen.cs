@@ -12,11 +12,13 @@ public sealed partial class WeeklyMedalScreen : BaseScreen
 
     private static readonly Queue<(GameMode Mode, int Rank)> won = [];
 
-    /// <summary>Over the list in which it was won. A second one waits until the first was looked at.</summary>
-    public static void Award(BaseScreen over, GameMode gm, int rank)
+    /// <summary>The lists show it, also to who left them before it was known.</summary>
+    public static bool IsWon => won.Count > 0;
+
+    /// <summary>A second one waits until the first was looked at.</summary>
+    public static void Award(GameMode gm, int rank)
     {
         won.Enqueue((gm, rank));
-        if (won.Count == 1) WeeklyMedalScreen.LoadAndShow(over);
         PlayerProgressService.Get()?.CloudSync("LBMedalEarned", false);
     }
 

@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>Photos of the coaches, each taken when it is first wanted. There are none where nothing is drawn.</summary>
+/// <summary>Photos of the coaches and players, each taken when it is first wanted. There are none where nothing is drawn.</summary>
 public static class CoachPictures
 {
     private const int Faces = 4;
@@ -16,9 +16,12 @@ public static class CoachPictures
         return photo;
     }
 
-    public static void Show(this Picture photo, int who)
+    public static void Show(this Picture photo, int who) => photo.Show("coach" + who % Faces);
+
+    /// <param name="whose">"player", or a "friend" of his.</param>
+    public static void Show(this Picture photo, string whose)
     {
-        photo.Texture = Get("coach" + who % Faces, static camera => Photos.Take(camera, Palette.PlateHigh, FaceSize * 2));
+        photo.Texture = Get(whose, static camera => Photos.Take(camera, Palette.PlateHigh, FaceSize * 2));
         // The picture is as wide as a window; the face is its middle.
         photo.Part = new Rect(0.5f - 9 / 32f, 0, 9 / 16f, 1);
     }
