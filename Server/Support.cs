@@ -47,11 +47,14 @@ internal sealed class Support(ITables tables, IObjects objects, Uploads uploads,
         return 0;
     }
 
-    /// <summary>Players read the ids aloud as the game shows them, with "-" and "_" exchanged.</summary>
+    /// <summary>The signs that the game exchanges in an id that it shows: "r" for "a" and "a" for "r".</summary>
+    private const string Exchanged = "areo_-172946";
+
+    /// <summary>Players send their ids as the game shows them.</summary>
     private async Task<string?> Identity(string id)
     {
         if (id.Contains(':')) return id.Replace('_', '-').ToLowerInvariant();
-        var exchanged = string.Concat(id.Select(static c => c switch { '-' => '_', '_' => '-', _ => c }));
+        var exchanged = string.Concat(id.Select(static c => Exchanged.IndexOf(c) is >= 0 and var i ? Exchanged[i ^ 1] : c));
         foreach (var i in new[] { id, exchanged })
             if (await tables.Get(ScoreLists.Players, i, "identity") is { } row) return row.Text("identity");
         return null;

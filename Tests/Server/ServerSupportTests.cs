@@ -63,7 +63,8 @@ public class ServerSupportTests
             Assert.Equal("200", await who.Status("PUT", "/backups", new { document = "{}" }));
         }
         // As the game shows it: the signs are exchanged.
-        var shown = await Tool("show", ada.SocialId.Replace('_', '-'));
+        const string Signs = "abcdefghijklmnopqrstuvwxyz0123456789_-", Shown = "rbcdofghijklmnepqastuvwxyz0793654182-_";
+        var shown = await Tool("show", string.Concat(ada.SocialId.Select(static c => Shown[Signs.IndexOf(c)])));
         foreach (var part in new[] { ada.Identity, "diary", "Sorry!", "\"Ada\"", "ProgressSaves/", "TopScores_Country" })
             Assert.Contains(part, shown.Item2);
         Assert.DoesNotContain("Bob", shown.Item2);
