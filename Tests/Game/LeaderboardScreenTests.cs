@@ -118,8 +118,11 @@ public class LeaderboardScreenTests
     public void A_medal_waits_for_who_has_left_the_lists_too_soon() => Fresh.Run(() =>
     {
         var boards = Arrives();
-        LeaderboardsService.Get()!.SubmitHighScore(GameMode.VuvodidOzavudUrovo, 950, 0, "950", "", "", false);
-        Fresh.Steps(60);
+        foreach (var gm in new[] { GameMode.VuvodidOzavudUrovo, GameMode.PenaltySaveRelax })
+        {
+            LeaderboardsService.Get()!.SubmitHighScore(gm, 950, 0, "950", "", "", false);
+            Fresh.Steps(60);
+        }
         boards.NextWeek(minutes: 90);
         boards.Server.Late = 0.5f;
         Opens();
@@ -127,7 +130,7 @@ public class LeaderboardScreenTests
         Fresh.Play("until Nobody has scored this week. Be the first!\npress Back\nwait 1");
         Assert.Equal((1, false), (Util.GetTotalWeeklyGoldMedals(1), WeeklyMedalScreen.IsActive()));
         Opens();
-        Fresh.Play("see Gold of the week\npress OK\nwait 0.5\npress Last week\nwait 1");
+        Fresh.Play("see First place in Strike Turbo\npress OK\nuntil First place in Save Relax\npress OK\nwait 0.5\npress Last week\nwait 1");
         Assert.False(WeeklyMedalScreen.IsActive());
     });
 

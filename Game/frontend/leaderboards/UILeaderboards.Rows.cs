@@ -57,8 +57,7 @@ public sealed partial class UILeaderboards
             Climb(type, rows.IndexOf(ownRow!), own.Score);
         if (rows.Count == 0 && !isAlone) ShowNotice("podium", "LBEmpty_" + type, lblCountry.Text);
         ShowPictures(type, rows);
-        // Whoever won a medal learns of it here, without a look at the last week.
-        if (type == eLeaderboardType.CurrWeek && me.Length > 0) Service.FetchTopScoresPrevWeek(gm, false);
+        LookForMedals();
     }
 
     /// <summary>Who stands higher than the last time is seen to pass the others.</summary>

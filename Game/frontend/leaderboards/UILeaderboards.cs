@@ -120,12 +120,22 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
             ShowNotice("", "");
         }
         UtilExt.StartActivityIndicator();
-        for (double end = Time.RealTime + LongestWait; LeaderboardsService.IsFetchingOrSubmittingInProgress() && Time.RealTime < end;)
-            await Wait.NextFrame;
         bWaits = true;
-        if (Fetch(type, gm, again) != eLBFetchResult.FailedToInitiate) return;
-        Fail(type, gm);
+        double end = Time.RealTime + LongestWait;
+        while (Fetch(type, gm, again) == eLBFetchResult.FailedToInitiate)
+        {
+            if (!IsServerBusy || Time.RealTime > end)
+            {
+                Fail(type, gm);
+                return;
+            }
+            await Wait.NextFrame;
+        }
     }
+
+    /// <summary>After a good run the progress is on its way there as well.</summary>
+    private static bool IsServerBusy =>
+        PlayerProgressService.IsAnyAwsOperationInProgress() || PlayerProgressService.IsAnySocialNWTokenRefreshing();
 
     private static bool IsBeingCounted()
     {
@@ -184,8 +194,18 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
         Draw(eLeaderboardType.Global, gm, scores);
     void LeaderboardsService.Observer.OnFetchCurrWeekTopScoresSucceded(GameMode gm, IReadOnlyList<string> scores) =>
         Draw(eLeaderboardType.CurrWeek, gm, scores);
-    void LeaderboardsService.Observer.OnFetchPrevWeekTopScoresSucceded(GameMode gm, IReadOnlyList<string> scores) =>
+    void LeaderboardsService.Observer.OnFetchPrevWeekTopScoresSucceded(GameMode gm, IReadOnlyList<string> scores)
+    {
         Draw(eLeaderboardType.PrevWeek, gm, scores);
+        LookForMedals();
+    }
+
+    /// <summary>Whoever won one learns of it here, whatever list he looks at. The list that he waits for comes first.</summary>
+    private void LookForMedals()
+    {
+        if (!asking.IsRunning && !bWaits) Service.FetchNextPrevWeek();
+    }
+
     void LeaderboardsService.Observer.OnFetchCountryTopScoresSucceded(GameMode gm, IReadOnlyList<string> scores) =>
         Draw(eLeaderboardType.Country, gm, scores);
 

@@ -17,6 +17,18 @@ public sealed partial class LeaderboardsService
     public eLBFetchResult FetchTopScoresCurrWeek(GameMode gm, bool bForceRefetch) => Fetch(gm, ScoreList.CurrWeek, bForceRefetch);
     public eLBFetchResult FetchTopScoresPrevWeek(GameMode gm, bool bForceRefetch) => Fetch(gm, ScoreList.PrevWeek, bForceRefetch);
     public eLBFetchResult FetchTopScoresCountry(GameMode gm, bool bForceRefetch) => Fetch(gm, ScoreList.Country, bForceRefetch);
+    /// <summary>The last week of the next mode in which the player may have won a medal that nobody has looked for.</summary>
+    public void FetchNextPrevWeek()
+    {
+        if (!PlayerProgressService.IsSocialIdValid() || IsWeeklyLeaderboardProcessingResults()) return;
+        foreach (var gm in gmLBMap.Keys)
+            if (IsUsingWeeklyLeaderboard(gm) && !gmLBMap[gm][ScoreList.PrevWeek].IsFetched)
+            {
+                Fetch(gm, ScoreList.PrevWeek, false);
+                return;
+            }
+    }
+
     /// <summary>The friends' scores of the week follow by themselves.</summary>
     public eLBFetchResult FetchFriendScores(GameMode gm, bool bForceRefetch) => Fetch(gm, ScoreList.FriendsAllTime, bForceRefetch);
     /// <summary>Those whom the player has chosen; their scores of the week follow by themselves.</summary>
