@@ -130,7 +130,8 @@ public class LeaderboardScreenTests
         Fresh.Play("until Nobody has scored this week. Be the first!\npress Back\nwait 1");
         Assert.Equal((1, false), (Util.GetTotalWeeklyGoldMedals(1), WeeklyMedalScreen.IsActive()));
         Opens();
-        Fresh.Play("see First place in Strike Turbo\npress OK\nuntil First place in Save Relax\npress OK\nwait 0.5\npress Last week\nwait 1");
+        Fresh.Play("see First place in Strike Turbo\npress OK\nuntil First place in Save Relax\npress OK\nwait 0.5\n"
+            + "press Last week\nwait 1");
         Assert.False(WeeklyMedalScreen.IsActive());
     });
 
