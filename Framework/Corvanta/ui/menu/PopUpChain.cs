@@ -16,7 +16,8 @@ public sealed class PopUpChain : Component
 
     protected override void WhenEnabled()
     {
-        if (PlayerProgressService.IsInitialized() && !isElsewhere) Run(corTrySteps(Node.Need<BaseScreen>()));
+        if (isElsewhere) shownAt = Time.UnscaledTime;
+        else if (PlayerProgressService.IsInitialized()) Run(corTrySteps(Node.Need<BaseScreen>()));
         isElsewhere = false;
     }
 
