@@ -27,12 +27,29 @@ internal static class GameBench
             if (PlayScript.Run("until Play\nwait 3") is { } missing) return Say(missing);
             Meter.Row("the menu at rest");
             if (PlayScript.Run("press Play\nwait 8") is { } closed) return Say(closed);
-            // The first kicks are still new to the compiler.
-            Meter.Row("kicks", frames: 1200, warmFrames: 1200, each: static i => Drag(new Vector2(640, 300), down: i % 60 == 0));
+            foreach (var mode in Modes.Playable) Kicks(mode);
             return 0;
         }
         finally { Host.Stop(); }
     }
+
+    private static void Kicks(Mode mode)
+    {
+        KickBench.Enter(mode.Id, mode.IsRun ? SubGameMode.None : SubGameMode.PenaltyShootout11);
+        var robot = new Robot(0.03);
+        // The first kicks are still new to the compiler.
+        Meter.Row(mode.Name, frames: 6000, warmFrames: 3000, counts: Plays, each: _ =>
+        {
+            if (EnergyService.Get()!.GetBalance() < 5) EnergyService.Get()!.AddEnergy(100, "Bench");
+            if (Plays()) robot.Play(((GMContPenaltyBase)Globals.currGMController!).Hud);
+            else if (!mode.IsRun) LadderBench.Begin();
+            else if (KickBench.Run.IsGameOver) KickBench.NextRun();
+            else KickBench.PlayOn();
+        });
+    }
+
+    /// <summary>A match without another screen over it.</summary>
+    private static bool Plays() => BaseScreen.GetTotalActiveScreens() == 1 && BaseScreen.IsScreenActive(GameScreen.instance!);
 
     private static int Say(string failure)
     {

@@ -102,7 +102,7 @@ public static class LadderBench
     }
 
     /// <summary>A match against a rival who has not been slowed by defeats. Who kicks first is up to the coin.</summary>
-    private static void Begin()
+    internal static void Begin()
     {
         Globals.cutsceneManager.Abort();
         for (MatchResultScreen.LoadAsync(); MatchResultScreen.instance is null;) Host.Frame();

@@ -26,28 +26,37 @@ public static class Meter
     /// <param name="frames">Measured frames of a sixtieth of a second.</param>
     /// <param name="warmFrames">Frames before; without a number, until the compiler has settled on its best code.</param>
     /// <param name="each">Runs before each frame: what the player does.</param>
-    public static double Row(string name, int frames = 10_000, int? warmFrames = null, Action<int>? each = null)
+    /// <param name="counts">Whether a frame that ran belongs to what is measured; without it all do.</param>
+    public static double Row(string name, int frames = 10_000, int? warmFrames = null, Action<int>? each = null, Func<bool>? counts = null)
     {
-        long calls = 0, wasteful = 0;
+        long calls = 0, wasteful = 0, bytes = 0;
+        int counted = 0;
         if (warmFrames is { } warm) Run(warm);
         else for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < 1.5;) Run(500);
-        calls = wasteful = 0;
-        long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
-        Run(frames);
-        double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds,
-            allocated = (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)frames;
-        Console.WriteLine($"{name,-34}{allocated,12:0.####}{1000.0 * wasteful / frames,12:0.#}{calls / (double)frames,12:0}"
-            + $"{Routine.Alive,10}{frames / seconds,12:N0}");
-        return allocated;
+        calls = wasteful = bytes = counted = 0;
+        long start = Stopwatch.GetTimestamp();
+        Measured(frames);
+        double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        Console.WriteLine($"{name,-34}{bytes / (double)counted,12:0.####}{1000.0 * wasteful / counted,12:0.#}"
+            + $"{calls / (double)counted,12:0}{Routine.Alive,10}{frames / seconds,12:N0}");
+        return 1000.0 * wasteful / counted;
+
+        void Measured(int n) => Run(n);
 
         void Run(int n)
         {
-            for (int i = 0; i < n; i++)
+            while (n > 0)
             {
-                each?.Invoke(i);
+                each?.Invoke(counted);
+                bool begun = counts?.Invoke() != false;
                 long before = GC.GetAllocatedBytesForCurrentThread();
                 Host.Frame();
-                if (GC.GetAllocatedBytesForCurrentThread() > before) wasteful++;
+                long taken = GC.GetAllocatedBytesForCurrentThread() - before;
+                if (!begun || counts?.Invoke() == false) continue;
+                n--;
+                counted++;
+                bytes += taken;
+                if (taken > 0) wasteful++;
                 calls += World.UpdatesLastFrame;
             }
         }

@@ -21,7 +21,22 @@ internal sealed class Figure : Component
     /// <summary>Boots and gloves: the player's own man, or the rival's.</summary>
     public void ShowOwnSide(bool own) => Upper.Material.SetColor("_Clr4", Color.Rgb(own ? Outfit.Own : Outfit.Rival));
 
-    public void ShowNation(string code) => Show(Look with { Nation = code });
+    public void ShowNation(string code) => Wear(code, Look.Person, Look.SecondShirt);
+
+    private readonly List<FigureLook> worn = [];
+
+    /// <summary>The same few looks change with the sides of each kick, so each is kept.</summary>
+    public void Wear(string nation, string person, bool secondShirt)
+    {
+        foreach (var w in worn)
+            if (w.Nation == nation && w.Person == person && w.SecondShirt == secondShirt && w.Role == Look.Role && w.Number == Look.Number)
+            {
+                Show(w);
+                return;
+            }
+        worn.Add(Look with { Nation = nation, Person = person, SecondShirt = secondShirt });
+        Show(worn[^1]);
+    }
 
     public void Show(FigureLook look)
     {

@@ -52,7 +52,8 @@ internal sealed class MatchFigure : Component
     {
         bool own = _figure.Look.Keeper == PlayerKeeps;
         _figure.ShowOwnSide(own);
-        _figure.Show(_figure.Look with { Person = !own ? "" : PlayerKeeps ? "heroKeeper" : "hero" });
+        var look = _figure.Look;
+        _figure.Wear(look.Nation, !own ? "" : PlayerKeeps ? "heroKeeper" : "hero", look.SecondShirt);
     }
 
     protected override void LateUpdate()
@@ -64,7 +65,7 @@ internal sealed class MatchFigure : Component
         _seen = version;
         var (a, b) = (own.GetColor("_Clr1"), other.GetColor("_Clr1"));
         bool change = new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).Length() < Alike;
-        if (change != _figure.Look.SecondShirt) _figure.Show(_figure.Look with { SecondShirt = change });
+        if (change != _figure.Look.SecondShirt) _figure.Wear(_figure.Look.Nation, _figure.Look.Person, change);
 
         var (keeper, kicks) = ((a, own.GetColor("_Clr2")), (b, other.GetColor("_Clr2")));
         if (change) keeper = (keeper.Item2, a);

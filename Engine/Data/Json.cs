@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text;
 
 namespace DuridaRuvir;
@@ -13,7 +14,10 @@ public sealed class Json
     private static readonly Json Missing = new(Sort.Missing);
 
     private readonly Sort _sort;
-    private readonly string _text = "";
+    private string? _text = "";
+    /// <summary>A value that every save puts down anew has letters of its own; they become a text when somebody asks.</summary>
+    private char[]? _letters;
+    private int _length;
     private readonly List<Json>? _items;
     private readonly List<string>? _keys;
     private Dictionary<string, int>? _index; // only for large objects
@@ -91,6 +95,30 @@ public sealed class Json
     }
 
     /// <summary>
+    /// Puts a value down in the place of the last one, which takes no memory from the second time on. For the one who keeps the whole
+    /// document: a value that somebody took out of it before changes with it.
+    /// </summary>
+    internal void Put(string key, ReadOnlySpan<char> letters, bool isText)
+    {
+        var sort = isText ? Sort.Text : Sort.Raw;
+        int i = IndexOf(key);
+        if (i < 0 || _items![i] is not { _letters: not null } value || value._sort != sort)
+            this[key] = value = new Json(sort) { _letters = new char[Math.Max(16, letters.Length)] };
+        else if (letters.SequenceEqual(value._letters.AsSpan(0, value._length))) return;
+        if (value._letters.Length < letters.Length) value._letters = new char[letters.Length * 2];
+        letters.CopyTo(value._letters);
+        (value._length, value._text) = (letters.Length, null);
+    }
+
+    /// <summary>The same for a number.</summary>
+    internal void Put<T>(string key, T number) where T : ISpanFormattable
+    {
+        Span<char> letters = stackalloc char[32];
+        number.TryFormat(letters, out int length, default, CultureInfo.InvariantCulture);
+        Put(key, letters[..length], isText: false);
+    }
+
+    /// <summary>
     /// Told, on the thread that asked, when an object is asked for a member that it lacks. <see cref="Has"/> asks in silence.
     /// </summary>
     public static Action<Json, string>? Missed { get; set; }
@@ -139,7 +167,7 @@ public sealed class Json
     public IReadOnlyList<Json> Items => _items is null ? [] : _items;
 
     /// <summary>A value's text as written, null's too; "" for everything else.</summary>
-    public string AsText => _sort == Sort.Null ? "null" : _text;
+    public string AsText => _sort == Sort.Null ? "null" : _text ??= new string(_letters!, 0, _length);
     public double AsDouble => double.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out double v)
         && double.IsFinite(v) ? v : AsText is "true" ? 1 : 0;
     public float AsFloat => float.TryParse(AsText, NumberStyles.Float, CultureInfo.InvariantCulture, out float v) && float.IsFinite(v) ? v
@@ -164,7 +192,7 @@ public sealed class Json
 
     public Json Clone()
     {
-        if (_items is null) return this; // values never change
+        if (_items is null) return _letters is null ? this : new Json(_sort, AsText); // other values never change
         var copy = new Json(_sort == Sort.Object);
         if (_keys is not null) copy._keys!.AddRange(_keys);
         foreach (var i in _items) copy._items!.Add(i.Clone());
@@ -175,57 +203,76 @@ public sealed class Json
 
     public override string ToString()
     {
-        var sb = new StringBuilder();
-        Write(sb);
-        return sb.ToString();
+        var letters = new ArrayBufferWriter<char>(256);
+        Write(letters);
+        return new string(letters.WrittenSpan);
     }
 
-    private void Write(StringBuilder sb)
+    /// <summary>The same into letters that may be used again and again.</summary>
+    public void Write(ArrayBufferWriter<char> to)
     {
         switch (_sort)
         {
-            case Sort.Missing or Sort.Null: sb.Append("null"); break;
-            case Sort.Raw: sb.Append(_text); break;
-            case Sort.Text: Quote(sb, _text); break;
+            case Sort.Missing or Sort.Null: to.Write("null"); break;
+            case Sort.Raw: to.Write(Letters); break;
+            case Sort.Text: Quote(to, Letters); break;
             default:
-                sb.Append(_keys is null ? '[' : '{');
+                Write(to, _keys is null ? '[' : '{');
                 for (int i = 0; i < _items!.Count; i++)
                 {
-                    if (i > 0) sb.Append(',');
+                    if (i > 0) Write(to, ',');
                     if (_keys is not null)
                     {
-                        Quote(sb, _keys[i]);
-                        sb.Append(':');
+                        Quote(to, _keys[i]);
+                        Write(to, ':');
                     }
-                    _items[i].Write(sb);
+                    _items[i].Write(to);
                 }
-                sb.Append(_keys is null ? ']' : '}');
+                Write(to, _keys is null ? ']' : '}');
                 break;
         }
     }
 
-    private static void Quote(StringBuilder sb, string s)
+    private ReadOnlySpan<char> Letters => _letters is null ? _text : _letters.AsSpan(0, _length);
+
+    private static void Write(ArrayBufferWriter<char> to, char c)
     {
-        sb.Append('"');
+        to.GetSpan(1)[0] = c;
+        to.Advance(1);
+    }
+
+    private static void Quote(ArrayBufferWriter<char> to, ReadOnlySpan<char> s)
+    {
+        Span<char> code = stackalloc char[4];
+        int written = 0;
+        Write(to, '"');
         for (int i = 0; i < s.Length; i++)
         {
             char c = s[i];
+            if (c >= ' ' && c is not ('"' or '\\') && !char.IsSurrogate(c)) continue;
+            if (char.IsHighSurrogate(c) && i + 1 < s.Length && char.IsLowSurrogate(s[i + 1]))
+            {
+                i++;
+                continue;
+            }
+            to.Write(s[written..i]);
+            written = i + 1;
+            Write(to, '\\');
             switch (c)
             {
-                case '"': sb.Append("\\\""); break;
-                case '\\': sb.Append("\\\\"); break;
-                case '\n': sb.Append("\\n"); break;
-                case '\r': sb.Append("\\r"); break;
-                case '\t': sb.Append("\\t"); break;
+                case '"' or '\\': Write(to, c); break;
+                case '\n': Write(to, 'n'); break;
+                case '\r': Write(to, 'r'); break;
+                case '\t': Write(to, 't'); break;
                 default:
-                    bool halfPair = char.IsSurrogate(c) && !(char.IsHighSurrogate(c) && i + 1 < s.Length && char.IsLowSurrogate(s[i + 1]))
-                        && !(char.IsLowSurrogate(c) && i > 0 && char.IsHighSurrogate(s[i - 1]));
-                    if (c < ' ' || halfPair) sb.Append("\\u").Append(((int)c).ToString("x4", CultureInfo.InvariantCulture));
-                    else sb.Append(c);
+                    ((int)c).TryFormat(code, out _, "x4", CultureInfo.InvariantCulture);
+                    Write(to, 'u');
+                    to.Write(code);
                     break;
             }
         }
-        sb.Append('"');
+        to.Write(s[written..]);
+        Write(to, '"');
     }
 
     // ---- reading

@@ -7,9 +7,9 @@ namespace DuridaRuvir;
 /// l = l["Album"];
 /// l.Keep("stickers", ref stickers);
 /// l.Keep("page", ref page, otherwise: 1);
-/// l.Keep("opened", Util.GetStringFromDateTime(opened), v => opened = Util.GetDateTimeFromString(v.AsText));
+/// l.Keep("opened", ref opened);
 /// </code>
-/// Lines are read in their order and written in it. Writing changes no field.
+/// Lines are read in their order and written in it. Writing changes no field, and takes no memory: a match is saved after every kick.
 /// </summary>
 public readonly struct Ledger
 {
@@ -28,37 +28,47 @@ public readonly struct Ledger
     /// <summary>The node below, made when it is written to.</summary>
     public Ledger this[string key] => new(Reads ? Node[key] : Node.ObjectAt(key), Reads);
 
+    /// <summary>For a table whose rows come and go: what is not among them any more leaves the node.</summary>
+    public void KeepOnly<T>(Dictionary<string, T> rows)
+    {
+        for (int i = Node.Count - 1; i >= 0; i--)
+            if (!rows.ContainsKey(Node.Keys[i])) Node.RemoveAt(i);
+    }
+
     public void Keep(string key, ref int field, int otherwise = 0)
     {
         if (Reads) field = Kept(key) is { } v ? v.AsInt : otherwise;
-        else Node[key] = field;
+        else Node.Put(key, field);
     }
 
     public void Keep(string key, ref float field, float otherwise = 0)
     {
         if (Reads) field = Kept(key) is { } v ? v.AsFloat : otherwise;
-        else Node[key] = field;
+        else Node.Put(key, float.IsFinite(field) ? field : 0);
     }
 
     public void Keep(string key, ref double field, double otherwise = 0)
     {
         if (Reads) field = Kept(key) is { } v ? v.AsDouble : otherwise;
-        else Node[key] = field;
+        else Node.Put(key, double.IsFinite(field) ? field : 0);
     }
 
     public void Keep(string key, ref bool field, bool otherwise = false)
     {
         if (Reads) field = Kept(key) is { } v ? v.AsBool : otherwise;
-        else Node[key] = field;
+        else Node.Put(key, field ? "true" : "false", isText: false);
     }
 
     public void Keep(string key, ref string field, string otherwise = "")
     {
         if (Reads) field = Kept(key) is { } v ? v.AsText : otherwise;
-        else Node[key] = field;
+        else Put(key, field);
     }
 
-    /// <summary>For what is no plain field: a property, a date, a list, a value with an older form.</summary>
+    /// <summary>Puts a text down that has no string yet; whoever reads asks the node.</summary>
+    public void Put(string key, ReadOnlySpan<char> text) => Node.Put(key, text, isText: true);
+
+    /// <summary>For what is no plain field and seldom saved: a whole node, a value with an older form.</summary>
     /// <param name="read">Gets a missing value where nothing was kept.</param>
     public void Keep(string key, Json value, Action<Json> read)
     {

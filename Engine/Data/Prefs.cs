@@ -6,7 +6,13 @@ namespace DuridaRuvir;
 /// </summary>
 public static class Prefs
 {
-    private static Dictionary<string, string> _values = [];
+    /// <summary>A number becomes a text when it is written or read: in a match some change with every kick.</summary>
+    private readonly record struct Value(string? Text, double Number = 0)
+    {
+        public override string ToString() => Text ?? Number.ToString("R", CultureInfo.InvariantCulture);
+    }
+
+    private static Dictionary<string, Value> _values = [];
     private static bool _open, _dirty;
     private static readonly Lock Gate = new(), Writing = new();
 
@@ -26,17 +32,17 @@ public static class Prefs
                 SafeFile.SetAside(FilePath);
                 return;
             }
-            foreach (var key in doc.Keys) _values[key] = doc[key].AsText;
+            foreach (var key in doc.Keys) _values[key] = new(doc[key].AsText);
         }
     }
 
     private static string? Read(string key)
     {
         if (!_open) Open();
-        lock (Gate) return _values.GetValueOrDefault(key);
+        lock (Gate) return _values.TryGetValue(key, out var value) ? value.ToString() : null;
     }
 
-    private static void Store(string key, string value)
+    private static void Store(string key, Value value)
     {
         if (!_open) Open();
         lock (Gate)
@@ -54,9 +60,10 @@ public static class Prefs
         Read(key) is { } s && float.TryParse(s, NumberStyles.Float, CultureInfo.InvariantCulture, out float v) ? v : fallback;
 
     public static string GetText(string key, string fallback = "") => Read(key) ?? fallback;
-    public static void SetInt(string key, int value) => Store(key, value.ToString(CultureInfo.InvariantCulture));
-    public static void SetFloat(string key, float value) => Store(key, value.ToString("R", CultureInfo.InvariantCulture));
-    public static void SetText(string key, string value) => Store(key, value);
+    public static void SetInt(string key, int value) => SetDouble(key, value);
+    public static void SetFloat(string key, float value) => SetText(key, value.ToString("R", CultureInfo.InvariantCulture));
+    public static void SetDouble(string key, double value) => Store(key, new(null, value));
+    public static void SetText(string key, string value) => Store(key, new(value));
     public static bool Has(string key) => Read(key) is not null;
 
     public static void Delete(string key)
@@ -91,7 +98,7 @@ public static class Prefs
         {
             if (!_dirty || Platform.DataFolder.Length == 0) return true;
             var doc = Json.NewObject();
-            foreach (var (key, value) in _values) doc[key] = value;
+            foreach (var (key, value) in _values) doc[key] = value.ToString();
             text = doc.ToString();
             _dirty = false;
         }

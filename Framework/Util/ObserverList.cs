@@ -6,23 +6,30 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed class ObserverList<T> where T : class
 {
-    private readonly List<T> items = [];
+    /// <summary>Replaced by each change, so that whoever goes through it sees it as it was; telling takes no memory.</summary>
+    private T[] items = [];
 
-    public int Count => items.Count;
+    public int Count => items.Length;
+    private bool Contains(T o) => Array.IndexOf(items, o) >= 0;
 
     public void Add(T o)
     {
-        if (!items.Contains(o)) items.Add(o);
+        if (!Contains(o)) items = [.. items, o];
     }
 
-    public void Remove(T o) => items.Remove(o);
-    public T[] ToArray() => items.ToArray();
+    public void Remove(T o)
+    {
+        if (Contains(o)) items = Array.FindAll(items, i => i != o);
+    }
+
+    /// <summary>As they are now.</summary>
+    public ReadOnlySpan<T> All => items;
 
     public void Tell(Action<T> news)
     {
-        foreach (var o in items.ToArray())
+        foreach (var o in items)
         {
-            if (!items.Contains(o)) continue;
+            if (!Contains(o)) continue;
             try { news(o); } catch (Exception e) { Log.Exception(e); }
         }
     }

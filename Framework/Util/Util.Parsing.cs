@@ -31,7 +31,7 @@ public static partial class Util
 
     // ---- the one text form of dates
 
-    private const string DateForm = "yyyyMMddHHmmss";
+    public const string DateForm = "yyyyMMddHHmmss";
 
     public static string GetStringFromDateTime(DateTime? dt) => GetStringFromDateTime(DateForm, dt);
     public static string GetStringFromDateTime(string format, DateTime? dt) => dt?.ToString(format, Inv) ?? "";

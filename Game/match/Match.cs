@@ -173,14 +173,17 @@ public sealed partial class Match
         BrandAdService.OnDeliveryStart();
         SoundManager.Get()?.PauseMusic(1);
         AudioMobManager.TryPlayAd("StartDelivery");
-        TimerService.Get()?.ExecuteAfterFrames(3, static () =>
-        {
-            if (!AudioMobManager.IsAdShown() && UserSettings.Music) SoundList.PlayCrowdMiscSound();
-        });
+        _ = Run(corCrowd());
         SoundList.PlayCrowdBG();
         CSHMasterButton.TryAutoShow();
         // While the picture is dark nobody sees the pause, and no other is due before this kick's result.
         Util.GC_Fast();
+    }
+
+    private static async Routine corCrowd()
+    {
+        await Wait.Frames(3);
+        if (!AudioMobManager.IsAdShown() && UserSettings.Music) SoundList.PlayCrowdMiscSound();
     }
 
     /// <summary>The kick starts in any case; the screen lies over it.</summary>

@@ -77,7 +77,15 @@ public abstract class GameModeControllerBase : Component, AppSettingsService.Obs
     // ---- a kick whose bad outcome is drawn counts, whatever the player does
 
     /// <summary>"1.0.bGl": mode and sub-mode.</summary>
-    public string GetbGoalKey() => Util.Format("{0}.{1}.bGl", (int)GetGameMode(), (int)GetSubGameMode());
+    public string GetbGoalKey()
+    {
+        var now = (GetGameMode(), GetSubGameMode());
+        if (goalKey is null || goalKeyOf != now) (goalKeyOf, goalKey) = (now, $"{(int)now.Item1}.{(int)now.Item2}.bGl");
+        return goalKey;
+    }
+
+    private (GameMode, SubGameMode) goalKeyOf;
+    private string? goalKey;
 
     /// <summary>Kicks that the mode's statistics hold: by them a mark knows whether its own is among them.</summary>
     protected virtual int KicksCounted() => StatsService.Get()?.GetGMStats(GetGameMode())?.GetTotalStat2() ?? 0;

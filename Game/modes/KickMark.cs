@@ -2,59 +2,87 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// The mark of a kick whose bad outcome is drawn but not yet saved. It reaches the disk at once, written beside the frames, and knows how
-/// many kicks had been counted before: so a game killed at any moment counts the kick exactly once.
+/// many kicks had been counted before: so a game killed at any moment counts the kick exactly once. There is one for each key, and using it
+/// takes no memory.
 /// </summary>
-public static class KickMark
+public sealed class KickMark
 {
-    /// <summary>Keys whose mark lies on the disk, and those whose kick is counted but not saved yet, with the kicks counted.</summary>
-    private static readonly HashSet<string> set = [];
-    private static readonly Dictionary<string, int> settled = [];
+    private static readonly Dictionary<string, KickMark> marks = [];
+    private static readonly Action removeSettled = RemoveSettled;
+    private static int savesAwaited;
 
-    private static string FilePath(string key) => Path.Combine(Platform.DataFolder, "kick-" + key);
+    private readonly string path;
+    private readonly Action write, remove;
+    /// <summary>It lies on the disk; its kick is counted but not saved yet.</summary>
+    private bool isSet, isSettled;
+    /// <summary>Kicks counted with the last result; and how many of them are saved, so that older marks can go.</summary>
+    private int kicksCounted, kicksSaved;
+    /// <summary>Read beside the frames, so both are one: the kicks counted before, and whether it went in.</summary>
+    private long content;
+
+    private KickMark(string key)
+    {
+        path = Path.Combine(Platform.DataFolder, "kick-" + key);
+        write = () =>
+        {
+            long now = Interlocked.Read(ref content);
+            SafeFile.Write(path, Util.ToCSV(now & 1, now >> 1));
+        };
+        remove = () =>
+        {
+            if (KicksBefore() < Volatile.Read(ref kicksSaved)) SafeFile.Delete(path);
+        };
+    }
+
+    private static KickMark Of(string key) => marks.TryGetValue(key, out var mark) ? mark : marks[key] = new(key);
 
     public static void Set(string key, bool goal, int kicksBefore)
     {
-        set.Add(key);
-        string path = FilePath(key), text = Util.ToCSV(goal ? 1 : 0, kicksBefore);
-        Disk.Later(() => SafeFile.Write(path, text));
+        var mark = Of(key);
+        mark.isSet = true;
+        Interlocked.Exchange(ref mark.content, (long)kicksBefore << 1 | (goal ? 1L : 0));
+        Disk.Later(mark.write);
     }
 
     /// <summary>A kick is marked, and the statistics do not hold it yet. A mark that is out of date is removed.</summary>
     public static bool Pending(string key, int kicksCounted)
     {
         Disk.Finish();
-        if (KicksBefore(FilePath(key)) is not { } before) return false;
-        set.Add(key);
+        var mark = Of(key);
+        if (mark.KicksBefore() is not { } before) return false;
+        mark.isSet = true;
         if (kicksCounted <= before) return true;
-        Remove(key, kicksCounted);
+        mark.Remove(kicksCounted);
         return false;
     }
 
     /// <summary>The result is among the kicks counted; its mark goes once a save on disk holds it.</summary>
     public static void ClearOnceSaved(string key, int kicksCounted)
     {
-        if (!set.Remove(key)) return;
-        if (settled.Count == 0) PlayerProgressService.OnceSaved(RemoveSettled);
-        settled[key] = kicksCounted;
+        var mark = Of(key);
+        if (!mark.isSet) return;
+        (mark.isSet, mark.isSettled, mark.kicksCounted) = (false, true, kicksCounted);
+        savesAwaited++;
+        PlayerProgressService.OnceSaved(removeSettled);
     }
 
     private static void RemoveSettled()
     {
-        foreach (var (key, kicksCounted) in settled) Remove(key, kicksCounted);
-        settled.Clear();
+        // On a slow disk the next kick may be counted before this one is saved.
+        if (--savesAwaited > 0) return;
+        foreach (var mark in marks.Values)
+            if (mark.isSettled) mark.Remove(mark.kicksCounted);
     }
 
     /// <summary>The mark of a later kick, drawn since, stays.</summary>
-    private static void Remove(string key, int kicksCounted)
+    private void Remove(int saved)
     {
-        string path = FilePath(key);
-        Disk.Later(() =>
-        {
-            if (KicksBefore(path) < kicksCounted) SafeFile.Delete(path);
-        });
+        isSettled = false;
+        Volatile.Write(ref kicksSaved, saved);
+        Disk.Later(remove);
     }
 
-    private static int? KicksBefore(string path)
+    private int? KicksBefore()
     {
         if (SafeFile.ReadText(path) is not { } text) return null;
         Util.FromCSV(text, out int _, out int before);

@@ -35,6 +35,7 @@ public sealed record Mode(GameMode Id, string Title, Side Side, Pace Pace, Famil
     public int Lesson { get; init; }
 
     public string Name { get; } = Id.ToString();
+    private readonly string familyName = Family.ToString(), paceName = Pace.ToString();
     public bool IsRun => Family == Family.PenStrSav;
     public bool IsTurbo => Pace == Pace.Turbo;
 
@@ -51,7 +52,7 @@ public sealed record Mode(GameMode Id, string Title, Side Side, Pace Pace, Famil
     {
         var modes = (settings ?? AppSettingsService.Get()?.GetJson() ?? Json.NewObject())["GameMode"];
         var all = modes["CommonData"];
-        var family = all[Family.ToString()];
-        return UtilExt.GetJsonNode(modes[Name], key, family[Pace.ToString()], family, all);
+        var family = all[familyName];
+        return UtilExt.GetJsonNode(modes[Name], key, family[paceName], family, all);
     }
 }

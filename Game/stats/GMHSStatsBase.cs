@@ -10,6 +10,7 @@ public abstract partial class GMHSStatsBase(Mode mode) : GMStatsBase(mode)
 
     /// <summary>Scores whose runs are counted.</summary>
     protected static readonly int[] Thresholds = [25, 50, 100, 200, 300, 500, 1000];
+    private static readonly string[] RunKeys = [.. Thresholds.Select(static n => $"total{n}s")];
 
     private int topScore, totalGames;
     protected readonly int[] runsThatReached = new int[Thresholds.Length];
@@ -111,7 +112,7 @@ public abstract partial class GMHSStatsBase(Mode mode) : GMStatsBase(mode)
         base.Keep(l);
         if (l.Reads) ClearTopScore();
         l.Keep("totalGames", ref totalGames);
-        for (int i = 0; i < Thresholds.Length; i++) l.Keep($"total{Thresholds[i]}s", ref runsThatReached[i]);
+        for (int i = 0; i < Thresholds.Length; i++) l.Keep(RunKeys[i], ref runsThatReached[i]);
         for (int i = 0; i < MedalKeys.Length; i++) weeklyMedals[i].Keep(l, MedalKeys[i]);
     }
 }

@@ -12,7 +12,7 @@ public abstract partial class GMMatchesStatsBase
         void OnEndOfShootout();
     }
 
-    private readonly List<Observer> observers = [];
-    public void AddObserver(Observer o) { if (!observers.Contains(o)) observers.Add(o); }
+    private readonly ObserverList<Observer> observers = new();
+    public void AddObserver(Observer o) => observers.Add(o);
     public void RemoveObserver(Observer o) => observers.Remove(o);
 }

@@ -13,7 +13,13 @@ public abstract partial class GMMatchesStatsBase : GMStatsBase
 
     public IReadOnlyList<TournamentStats> Tournaments => arrTourStats;
     /// <summary>Null outside a shoot-out.</summary>
-    public TournamentStats? GetTournamentStats(SubGameMode sgm) => Array.Find(arrTourStats, t => t.sgm == sgm);
+    public TournamentStats? GetTournamentStats(SubGameMode sgm)
+    {
+        foreach (var t in arrTourStats)
+            if (t.sgm == sgm) return t;
+        return null;
+    }
+
     public TournamentStats? GetCurrTournamentStats() => GetTournamentStats(Globals.subGameMode);
     public MatchStats? GetCurrMatchStats() => GetCurrTournamentStats()?.currMatchStats;
     public bool AllTournamentsWon() => Array.TrueForAll(arrTourStats, static t => t.IsWon());
@@ -73,12 +79,14 @@ public abstract partial class GMMatchesStatsBase : GMStatsBase
         if (!success) return;
         Reached(struck ? "GoldenBoot" : "GoldenGlove", struck ? GetTotalGoals() : GetTotalSaves());
         TellOfChance(struck);
-        Reached(gr + (struck ? "Goals" : "Saves"), Total(t => struck ? t.GetTotalGoals(gr) : t.GetTotalSaves(gr)));
+        int there = 0;
+        foreach (var t in arrTourStats) there += struck ? t.GetTotalGoals(gr) : t.GetTotalSaves(gr);
+        ReachedIn(gr, struck, there);
     }
 
     private void OnEndOfShootout()
     {
-        foreach (var o in observers.ToArray()) o.OnEndOfShootout();
+        foreach (var o in observers.All) o.OnEndOfShootout();
     }
 
     // ---- matches won, as a score: the longer the match, the more it is worth
@@ -102,6 +110,6 @@ public abstract partial class GMMatchesStatsBase : GMStatsBase
     public override void Keep(Ledger l)
     {
         base.Keep(l);
-        foreach (var t in arrTourStats) t.Keep(l, $"tournamentStatsPS{t.KicksASide:00}");
+        foreach (var t in arrTourStats) t.Keep(l);
     }
 }

@@ -31,6 +31,16 @@ public abstract class GMStatsBase(Mode mode)
     public virtual void Keep(Ledger l) => l.Keep("lastLogLevelEventlvl", ref lastLogLevelEventlvl);
 
     protected void Reached(string achievement, int progress) => AchievementsService.Get()?.UpdateProgress(gm, achievement, progress);
+
+    private static readonly string[] GoalsIn = [.. Enum.GetNames<GoalRegion>().Select(static r => r + "Goals")],
+        SavesIn = [.. Enum.GetNames<GoalRegion>().Select(static r => r + "Saves")];
+
+    /// <summary>Goals, or saves, in one third of the goal.</summary>
+    protected void ReachedIn(GoalRegion gr, bool struck, int progress)
+    {
+        if ((int)gr >= 0 && (int)gr < GoalsIn.Length) Reached((struck ? GoalsIn : SavesIn)[(int)gr], progress);
+    }
+
     protected void Again(string achievement) => AchievementsService.Get()?.IncrementProgress(gm, achievement, 1);
 
     /// <summary>A kick went well for the player: what was sure to, or hardly could.</summary>

@@ -56,7 +56,7 @@ public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
         TellOfChance(bStriking);
         if (!known) return;
         innStats.OnPointIn(gr);
-        Reached(gr + (bStriking ? "Goals" : "Saves"), ++totalPoints[(int)gr]);
+        ReachedIn(gr, bStriking, ++totalPoints[(int)gr]);
         Reached(bStriking ? "GoldenBoot" : "GoldenGlove", GetTotalStat1());
     }
 

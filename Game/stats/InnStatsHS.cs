@@ -114,13 +114,15 @@ public abstract partial class InnStatsHS
 
     public void Keep(Ledger l)
     {
-        l.Keep("IsGameOver", IsGameOver, v => IsGameOver = v.AsBool);
+        bool over = IsGameOver, hard = true;
+        l.Keep("IsGameOver", ref over);
+        IsGameOver = over;
         nOuts.Keep(l, "Outs");
         nCurrOuts.Keep(l, "CurrOuts");
         l.Keep("nContinueWithDiamonds", ref nContinueWithDiamonds);
         l.Keep("nContinueWithCoins", ref nContinueWithCoins);
         l.Keep("nContinueWithVideo", ref nContinueWithVideo);
-        if (!l.Reads) l.Node["bNearMilestoneMakeHard"] = true; // nothing asks for it; it is part of the format
+        if (!l.Reads) l.Keep("bNearMilestoneMakeHard", ref hard); // nothing asks for it; it is part of the format
         l.Keep("PTBasedRewAdAvai", ref playerTypeBasedRewAdAvailable, otherwise: true);
         l.Keep("HeadStart", ref headStart);
         l.Keep("EarnedDiamonds", ref earnedDiamonds);

@@ -116,12 +116,14 @@ public sealed partial class MatchStats(TournamentStats tournament)
 
     public void Keep(Ledger l)
     {
-        l.Keep("TossState", (int)tossState, v => tossState = Enum.IsDefined((TossState)v.AsInt) ? (TossState)v.AsInt : TossState.none);
+        int toss = (int)tossState;
+        l.Keep("TossState", ref toss);
+        if (l.Reads) tossState = Enum.IsDefined((TossState)toss) ? (TossState)toss : TossState.none;
         statsShootout.Keep(l, "statsShootout");
         undoDelivery.Keep(l["undo"]);
         l.Keep("adScore", ref adScore);
         l.Keep("iapSpend", ref iapSpend);
-        int[] diamonds = [hcDebitted, hcCreditted];
+        Span<int> diamonds = [hcDebitted, hcCreditted];
         l.Keep("hcDbCr", diamonds);
         (hcDebitted, hcCreditted) = (diamonds[0], diamonds[1]);
         l.Keep("nTossReWith", tossRetries);

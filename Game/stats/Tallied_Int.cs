@@ -9,6 +9,7 @@ public sealed class Tallied_Int(int maxTransactionHistory)
     private int balance;
     private readonly int maxTransactionLength = maxTransactionHistory;
     private readonly List<int> trans = new(maxTransactionHistory);
+    private (string Balance, string Trans) keys = ("", "");
 
     public void Credit(int val)
     {
@@ -27,7 +28,7 @@ public sealed class Tallied_Int(int maxTransactionHistory)
     public static implicit operator int(Tallied_Int t) => t.balance;
 
     public string GetTransStr() => TransToCSV();
-    public string TransToCSV() => string.Join(",", trans.Select(static v => v.ToString(CultureInfo.InvariantCulture)));
+    public string TransToCSV() => Util.ListToCSV_int(trans);
 
     public void CSVToTrans(string? csv)
     {
@@ -39,7 +40,9 @@ public sealed class Tallied_Int(int maxTransactionHistory)
 
     public void Keep(Ledger l, string name)
     {
+        if (keys.Balance != name) keys = (name, name + ".trans");
         l.Keep(name, ref balance);
-        l.Keep(name + ".trans", TransToCSV(), v => CSVToTrans(v.AsText));
+        if (l.Reads) CSVToTrans(l.Node[keys.Trans].AsText);
+        else l.Keep(keys.Trans, trans);
     }
 }

@@ -9,12 +9,14 @@ public sealed class TournamentStats : KickTallies
     public readonly NationLadder ladder = new();
 
     private readonly int[] playedWonLost = new int[3];
+    private readonly string key;
     private int unlocksAt, rewHC = 1, rewSC = 10;
 
     public TournamentStats(GMMatchesStatsBase owner, SubGameMode subGameMode)
     {
         (gmMStats, sgm) = (owner, subGameMode);
         currMatchStats = new MatchStats(this);
+        key = $"tournamentStatsPS{KicksASide:00}";
     }
 
     /// <summary>3, 5, 7, 9 or 11.</summary>
@@ -87,7 +89,7 @@ public sealed class TournamentStats : KickTallies
     // ---- keeping
 
     /// <summary>A tournament that nobody has touched leaves nothing behind.</summary>
-    public void Keep(Ledger l, string key)
+    public void Keep(Ledger l)
     {
         if (!l.Reads && GetTotalKicks() + GetTotalKeeps() == 0 && !currMatchStats.HasBegun)
         {
@@ -97,7 +99,8 @@ public sealed class TournamentStats : KickTallies
         l = l[key];
         currMatchStats.Keep(l["MatchStats"]);
         // Nothing asks for it, as the ladder knows it; it is part of the format.
-        if (!l.Reads) l.Node["currMatchVar"] = ladder.NextVariation;
+        int next = ladder.NextVariation;
+        if (!l.Reads) l.Keep("currMatchVar", ref next);
         ladder.Keep(l);
         l.Keep("nPWL", playedWonLost);
         KeepTallies(l);

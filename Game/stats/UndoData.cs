@@ -10,13 +10,12 @@ public sealed class UndoData
         (bGoal, gr, bTeamAStriking, bAvailable) = (goal, region, teamAStriking, true);
     public void Clear() => bAvailable = false;
 
-    private int[] Data => [bGoal ? 1 : 0, bTeamAStriking ? 1 : 0, (int)gr];
-    public override string ToString() => "data:" + Util.ListToCSV_int(Data);
+    public override string ToString() => "data:" + Util.ToCSV(bGoal ? 1 : 0, bTeamAStriking ? 1 : 0, (int)gr);
 
     public void Keep(Ledger l)
     {
         l.Keep("bAvailable", ref bAvailable);
-        var data = Data;
+        Span<int> data = [bGoal ? 1 : 0, bTeamAStriking ? 1 : 0, (int)gr];
         l.Keep("data", data);
         (bGoal, bTeamAStriking, gr) = (data[0] != 0, data[1] != 0, (GoalRegion)Math.Clamp(data[2], 0, 2));
     }

@@ -136,10 +136,10 @@ public sealed partial class Collector
 
     public void Keep(Ledger l)
     {
-        l.Keep("currCount", currCount, v => currCount = Math.Max(0, v.AsInt));
+        l.Keep("currCount", ref currCount);
+        if (l.Reads) currCount = Math.Max(0, currCount);
         l.Keep("genStartTime", ref genStartTime, otherwise: LongAgo);
-        l.Keep("genStartServerTime", Util.GetStringFromDateTime(genStartServerTime),
-            v => genStartServerTime = Util.GetDateTimeFromString(v.AsText));
+        l.Keep("genStartServerTime", ref genStartServerTime);
         l.Keep("rests", ref rests);
     }
 }

@@ -26,11 +26,14 @@ public sealed partial class CommodityService
             UpdateBand();
         }
 
-        public void Keep(Ledger l) => l.Keep(Name, Balance, v =>
+        public void Keep(Ledger l)
         {
-            Balance = v.AsInt;
+            int balance = Balance;
+            l.Keep(Name, ref balance);
+            if (!l.Reads) return;
+            Balance = balance;
             UpdateBand();
-        });
+        }
 
         private void UpdateBand()
         {

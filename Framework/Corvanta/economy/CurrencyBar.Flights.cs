@@ -59,25 +59,35 @@ public sealed partial class CurrencyBar
         CurrencyBarFlyConfig config, int curBal)
     {
         if (curBal >= 0) shown[currency] = curBal;
-        int icons = Math.Min(n, Flight.Most), flying = icons, began = haste;
-        for (int i = 0, sent = 0; i < icons; i++)
+        int icons = Math.Min(n, Flight.Most), flying = icons, began = haste, landed = 0;
+        // The plates may still slide: the way leads to where the icon of the bar is now.
+        var goal = () => IconOf(currency).Node.Position;
+        var arrived = () =>
         {
-            int k = n * (i + 1) / icons - sent;
-            sent += k;
-            if (lblFrom.Exists()) lblFrom.Text = BaseScreen.LocNum(outOfN - sent);
+            nFlysInProgress--;
+            flying--;
+            landed++;
+            Arrive(currency, Part(landed) - Part(landed - 1), capacity);
+        };
+        // All that takes memory is done before the first one flies.
+        for (int i = 1, balance = shown.GetValueOrDefault(currency, Balance(currency)); i <= icons; i++)
+        {
+            BaseScreen.LocNum(outOfN - Part(i));
+            Written(balance + Part(i));
+        }
+        MakeIcons(currency, icons);
+        for (int i = 0; i < icons; i++)
+        {
+            if (lblFrom.Exists()) lblFrom.Text = BaseScreen.LocNum(outOfN - Part(i + 1));
             nFlysInProgress++;
-            // The plates may still slide: the way leads to where the icon of the bar is now.
             var flight = TakeIcon(currency).Need<Flight>();
-            flight.Start(i, from, () => IconOf(currency).Node.Position, 0, () =>
-            {
-                nFlysInProgress--;
-                flying--;
-                Arrive(currency, k, capacity);
-            }, config.flyDuration);
+            flight.Start(i, from, goal, 0, arrived, config.flyDuration);
             if (began != haste) flight.Land();
             else await Wait.RealSeconds(Flight.Gap);
         }
         while (flying > 0) await Wait.NextFrame;
+
+        int Part(int sent) => n * sent / icons;
     }
 
     private async Routine corCollect(eCurrency currency, int n, int capacity)
@@ -93,8 +103,14 @@ public sealed partial class CurrencyBar
         plate.Amount.Text = Written(balance);
         if (capacity > 0) plate.Full = balance / (float)capacity;
         plate.Node.Bump();
-        SoundList.PlaySoundVariation(currency.ToString(), 1, 0, true);
+        SoundList.PlaySoundVariation(SoundOf(currency), 1, 0, true);
     }
+
+    private static string SoundOf(eCurrency currency) => currency switch
+    {
+        eCurrency.HC => nameof(eCurrency.HC), eCurrency.SC1 => nameof(eCurrency.SC1), eCurrency.Energy => nameof(eCurrency.Energy),
+        _ => currency.ToString(),
+    };
 
     private async Routine corWaste(eCurrency currency, int n, Label? lblFrom, Vector3 from, Vector3 impulse, Vector3 force)
     {

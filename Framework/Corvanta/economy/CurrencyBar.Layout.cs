@@ -37,14 +37,29 @@ public sealed partial class CurrencyBar
     /// <summary>An icon that rests, or a new one.</summary>
     private Node TakeIcon(eCurrency currency)
     {
-        var icon = resting[currency].Find(static i => !i.ActiveSelf);
-        if (icon is null)
-        {
-            icon = flying.Add("Icon", n => n.Add<Sprite>(s => (s.Name, s.Width, s.Height) = ("icon/" + IconName(currency), 40, 40)));
-            icon.Add<Flight>();
-            resting[currency].Add(icon);
-        }
+        MakeIcons(currency, 1);
+        var icon = resting[currency].Find(static i => !i.ActiveSelf)!;
         icon.SetActive(true);
         return icon;
+    }
+
+    /// <summary>So many rest, ready to fly.</summary>
+    private void MakeIcons(eCurrency currency, int n)
+    {
+        var icons = resting[currency];
+        foreach (var i in icons)
+            if (!i.ActiveSelf) n--;
+        if (n > 0) AddIcons(icons, currency, n);
+    }
+
+    private void AddIcons(List<Node> icons, eCurrency currency, int n)
+    {
+        for (; n > 0; n--)
+        {
+            var icon = flying.Add("Icon", at => at.Add<Sprite>(s => (s.Name, s.Width, s.Height) = ("icon/" + IconName(currency), 40, 40)));
+            icon.Add<Flight>();
+            icon.SetActive(false);
+            icons.Add(icon);
+        }
     }
 }

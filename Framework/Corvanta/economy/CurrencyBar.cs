@@ -56,7 +56,7 @@ public sealed partial class CurrencyBar : Component
     private static readonly NumberFormatInfo Grouped = new() { NumberGroupSeparator = "\u00A0" };
 
     /// <summary>"3 180", in the digits of the player's language.</summary>
-    public static string Written(long amount) => BaseScreen.LocNum(amount.ToString("#,0", Grouped));
+    public static string Written(long amount) => Localization.LocalizeNumber(amount, "#,0", Grouped);
 
     // ---- coming and going
 
@@ -96,5 +96,11 @@ public sealed partial class CurrencyBar : Component
     }
 
     /// <summary>Slides out once the last icon has landed.</summary>
-    public void HideWhenDone() => TimerService.Get()?.DelayedCall_ChkFunc(() => nFlysInProgress == 0, () => Run(corHide()), 5);
+    public void HideWhenDone() => Run(corHideWhenDone());
+
+    private async Routine corHideWhenDone()
+    {
+        for (double end = Time.RealTime + 5; nFlysInProgress > 0 && Time.RealTime < end;) await Wait.NextFrame;
+        await corHide();
+    }
 }

@@ -153,8 +153,9 @@ public sealed partial class EnergyService : Service<EnergyService, EnergyService
     {
         l = l[keyStrEnergy];
         l.Keep("RegenerationStartTime", ref regenerationStartTime);
-        l.Keep("balance", GetBalance(), v =>
-            SetBalance(v.IsMissing || v.AsInt < 0 ? AppSettingsService.GetIntVal("Energy.FirstLaunchBalance", 240, false) : v.AsInt));
+        int balance = GetBalance();
+        l.Keep("balance", ref balance, otherwise: -1);
+        if (l.Reads) SetBalance(balance < 0 ? AppSettingsService.GetIntVal("Energy.FirstLaunchBalance", 240, false) : balance);
     }
 
     void NotificationsService.Observer.OnScheduleNotifications()

@@ -142,21 +142,23 @@ public sealed partial class Upgradable
 
     public void Keep(Ledger l)
     {
-        l.Keep("level", GetLevel(), v => SetLevelsDone(v.AsInt - 1));
+        int level = GetLevel(), balance = GetBalance();
+        l.Keep("level", ref level);
+        if (l.Reads) SetLevelsDone(level - 1);
         // The settings say what a level is worth; a value alone is from before levels were kept.
-        l.Keep("value", value, v =>
-        {
-            if (v.IsValue && !l.Node.Has("level")) SetLevelsDone(LevelsDoneAt(v.AsFloat));
-        });
-        l.Keep("levelSeen", levelSeen, v => levelSeen = v.IsMissing ? GetLevel() : Math.Clamp(v.AsInt, 1, GetLevel()));
+        float worth = value;
+        l.Keep("value", ref worth);
+        if (l.Reads && l.Node["value"].IsValue && !l.Node.Has("level")) SetLevelsDone(LevelsDoneAt(worth));
+        l.Keep("levelSeen", ref levelSeen, otherwise: GetLevel());
+        if (l.Reads) levelSeen = Math.Clamp(levelSeen, 1, GetLevel());
         // In the document 0 stands for none.
-        l.Keep("timeUpgradeStarted", timeUpgradeStarted switch { null => 0, 0 => -1, { } started => started },
-            v => timeUpgradeStarted = v.AsInt is not 0 and var started ? started : null);
-        l.Keep("serverTimeUpgradeStarted", Util.GetStringFromDateTime(serverTimeUpgradeStarted),
-            v => serverTimeUpgradeStarted = Util.GetDateTimeFromString(v.AsText));
-        l.Keep("balance", GetBalance(), v =>
-            CommodityService.m_Instance.AddOrUpdateCommodityAccount(commodityKey, v.IsMissing || v.AsInt < 0 ? initBalance : v.AsInt,
-                BandsOfStocks, true));
+        int started = timeUpgradeStarted switch { null => 0, 0 => -1, { } secs => secs };
+        l.Keep("timeUpgradeStarted", ref started);
+        if (l.Reads) timeUpgradeStarted = started == 0 ? null : started;
+        l.Keep("serverTimeUpgradeStarted", ref serverTimeUpgradeStarted);
+        l.Keep("balance", ref balance, otherwise: -1);
+        if (l.Reads)
+            CommodityService.m_Instance.AddOrUpdateCommodityAccount(commodityKey, balance < 0 ? initBalance : balance, BandsOfStocks, true);
         l.Keep("nActivated", ref nActivated);
     }
 

@@ -37,7 +37,9 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
         l.Keep("StrFBLiked", ref bFBLiked);
         l.Keep("StrYoutubeSubscribed", ref bYoutubeSubscribed);
         l.Keep("nNoMoreHC_to_Shop", ref nNoMoreHC_to_Shop);
-        l.Keep("secsTillEndOfGameDay", (int)secsTillEndOfGameDay, v => secsTillEndOfGameDay = v.AsInt);
+        int secsLeft = (int)secsTillEndOfGameDay;
+        l.Keep("secsTillEndOfGameDay", ref secsLeft);
+        if (l.Reads) secsTillEndOfGameDay = secsLeft;
         l.Keep("progressFastUsageCountDaily", ref progressFastUsageCountDaily);
         l.Keep("bFullLogging", ref bFullLogging);
         l.Keep("playerName", ref playerName);
@@ -72,7 +74,8 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
         }
         if (text == jsonStringLast) return true;
         jsonStringLast = text;
-        (json, written) = (document, null);
+        json = document;
+        written.ResetWrittenCount();
         bLoadFromDatasetLocalDone = true;
         OnJsonUpdatedFromDataset();
         return true;
@@ -129,7 +132,8 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
     {
         corTrySaveProgressToS3.Stop();
         Disk.Finish();
-        (json, written) = (Json.NewObject(), null);
+        json = Json.NewObject();
+        written.ResetWrittenCount();
         jsonStringLast = "";
         bLoadFromDatasetLocalDone = false;
         Keep(Ledger.Empty);

@@ -50,11 +50,11 @@ public sealed partial class PlayerProgressService
             UpdateCurrentBandThreshold();
         }
 
-        public void Keep(Ledger l) => l.Keep(name, progress, v =>
+        public void Keep(Ledger l)
         {
-            progress = v.AsInt;
-            UpdateCurrentBandThreshold();
-        });
+            l.Keep(name, ref progress);
+            if (l.Reads) UpdateCurrentBandThreshold();
+        }
 
         public void AddObserver(Observer o)
         {

@@ -1,7 +1,9 @@
+using System.Buffers;
+
 namespace DuridaRuvir;
 
-// Saving. The document is put together between two frames, which takes no time to speak of; it becomes text and reaches the disk beside
-// them.
+// Saving. The document is written between two frames, into letters that are there already, which takes no time to speak of and no memory;
+// it reaches the disk beside them.
 public sealed partial class PlayerProgressService : TimerService.TimerCallback
 {
     private const int MinFramesBetweenSaves = 120;
@@ -75,27 +77,33 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
         CommodityService.m_Instance.Keep(Ledger.To(json));
         WriteObservers();
         TimerService.Get()?.StoreTotals();
-        var document = written = json.Clone();
-        bool identified = GetCachedIdentityId().Length > 0;
-        int number = ++saves;
-        Disk.Later(() => Write(number, document, identified));
+        lock (written)
+        {
+            written.ResetWrittenCount();
+            json.Write(written);
+            bIdentified = GetCachedIdentityId().Length > 0;
+            saves++;
+        }
+        Disk.Later(write ??= Write);
     }
 
-    /// <summary>As it was last written; nobody changes it. Null: as it was loaded.</summary>
-    private Json? written;
+    /// <summary>As it was last saved; empty: as it was loaded. Shared with whoever writes beside the frames.</summary>
+    private readonly ArrayBufferWriter<char> written = new(1 << 16);
+    private bool bIdentified;
+    private Action? write;
 
     /// <summary>
     /// When one of them throws, the document is put back and the others write again: half a node is worse than the one from before.
     /// </summary>
     private void WriteObservers()
     {
-        var failed = new List<Observer>();
+        List<Observer>? failed = null;
         while (true)
         {
-            int failures = failed.Count;
-            foreach (var o in observers.ToArray())
+            int failures = failed?.Count ?? 0;
+            foreach (var o in observers.All)
             {
-                if (failed.Contains(o)) continue;
+                if (failed?.Contains(o) == true) continue;
                 try
                 {
                     o.Keep(Ledger.To(json));
@@ -103,14 +111,14 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
                 catch (Exception e)
                 {
                     UtilExt.GA_LogException(e);
-                    failed.Add(o);
+                    (failed ??= []).Add(o);
                     break;
                 }
             }
-            if (failed.Count == failures) return;
-            var before = written ?? Json.Parse(jsonStringLast)!;
+            if (failed is null || failed.Count == failures) return;
+            var before = Json.Parse(written.WrittenCount > 0 ? new string(written.WrittenSpan) : jsonStringLast)!;
             json.Clear();
-            foreach (var key in before.Keys) json[key] = before[key].Clone();
+            foreach (var key in before.Keys) json[key] = before[key];
         }
     }
 
@@ -122,12 +130,19 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
     /// <summary>Saves asked for since the start.</summary>
     public int Saves => saves;
 
-    private void Write(int number, Json document, bool identified)
+    /// <summary>The newest: it holds all that was asked for before.</summary>
+    private void Write()
     {
-        // A newer one is already waiting, and holds all that this one does.
-        if (number != Volatile.Read(ref saves)) return;
-        var text = document.ToString();
-        bool kept = text == jsonStringLast;
+        string text;
+        int number;
+        bool identified, kept;
+        lock (written)
+        {
+            (number, identified) = (saves, bIdentified);
+            if (number == answered) return;
+            kept = written.WrittenSpan.SequenceEqual(jsonStringLast);
+            text = kept ? jsonStringLast : new string(written.WrittenSpan);
+        }
         if (!kept)
         {
             kept = store.Put(text);
@@ -176,11 +191,13 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
 
     private static void RunOnceSaved(int number)
     {
-        // Taken out first: nothing is done twice, and what one of them asks for waits for the next save.
-        var due = onceSaved.FindAll(w => w.Save <= number);
-        onceSaved.RemoveAll(w => w.Save <= number);
-        foreach (var (_, action) in due)
+        while (onceSaved.Count > 0 && onceSaved[0].Save <= number)
+        {
+            // Taken out first: nothing is done twice, and what one of them asks for waits for the next save.
+            var action = onceSaved[0].Action;
+            onceSaved.RemoveAt(0);
             try { action(); } catch (Exception e) { Log.Exception(e); }
+        }
     }
 
     public static void ShowProgressSaveFailedMsg() =>

@@ -32,7 +32,12 @@ public sealed partial class TimerService
     public float RealTimeSinceFocus => realtimeOnFocus < 0 ? 0 : (float)(Time.RealTime - realtimeOnFocus);
     public int GetSystemUptimeSecs() => PluginNative.GetUpTimeSecs();
 
-    public void Keep(Ledger l) => l.Keep("TotalSecsAllTime", (int)m_TotalSecsAllTime, v => m_TotalSecsAllTime = v.AsInt);
+    public void Keep(Ledger l)
+    {
+        int secs = (int)m_TotalSecsAllTime;
+        l.Keep("TotalSecsAllTime", ref secs);
+        if (l.Reads) m_TotalSecsAllTime = secs;
+    }
 
     protected override bool Start()
     {
@@ -92,10 +97,10 @@ public sealed partial class TimerService
     internal void StoreTotals()
     {
         CountTime();
-        Prefs.SetText(KeyAllSessions, Util.ToString(m_TotalUpdateTimeAllSessions));
+        Prefs.SetDouble(KeyAllSessions, m_TotalUpdateTimeAllSessions);
         Prefs.SetInt(KeyUptime, (int)countedUpTo);
         Util.PlayerPrefsSetDateTime(KeyDate, Time.UtcNow);
         // The rest of the second is counted by the next launch.
-        Prefs.SetText(KeySinceFirstLaunch, Util.ToString(m_TotalTimeSinceFirstLaunch - (countedUpTo - (int)countedUpTo)));
+        Prefs.SetDouble(KeySinceFirstLaunch, m_TotalTimeSinceFirstLaunch - (countedUpTo - (int)countedUpTo));
     }
 }

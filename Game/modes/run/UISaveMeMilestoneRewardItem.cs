@@ -35,14 +35,19 @@ public sealed class UISaveMeMilestoneRewardItem : Component, IRewardPiece
         milestone = m;
         bool friend = m.type is eMilestoneType.Friend or eMilestoneType.FriendWeekly;
         sprGoal.Name = Globals.IsPlayerStriking() ? "icon/ball" : "icon/glove";
-        lblRuns.Text = Util.ToString(m.runs);
-        sprReward.Name = "icon/" + m.type switch { eMilestoneType.Coins => "coin", eMilestoneType.Diamionds => "diamond",
-            eMilestoneType.TopWeekly => "podium", _ => "friends" };
+        lblRuns.Text = BaseScreen.LocNum(m.runs);
+        sprReward.Name = m.type switch { eMilestoneType.Coins => "icon/coin", eMilestoneType.Diamionds => "icon/diamond",
+            eMilestoneType.TopWeekly => "icon/podium", _ => "icon/friends" };
         lblAmount.Text = friend ? "" : BaseScreen.LocNum(m.amount);
         lblAmount.Node.SetActive(!friend);
         goWeek.SetActive(m.type == eMilestoneType.FriendWeekly);
         ShowFriend(null);
-        if (friend && m.friendData?.Split(',') is { Length: > 2 } line)
+        if (friend) AskForPicture(m);
+    }
+
+    private void AskForPicture(Milestone m)
+    {
+        if (m.friendData?.Split(',') is { Length: > 2 } line)
             FacebookService.Get()?.GetPic(line[2], picture => { if (this.Exists() && milestone == m) ShowFriend(picture); });
     }
 

@@ -35,6 +35,7 @@ public sealed class ShootoutTeamScore : Component
         Disc(Size + 12, Color.Clear, 2, Palette.Fog, "Ring").SetActive(false);
         rings.Add(at.Find("Ring")!);
         var marks = at.Add("Marks");
+        marks.Add<TweenScale>();
         var one = marks.Add<DisplayOneOfN>();
         at = marks;
         one.gos.Add(Disc(12, Palette.TrackDark, 0, default, "Blank"));
@@ -88,7 +89,7 @@ public sealed class ShootoutTeamScore : Component
     /// <summary>Comes back to its own size from a larger one.</summary>
     private void Grow(int slot, float from, float seconds)
     {
-        var tween = score[slot].Node.GetOrAdd<TweenScale>();
+        var tween = score[slot].Node.Need<TweenScale>();
         (tween.From, tween.To, tween.Duration, tween.Ease) = (new Vector3(from, from, 1), Vector3.One, seconds, Ease.OutCubic);
         tween.Restart();
     }

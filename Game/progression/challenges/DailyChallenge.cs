@@ -23,6 +23,7 @@ public sealed class DailyChallenge
         gmDCs = owner;
         var fields = definition.Split(',');
         type = StringToType(fields[0]);
+        (Key, KeyTarget) = ($"{type}", $"{type}.target");
         foreach (char c in type.ToString())
             if (char.IsDigit(c)) Number = Number * 10 + c - '0';
         float scale = 1;
@@ -42,6 +43,9 @@ public sealed class DailyChallenge
     /// <summary>A target above 0 can be reached.</summary>
     public bool IsReadable => nTarget > 0;
     public new eChallengeType GetType() => type;
+    /// <summary>Under which its count and its target are kept.</summary>
+    public string Key { get; }
+    public string KeyTarget { get; }
     public int GetNTarget() => nTarget;
     public int GetRewardCoins() => rewardCoins;
 

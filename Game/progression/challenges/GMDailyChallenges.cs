@@ -9,7 +9,7 @@ public sealed partial class GMDailyChallenges(Mode mode)
     private const int AtOnce = 2;
     /// <summary>Where the counts of the day are kept.</summary>
     public const string Counts = "DailyChallenges";
-    private const string Coins = "DailyChallenges.nCoinsPendingCollection", Target = ".target";
+    private const string Coins = "DailyChallenges.nCoinsPendingCollection";
 
     private readonly List<DailyChallenge> challenges = [], activeChallenges = [];
     private int nCoinsPendingCollection;
@@ -70,27 +70,23 @@ public sealed partial class GMDailyChallenges(Mode mode)
     {
         l = l[mode.Name];
         l.Keep(Coins, ref nCoinsPendingCollection);
-        l.Keep(Counts, Written(), counts =>
-        {
-            foreach (var c in activeChallenges)
-            {
-                var name = c.GetType().ToString();
-                // Another machine may have drawn the same with another target.
-                bool same = counts.Has(name) && (!counts.Has(name + Target) || counts[name + Target].AsInt == c.GetNTarget());
-                c.NLeft = c.NSeen = same ? Math.Clamp(counts[name].AsInt, 0, c.GetNTarget()) : c.GetNTarget();
-            }
-        });
-    }
-
-    private Json Written()
-    {
-        var counts = Json.NewObject();
+        l = l[Counts];
+        if (!l.Reads && !HoldsToday(l.Node)) l.Node.Clear();
         foreach (var c in activeChallenges)
         {
-            counts[c.GetType().ToString()] = c.NLeft;
-            counts[c.GetType() + Target] = c.GetNTarget();
+            int target = c.GetNTarget(), left = c.NLeft;
+            l.Keep(c.Key, ref left, otherwise: target);
+            l.Keep(c.KeyTarget, ref target, otherwise: target);
+            // Another machine may have drawn the same with another target.
+            if (l.Reads) c.NLeft = c.NSeen = target == c.GetNTarget() ? Math.Clamp(left, 0, target) : c.GetNTarget();
         }
-        return counts;
+    }
+
+    private bool HoldsToday(Json counts)
+    {
+        foreach (var c in activeChallenges)
+            if (!counts.Has(c.Key)) return false;
+        return counts.Count == activeChallenges.Count * 2;
     }
 
     private string PrefOf(int i) => $"{GetDCGameKey()}.Active.{Util.ToString(i)}.";
@@ -100,7 +96,7 @@ public sealed partial class GMDailyChallenges(Mode mode)
         Prefs.SetInt(GetDCGameKey() + ".nActive", activeChallenges.Count);
         for (int i = 0; i < activeChallenges.Count; i++)
         {
-            Prefs.SetText(PrefOf(i) + "type", activeChallenges[i].GetType().ToString());
+            Prefs.SetText(PrefOf(i) + "type", activeChallenges[i].Key);
             Prefs.SetInt(PrefOf(i) + "target", activeChallenges[i].GetNTarget());
         }
     }

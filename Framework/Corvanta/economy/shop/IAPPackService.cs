@@ -80,14 +80,27 @@ public sealed partial class IAPPackService
     void PlayerProgressService.Observer.Keep(Ledger l)
     {
         l = l["IAP"];
-        var (offers, open, paid) = (Json.NewArray(), Json.NewObject(), Json.NewObject());
+        if (l.Reads)
+        {
+            ReadOffers(l.Node["aPMO"]);
+            ReadPromises(l.Node["Open"]);
+            ReadTransactions(l.Node["Paid"]);
+            return;
+        }
+        if (activePercentMoreOffers.Count > 0 || l.Node["aPMO"] is not { IsArray: true, Count: 0 }) l.Node["aPMO"] = WrittenOffers();
+        var (open, paid) = (l["Open"], l["Paid"]);
+        open.KeepOnly(promises);
+        foreach (var (pack, promise) in promises) promise.Keep(open[pack]);
+        paid.KeepOnly(transactions);
+        foreach (var (transaction, pack) in transactions) paid.Put(transaction, pack);
+    }
+
+    private Json WrittenOffers()
+    {
+        var offers = Json.NewArray();
         foreach (var o in activePercentMoreOffers)
             offers.Add(Util.Format("{0},{1}", o.percentMore, o.expireAt.ToString(CultureInfo.InvariantCulture)));
-        foreach (var (pack, promise) in promises) promise.Keep(Ledger.To(open.ObjectAt(pack)));
-        foreach (var (transaction, pack) in transactions) paid[transaction] = pack;
-        l.Keep("aPMO", offers, ReadOffers);
-        l.Keep("Open", open, ReadPromises);
-        l.Keep("Paid", paid, ReadTransactions);
+        return offers;
     }
 
     /// <summary>What is over is forgotten.</summary>

@@ -81,24 +81,24 @@ public sealed partial class AppSettingsService
     {
         try { PlayerProgressService.Get().OrNull()?.Save(true); } catch (Exception e) { UtilExt.GA_LogException(e, false); }
         if (!ReferenceEquals(doc, jn)) ApplyOverrides(doc);
-        foreach (var o in observers.ToArray()) o.OnAppSettingsUpdating(doc);
+        foreach (var o in observers.All) o.OnAppSettingsUpdating(doc);
         TellToolbox(doc);
         TimerService.m_Instance.ExecuteOnNextUpdate(OnAppSettingsUpdatedNextFrame);
     }
 
     private void OnAppSettingsUpdatedNextFrame()
     {
-        foreach (var o in observers.ToArray()) o.OnAppSettingsUpdatedNextFrame();
+        foreach (var o in observers.All) o.OnAppSettingsUpdatedNextFrame();
     }
 
     // Nobody may go on with half of a document that failed.
     private void PutBack(Json before)
     {
-        foreach (var o in observers.ToArray()) Guarded(() => o.OnAppSettingsUpdating(before));
+        foreach (var o in observers.All) Guarded(() => o.OnAppSettingsUpdating(before));
         Guarded(() => TellToolbox(before));
         TimerService.m_Instance.ExecuteOnNextUpdate(() =>
         {
-            foreach (var o in observers.ToArray()) Guarded(o.OnAppSettingsUpdatedNextFrame);
+            foreach (var o in observers.All) Guarded(o.OnAppSettingsUpdatedNextFrame);
         });
 
         static void Guarded(Action tell)

@@ -88,16 +88,16 @@ public sealed partial class Achievement
     {
         int kept = rewardsUnlocked > currTargetIndx ? Math.Max(progress, progressTragets[rewardsUnlocked - 1]) : progress;
         l.Keep("Progress", ref kept);
-        l.Keep("RewardsClaimed", string.Join(',',
-            Enumerable.Range(0, Math.Max(Tiers, rewardsClaimed.Count)).Select(i => IsClaimed(i) ? 1 : 0)),
-            v =>
-            {
-                rewardsClaimed.Clear();
-                // One that cannot be read was collected: nothing is paid twice.
-                foreach (var flag in v.AsText.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
-                    rewardsClaimed.Add(flag == "0" ? 0 : 1);
-            });
-        if (!l.Reads) return;
+        if (!l.Reads)
+        {
+            while (rewardsClaimed.Count < Tiers) rewardsClaimed.Add(0);
+            l.Keep("RewardsClaimed", rewardsClaimed);
+            return;
+        }
+        rewardsClaimed.Clear();
+        // One that cannot be read was collected: nothing is paid twice.
+        foreach (var flag in l.Node["RewardsClaimed"].AsText.Split(',', StringSplitOptions.RemoveEmptyEntries
+            | StringSplitOptions.TrimEntries)) rewardsClaimed.Add(flag == "0" ? 0 : 1);
         progress = kept;
         Recount();
     }

@@ -119,7 +119,7 @@ public sealed partial class AchievementsService : Service<AchievementsService, A
     {
         if (!bEnabled) return;
         if (l.Reads) MoveOlder(l.Node);
-        foreach (var (gm, set) in gmAchvsMap) set.Keep(l[gm.ToString()][KeyNode]);
+        foreach (var (_, set) in gmAchvsMap) set.Keep(l[set.GetGameModeName()][KeyNode]);
     }
 
     /// <summary>Once those of no mode stood by themselves, and modes had numbers.</summary>

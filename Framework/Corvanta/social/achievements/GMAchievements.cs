@@ -9,7 +9,8 @@ public sealed class GMAchievements(GameMode gameMode)
     private OrderedDictionary<string, Achievement> achievements = [];
 
     public GameMode GameMode => gameMode;
-    public string GetGameModeName() => gameMode.ToString();
+    private readonly string name = gameMode.ToString();
+    public string GetGameModeName() => name;
     public IReadOnlyDictionary<string, Achievement> GetAchievements() => achievements;
 
     // ---- definitions

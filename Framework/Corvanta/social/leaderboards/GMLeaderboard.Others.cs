@@ -5,6 +5,8 @@ public sealed partial class GMLeaderboard
 {
     private readonly Dictionary<ScoreList.Kind, ScoreList> lists = [];
     private readonly List<string> privateLBParticipantIDs = [];
+    /// <summary>The same as they are kept; null after a change.</summary>
+    private string? participants;
     private string strProcessedWeeklyTop3Res = "", processedWeek = "";
 
     public ScoreList this[ScoreList.Kind kind] => lists.TryGetValue(kind, out var l) ? l : lists[kind] = new();
@@ -29,16 +31,24 @@ public sealed partial class GMLeaderboard
     // ---- the private list
 
     public IReadOnlyList<string> GetPrivateLBParticipantIDs() => [.. privateLBParticipantIDs];
-    public bool RemovePrivateLBParticipantID(string id) => privateLBParticipantIDs.Remove(id);
+
+    public bool RemovePrivateLBParticipantID(string id)
+    {
+        participants = null;
+        return privateLBParticipantIDs.Remove(id);
+    }
 
     public void AddPrivateLBParticipantID(string id)
     {
-        if (!privateLBParticipantIDs.Contains(id)) privateLBParticipantIDs.Add(id);
+        if (privateLBParticipantIDs.Contains(id)) return;
+        participants = null;
+        privateLBParticipantIDs.Add(id);
     }
 
     public bool ClearPrivateLBParticipantIDs()
     {
         bool any = privateLBParticipantIDs.Count > 0;
+        participants = null;
         privateLBParticipantIDs.Clear();
         return any;
     }
@@ -64,10 +74,14 @@ public sealed partial class GMLeaderboard
     {
         l.Keep("ProcessedWeeklyTop3Res", ref strProcessedWeeklyTop3Res);
         l.Keep("ProcessedWeek", ref processedWeek);
-        l.Keep("PrivateLBParticipantIDs", string.Join(',', privateLBParticipantIDs), v =>
+        if (!l.Reads)
         {
-            privateLBParticipantIDs.Clear();
-            privateLBParticipantIDs.AddRange(v.AsText.Split(',', StringSplitOptions.RemoveEmptyEntries).Distinct());
-        });
+            l.Put("PrivateLBParticipantIDs", participants ??= string.Join(',', privateLBParticipantIDs));
+            return;
+        }
+        participants = null;
+        privateLBParticipantIDs.Clear();
+        privateLBParticipantIDs.AddRange(l.Node["PrivateLBParticipantIDs"].AsText.Split(',', StringSplitOptions.RemoveEmptyEntries)
+            .Distinct());
     }
 }

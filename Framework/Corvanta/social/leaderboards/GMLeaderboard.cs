@@ -14,13 +14,14 @@ public sealed partial class GMLeaderboard
     /// <param name="weekNow">The same with the week.</param>
     public GMLeaderboard(GameMode gameMode, bool bHasWeeklyLB, Func<string> version, Func<string> weekNow)
     {
-        this.gameMode = gameMode;
+        (this.gameMode, GameModeName) = (gameMode, gameMode.ToString());
         (allTime, week, country) = (new(gameMode, BestScore.AllTime, version), new(gameMode, BestScore.Week, weekNow),
             new(gameMode, BestScore.Country, version));
         Bests = bHasWeeklyLB ? [allTime, week, country] : [allTime, country];
     }
 
     public GameMode GetGameMode() => gameMode;
+    public string GameModeName { get; }
     public bool IsUsingWeeklyLeaderboard() => Bests.Contains(week);
     public int GetHighScore() => allTime.Score;
     public int GetHighScoreHeadStart() => allTime.HeadStart;
@@ -74,8 +75,9 @@ public sealed partial class GMLeaderboard
         l.Keep("SubmittedScoreHeadStart", ref allTime.SubmittedHeadStart);
         l.Keep("SubmittedWeeklyScore", ref week.Submitted);
         l.Keep("SubmittedWeeklyScoreHeadStart", ref week.SubmittedHeadStart);
-        l.Keep("DTSubmittedWeeklyScore", Util.GetStringFromDateTime(LeaderboardsService.DateForm, dtUtcSubmittedWeeklyScore),
-            v => dtUtcSubmittedWeeklyScore = Util.GetDateTimeFromString(LeaderboardsService.DateForm, v.AsText) ?? default);
+        DateTime? sent = dtUtcSubmittedWeeklyScore;
+        l.Keep("DTSubmittedWeeklyScore", ref sent, LeaderboardsService.DateForm);
+        if (l.Reads) dtUtcSubmittedWeeklyScore = sent ?? default;
         l.Keep("SubmittedCountryScore", ref country.Submitted);
         KeepOthers(l);
         // A best from before there were countries stands in that list too.

@@ -123,7 +123,7 @@ public sealed partial class LeaderboardsService
     {
         if (l.Reads || leaderboardVersion != -1) l.Keep("LeaderboardVersion", ref leaderboardVersion, otherwise: -1);
         if (l.Reads) NameTimes();
-        foreach (var (gm, board) in gmLBMap) board.Keep(l[gm.ToString()]);
+        foreach (var (_, board) in gmLBMap) board.Keep(l[board.GameModeName]);
     }
 
     void PlayerProgressService.Observer.OnJsonUpdatedFromDataset(Json json)

@@ -10,9 +10,12 @@ public partial class BaseScreen
 
     /// <summary>A number with the digits of the player's language.</summary>
     public static string LocNum(string sNum, bool localize = true) => localize ? Localization.LocalizeNumber(sNum) : sNum;
-    public static string LocNum(int n, bool localize = true) => LocNum(n.ToString(CultureInfo.InvariantCulture), localize);
-    public static string LocNum(uint n, bool localize = true) => LocNum(n.ToString(CultureInfo.InvariantCulture), localize);
-    public static string LocNum(long n, bool localize = true) => LocNum(n.ToString(CultureInfo.InvariantCulture), localize);
+    public static string LocNum(int n, bool localize = true) =>
+        localize ? Localization.LocalizeNumber(n) : n.ToString(CultureInfo.InvariantCulture);
+    public static string LocNum(uint n, bool localize = true) =>
+        localize ? Localization.LocalizeNumber(n) : n.ToString(CultureInfo.InvariantCulture);
+    public static string LocNum(long n, bool localize = true) =>
+        localize ? Localization.LocalizeNumber(n) : n.ToString(CultureInfo.InvariantCulture);
     public static void LocNum(System.Text.StringBuilder sbNum) => Localization.LocalizeNumber(sbNum);
 
     public static string LocalizedCurencyName(eCurrency currency, bool bTitleCase)

@@ -128,8 +128,22 @@ public sealed partial class Localization : Component
     private void ReadDigits()
     {
         digits.Clear();
+        numbers.Clear();
         foreach (char c in "0123456789+-:")
             if (mDictionary.TryGetValue("n" + c, out var own)) digits[c] = own;
+    }
+
+    private const int MostNumbers = 4096;
+    /// <summary>By number and form. The same ones come again and again, and a match makes no new texts while it runs.</summary>
+    private readonly Dictionary<(long, string), string> numbers = [];
+
+    /// <summary>A whole number as the player reads it.</summary>
+    public static string LocalizeNumber(long number, string form = "0", IFormatProvider? separators = null)
+    {
+        var known = instance.numbers;
+        if (known.TryGetValue((number, form), out var text)) return text;
+        if (known.Count >= MostNumbers) known.Clear();
+        return known[(number, form)] = LocalizeNumber(number.ToString(form, separators ?? CultureInfo.InvariantCulture));
     }
 
     public static string LocalizeNumber(string text)

@@ -61,7 +61,8 @@ public sealed class CSHMasterButton : Component
     {
         if (!inst.Exists() || !cshEnbled) return;
         int gameNum = PlayerProgressService.GetProgressIndexSafe(0)?.GetProgress() ?? 0;
-        foreach (var b in inst.FindMarks()) b.TryAutoShow(gameNum, Util.IsPlayerBatting());
+        foreach (var b in inst.FindMarks())
+            b.TryAutoShow(gameNum, Util.IsPlayerBatting());
     }
 
     public void OnBtnToggleHelp()
@@ -76,8 +77,15 @@ public sealed class CSHMasterButton : Component
     }
 
     /// <summary>Each mode brings its own display with marks on it.</summary>
-    private IEnumerable<CSHButton> FindMarks() =>
-        Node.Root.GetAllBelow<CSHButton>(includeInactive: true).Where(static b => b.Piece.IsSeen());
+    private List<CSHButton> FindMarks()
+    {
+        marks.Clear();
+        Node.Root.GetAllBelow(marks, includeInactive: true);
+        marks.RemoveAll(static b => !b.Piece.IsSeen());
+        return marks;
+    }
+
+    private readonly List<CSHButton> marks = [];
 
     private void ShowButtons()
     {
