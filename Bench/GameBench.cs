@@ -27,6 +27,7 @@ internal static class GameBench
             if (PlayScript.Run("until Play\nwait 3") is { } missing) return Say(missing);
             Meter.Row("the menu at rest");
             if (PlayScript.Run("press Play\nwait 8") is { } closed) return Say(closed);
+            PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
             foreach (var mode in Modes.Playable) Kicks(mode);
             return 0;
         }
@@ -36,6 +37,8 @@ internal static class GameBench
     private static void Kicks(Mode mode)
     {
         KickBench.Enter(mode.Id, mode.IsRun ? SubGameMode.None : SubGameMode.PenaltyShootout11);
+        // Real displays do not wait for the disk.
+        Scenes.WaitForWorkers = false;
         var robot = new Robot(0.03);
         // The first kicks are still new to the compiler.
         Meter.Row(mode.Name, frames: 6000, warmFrames: 3000, counts: Plays, each: _ =>

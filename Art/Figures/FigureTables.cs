@@ -49,9 +49,11 @@ internal static class FigureTables
     public static string Rival(string nation, bool keeper)
     {
         var all = All.Value["nations"];
-        if (all.Has(nation)) return $"rival{all[nation][keeper ? 2 : 1].AsInt}";
-        return $"rival{1 + (nation.Length == 0 ? 0 : 3 * nation[0] + 5 * nation[^1] + (keeper ? 7 : 0)) % Rivals}";
+        return RivalNames[all.Has(nation) ? all[nation][keeper ? 2 : 1].AsInt
+            : 1 + (nation.Length == 0 ? 0 : 3 * nation[0] + 5 * nation[^1] + (keeper ? 7 : 0)) % Rivals];
     }
+
+    private static readonly string[] RivalNames = [.. Enumerable.Range(0, Rivals + 1).Select(static n => $"rival{n}")];
 
     /// <summary>A word for each row of quads of that part, as <see cref="FigureMesh"/> reads them; none for a plain one.</summary>
     public static string[] Pattern(string name, string part) =>

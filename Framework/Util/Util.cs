@@ -50,7 +50,18 @@ public static partial class Util
 
     /// <summary>Collects what nobody refers to any more. Never during a kick.</summary>
     public static void GC() => System.GC.Collect();
-    public static void GC_Fast() => System.GC.Collect(0);
+
+    private const long WorthCollecting = 512 * 1024;
+    private static long collectedAt;
+
+    /// <summary>The same quickly, and only once there is enough to be collected: most kicks leave next to nothing.</summary>
+    public static void GC_Fast()
+    {
+        if (System.GC.GetTotalAllocatedBytes() - collectedAt < WorthCollecting) return;
+        System.GC.Collect(0);
+        collectedAt = System.GC.GetTotalAllocatedBytes();
+    }
+
     public static Rect GetSafeArea() => new(0, 0, Screen.Width, Screen.Height);
     public static float GetScreenVAspect() => (float)Screen.Height / Screen.Width;
     public static void CopyToClipboard(string text) => Platform.SetClipboard(text);

@@ -20,16 +20,24 @@ public abstract class GameModeHUDBase : Component
 
     protected override void WhenDisabled() => CurrencyBar.inst?.HideWhenDone();
 
-    // ---- percent texts, many a second: made ahead
+    // ---- texts of numbers, some many a second: made ahead
 
     public static string GetPercentString_Deci1(float percent) => UtilExt.GetPercentString(Scratch, percent, "{0:0.#}%", 1, 6);
     public static string GetPercentString_Deci0(float percent) => UtilExt.GetPercentString(Scratch, percent, "{0:0}%", -1, 4);
     private static readonly System.Text.StringBuilder Scratch = new();
 
+    private static readonly Dictionary<(int, int), string> standings = [];
+
+    /// <summary>"3-2".</summary>
+    protected static string GetStanding(int own, int rival) => standings.TryGetValue((own, rival), out var text) ? text
+        : standings[(own, rival)] = $"{BaseScreen.LocNum(own)}-{BaseScreen.LocNum(rival)}";
+
     public static void WarmUp()
     {
         // Words that load only now would tell of their language in the middle of the first text.
-        BaseScreen.LocNum(0);
+        for (int n = 0; n <= 300; n++) BaseScreen.LocNum(n);
+        standings.Clear();
+        for (int n = 0; n < 144; n++) GetStanding(n / 12, n % 12);
         UtilExt.ClearPercentStringCache();
         if (!UtilExt.bPercentStringUseCache) return;
         for (int i = 0; i <= 1000; i++) GetPercentString_Deci1(i / 10f);

@@ -38,6 +38,7 @@ public sealed partial class Upgradable
     {
         this.observer = observer;
         key = entry["Key"].AsText;
+        commodityKey = "Upgradable." + key;
         name = entry["Name"].AsText;
         valueDescription = entry["ValueDesc"].AsText;
         valueDetails = entry["ValueDetails"].AsText;
@@ -65,7 +66,7 @@ public sealed partial class Upgradable
     public int GetNActivated() => nActivated;
     public int GetBalanceLimit() => maxBalance;
     public string GetCommodityKey() => commodityKey;
-    private string commodityKey => "Upgradable." + key;
+    private readonly string commodityKey;
     public string GetValueString(string format) => value.ToString(format);
 
     public eUpgradableType GetUpgradableType() =>

@@ -14,7 +14,15 @@ public sealed partial class PlayerProgressService
         return [fields[0], Field(1), Field(2).Length > 0 ? Field(2) : Field(1)];
     }
 
-    public string[]? GetCountrySelectionStringArr() => CountrySelCSVToStringArr(countrySelectionCSV);
+    /// <summary>Asked many times a kick, and cut once.</summary>
+    private (string Line, string[]? Fields) chosen = ("", null);
+
+    public string[]? GetCountrySelectionStringArr()
+    {
+        if (chosen.Line != countrySelectionCSV) chosen = (countrySelectionCSV, CountrySelCSVToStringArr(countrySelectionCSV));
+        return chosen.Fields;
+    }
+
     public string? GetCountrySet() => GetCountrySelectionStringArr()?[1];
     /// <summary>The chosen country's code, else that of the place or the machine.</summary>
     public string GetCodeForCountrySet() => GetCountrySelectionStringArr()?[0] ?? AdsService.GetLocCountryCode();

@@ -62,7 +62,7 @@ public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
         int a = match.statsShootout.teamShootoutStatsA.Goals, b = match.statsShootout.teamShootoutStatsB.Goals;
         var (own, rival) = match.IsPlayerBattingFirst() ? (a, b) : (b, a);
         if (controller.IsPlayerStriking()) own++;
-        Run(corBigNumber($"{BaseScreen.LocNum(own)}-{BaseScreen.LocNum(rival)}"));
+        Run(corBigNumber(GetStanding(own, rival)));
     }
 
     protected override async Routine corBeforeChoice()

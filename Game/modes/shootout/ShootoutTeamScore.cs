@@ -14,6 +14,7 @@ public sealed class ShootoutTeamScore : Component
     private readonly List<DisplayOneOfN> score = [];
     private readonly List<Node> rings = [];
     private int total;
+    private string country = "";
 
     public static ShootoutTeamScore Build(Node at, bool last)
     {
@@ -59,7 +60,7 @@ public sealed class ShootoutTeamScore : Component
     public void UpdateUI(string countryCode, List<int> goals, int iShowStart, int iShowEnd, bool lit)
     {
         light.SetActive(lit);
-        flag.Name = "flag/" + countryCode;
+        if (countryCode != country) flag.Name = "flag/" + (country = countryCode);
         lblCC.textLoc = BaseScreen.Loc(WorldCupModeConfig.Get().cpn.GetCountryName(countryCode), true, false);
         lblTotal.Text = BaseScreen.LocNum(total = goals.Sum());
         for (int i = 0; i < Slots; i++)
