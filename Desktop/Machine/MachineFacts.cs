@@ -20,8 +20,10 @@ internal sealed unsafe partial class MachineFacts(GameWindow window, GlDevice gr
             if (_id is not null) return _id;
             var file = Path.Combine(Platform.DataFolder, "device");
             _id = SafeFile.ReadText(file);
-            if (_id is null) SafeFile.Write(file, _id = Guid.NewGuid().ToString("N"));
-            return _id;
+            if (_id is not null) return _id;
+            var made = Guid.NewGuid().ToString("N");
+            Disk.Later(() => SafeFile.Write(file, made));
+            return _id = made;
         }
     }
 
