@@ -88,7 +88,7 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
         btnCollect.Interactable = true;
         btnShop.Node.SetActive(false);
         btnOut.Node.SetActive(false);
-        foreach (var card in cards.Values) card.Tip.SkipFocus = true;
+        LetKeysFindSigns(false);
         foreach (var (type, card) in cards) card.Show(rewards.Where(r => r.type == type).Sum(static r => r.Amount));
         var offer = rewards.FirstOrDefault(static r => r.type == eMysteryBoxRewardType.IAPExtra);
         goIAPOffer.SetActive(offer.val > 0 && APMysteryBoxManager.IAPOfferAvailable());
@@ -127,8 +127,13 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
     private void OfferCollect()
     {
         btnCollect.Node.SetActive(true);
-        // Keys find Collect first.
-        foreach (var card in cards.Values) card.Tip.SkipFocus = false;
+        LetKeysFindSigns(true);
+    }
+
+    /// <summary>Only beside Collect, which they find first.</summary>
+    private void LetKeysFindSigns(bool on)
+    {
+        foreach (var card in cards.Values) card.Tip.SkipFocus = !on;
     }
 
     /// <summary>A press shows the end at once.</summary>
@@ -144,6 +149,8 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
 
     private void OnBtnTip(Button sign)
     {
+        // What flies away needs no words, and the box holds something else by then.
+        if (!btnCollect.Interactable) return;
         var reward = s_MysBx.GetCurrMilestoneReward().First(r => r.type == (eMysteryBoxRewardType)sign.UserData!);
         if (reward.Powerup is null)
             UIToolTip.Show(Loc(reward.Currency switch { eCurrency.HC => "Diamonds", eCurrency.SC1 => "Coins", _ => "Energy" }), sign.Node);
@@ -157,6 +164,7 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
     {
         if (APMysteryBoxManager.Inst is not { } boxes) return;
         btnCollect.Interactable = btnOut.Interactable = false;
+        LetKeysFindSigns(false);
         bool paid = false;
         await boxes.corCollectRewards(s_MysBx, t => cards.TryGetValue(t, out var c) ? (c.Icon.Node, c.Count) : null, () => paid = true);
         btnOut.Interactable = true;
@@ -168,6 +176,7 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
             return;
         }
         btnCollect.Interactable = true;
+        LetKeysFindSigns(true);
         if (paid) ShowOffer();
         else btnOut.Node.SetActive(true);
     }
