@@ -36,6 +36,12 @@ public class MysteryBoxTests
             Assert.Equal(before, Purse);
             Fresh.Play($"wait 0.3\n{collect}");
             double pressed = Time.RealTime;
+            // He presses on while the rewards fly, and once more when they are his.
+            for (bool paid = false; !paid;)
+            {
+                paid = !Boxes.mysBxStriking.IsRewardReady();
+                Fresh.Play(device == "mouse" ? "tap 511 502" : collect);
+            }
             Fresh.StepUntil(static () => BaseScreen.GetTotalActiveScreens() == 1 && Time.TimeScale == 1, 6);
             Assert.True(Time.RealTime - pressed < 6, device);
             // Full stamina may overflow: what was won is not lost.
