@@ -106,12 +106,18 @@ public class OnlineTests
         Services.Start();
         Platform.Accounts = new Vouches();
         var secrets = new List<string>();
+        string signedIn = "";
         server.Routes["POST /session"] = (body, _) =>
         {
             secrets.Add(body["secret"].AsText);
-            return secrets.Distinct().Count() == 1 ? (401, """{"error":"SignedOut"}""") : (200, SignedIn);
+            return secrets[^1] == signedIn ? (200, SignedIn)
+                : (200, """{"session":"g","secs":3600,"identity":"us-east-1:1","accounts":{ } }""");
         };
-        server.Routes["POST /session/signin"] = static (_, _) => (200, SignedIn);
+        server.Routes["POST /session/signin"] = (body, _) =>
+        {
+            signedIn = body["secret"].AsText;
+            return (200, SignedIn);
+        };
         server.Late = 2;
         Online.Renew();
         Fresh.Steps(2);
