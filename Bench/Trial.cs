@@ -6,14 +6,25 @@ namespace DuridaRuvir;
 /// <c>type score 27</c> a run that is so far, <c>type new</c> the next run, <c>type kick</c> the next kick, <c>type good</c> and <c>type
 /// bad</c> a kick that ends so now, <c>type slow</c> before it to see it slowly, <c>type coins 500</c>, <c>type diamonds 20</c> and
 /// <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints, <c>type challenges</c> those of the day.
+/// <c>--scene WholeTrial</c> begins with the splash, as for a player, and takes the same words.
 /// </summary>
 public sealed class Trial : Component
 {
     [Scene("Trial")]
     private static void Layout(Scene scene) => scene.Add("Trial").Add<Trial>();
 
+    [Scene("WholeTrial")]
+    private static void LayoutWhole(Scene scene)
+    {
+        scene.Add("Trial").Add<Trial>(static t => t.isWhole = true);
+        Scenes.Load("Splash");
+    }
+
+    private bool isWhole;
+
     protected override void Wake()
     {
+        if (isWhole) return;
         if (!TimerService.IsInitialized()) GameServices.Start();
         Run(corEnter(GameMode.VuvodidOzavudUrovo));
     }

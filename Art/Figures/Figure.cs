@@ -40,6 +40,7 @@ internal sealed class Figure : Component
 
     public void Show(FigureLook look)
     {
+        if (look.Number > 0) look = look with { NumberColour = NumberColour(look) };
         if (look == Look && Upper.Mesh is not null) return;
         Look = look;
         (Upper.Mesh, Lower.Mesh) = FigureArt.Meshes(look);
@@ -47,6 +48,16 @@ internal sealed class Figure : Component
         Upper.Material.SetColor("_Clr5", FigureTables.Skin(head.Skin));
         Upper.Material.SetColor("_Clr6", head.HairColour);
         ShowMood(Mood);
+    }
+
+    /// <summary>The trim, unless it is as light as the shirt: then white or ink, whichever is read better.</summary>
+    private string NumberColour(FigureLook look)
+    {
+        const string White = "FFFFFF", Ink = "0B0E2E";
+        var (shirt, trim) = (Upper.Material.GetColor("_Clr1"), Upper.Material.GetColor("_Clr2"));
+        if (look.SecondShirt) (shirt, trim) = (trim, shirt);
+        return Color.Contrast(shirt, trim) >= 2.4f ? "trim"
+            : Color.Contrast(shirt, Color.Parse(White)) > Color.Contrast(shirt, Color.Parse(Ink)) ? White : Ink;
     }
 
     public void ShowMood(Mood mood)

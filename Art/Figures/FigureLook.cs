@@ -12,6 +12,8 @@ internal sealed record FigureLook
     public string Nation { get; init; } = "";
     /// <summary>On the back; 0 for none.</summary>
     public int Number { get; init; }
+    /// <summary>A colour of the kit, or one of its own where that would be lost on the shirt.</summary>
+    public string NumberColour { get; init; } = "trim";
     /// <summary>Shirt and trim change their colours.</summary>
     public bool SecondShirt { get; init; }
 

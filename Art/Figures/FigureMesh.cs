@@ -28,7 +28,7 @@ internal sealed class FigureMesh
             .Concat(FigureTables.Parts("beards", head.Beard));
         foreach (var part in look.Role == Role.Coach ? parts.Concat(FigureTables.Parts("tracksuit")) : parts)
             if (look.Has(part.Only)) Dress(part, look, upper, lower);
-        if (look.Number > 0) Digits.Add(upper, look.Number, Packed(Of("trim", look), 1));
+        if (look.Number > 0) Digits.Add(upper, look.Number, Packed(Of(look.NumberColour, look), 1));
         return (upper.Build($"figure {look}"), lower.Build($"figure {look}, lower"));
     }
 

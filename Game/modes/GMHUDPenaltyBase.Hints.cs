@@ -31,6 +31,6 @@ public abstract partial class GMHUDPenaltyBase
             panel.Text(h.text, 18, Face.Medium, Palette.Body, 456).At(92, 54);
             return panel;
         })];
-        card.Prompt("hintGoOn").At(0, 90);
+        hints.prompt = card.Prompt("hintGoOn").At(0, 90);
     }
 }

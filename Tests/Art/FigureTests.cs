@@ -60,6 +60,19 @@ public class FigureTests
     });
 
     [Fact]
+    public void Every_number_can_be_read_on_its_shirt() => Fresh.Run(static () =>
+    {
+        var man = Resources.Instantiate("Characters/striker", null)!;
+        foreach (var nation in WorldCupModeConfig.Get().cpn.map.Values)
+        {
+            CharacterBase.Dress(man, nation);
+            var look = man.Need<Figure>().Look;
+            var number = look.NumberColour == "trim" ? nation.Color2 : Color.Parse(look.NumberColour);
+            Assert.True(Color.Contrast(nation.Color1, number) > 2, $"{nation.CountryCode}: {number.Hex} on {nation.Color1.Hex}");
+        }
+    });
+
+    [Fact]
     public void Who_changes_his_country_sees_it_on_his_man_at_once() => Fresh.Run(() =>
     {
         Scenes.Load("Splash");

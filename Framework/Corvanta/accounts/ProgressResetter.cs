@@ -16,7 +16,8 @@ public sealed class ProgressResetter : MessageResponseReceiver
     }
 
     private static void Ask(string question, string body) =>
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Reset App"), BaseScreen.Loc(body), MessageBoxType.YesNoCancel, question, inst);
+        DialogService.Get().ShowMessge(BaseScreen.Loc("Reset App"), BaseScreen.Loc(body), MessageBoxType.YesNoCancel, question, inst,
+            bYesErases: true);
 
     public void OnMessageResponse(MessageResponse mr, object? userObj)
     {

@@ -13,6 +13,12 @@ public sealed class GMHintsPenaltyStrSavBase : Component
     public Tween twHint = null!;
     /// <summary>Dims the scene behind.</summary>
     public TweenAlpha background = null!;
+    /// <summary>Says how to go on. It would slide over the match's own prompt, so it goes at once.</summary>
+    public Node prompt = null!;
+    /// <summary>Who has read a hint so often since the game was started knows it, whatever his kicks do.</summary>
+    private const int Enough = 2;
+    private static readonly int[] timesRead = new int[Enum.GetValues<HintType>().Length];
+
     private bool bTapped, shows;
     private Node[]? aside;
 
@@ -31,11 +37,13 @@ public sealed class GMHintsPenaltyStrSavBase : Component
 
     public async Routine corShowHint(HintType hType, Tween[]? tweenersToDeactivate, Node[]? gosToDeactivate)
     {
-        if (!UserSettings.TimingHint) return;
+        if (!UserSettings.TimingHint || timesRead[(int)hType] == Enough) return;
+        timesRead[(int)hType]++;
         while (PauseScreen.IsActive()) await Wait.NextFrame;
         UIAchievementsNotifier.GiveWay();
         for (int i = 0; i < panels.Length; i++) panels[i].SetActive(i == (int)hType);
         Node.SetActive(true);
+        prompt.SetActive(true);
         TimePause.Hold(this, 0);
         Globals.hudUICam.Enabled = false;
         (shows, aside) = (true, gosToDeactivate);
@@ -49,6 +57,7 @@ public sealed class GMHintsPenaltyStrSavBase : Component
         bTapped = false;
         while (!bTapped && Time.RealTime - start < duration) await Wait.NextFrame;
         TimePause.Release(this);
+        prompt.SetActive(false);
         ShowTweeners(tweenersToDeactivate, true);
         Util.SetActive(gosToDeactivate, true);
         UtilExt.TWResetAndPlay(background, false);

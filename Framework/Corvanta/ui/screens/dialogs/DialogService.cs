@@ -23,6 +23,7 @@ public sealed class DialogService
     /// <param name="goHideUnhide">Hidden while the message is open.</param>
     /// <param name="bExpectsYes">Nothing is lost by a yes: it has the focus.</param>
     /// <param name="bYesPays">A yes costs coins or diamonds: it counts only after it has been in view for a moment.</param>
+    /// <param name="bYesErases">A yes is never made good again: the yellow button is the no.</param>
     /// <param name="bPauseResumeTimeScale">Game time stands still until the answer.</param>
     /// <param name="above">Shows what the question is about: it gets the middle of a stage over the title.</param>
     public void ShowMessge(string title, string body, MessageBoxType mbt, object? userObj, MessageResponseReceiver? mrr,
@@ -30,11 +31,11 @@ public sealed class DialogService
         bool bPauseResumeTimeScale = false, bool bDontShowAgainEnabled = false, bool bDontShowAgainChecked = false,
             Texture? msgTexture = null,
         int msgTexHeight = 0, string nativeAdSrc = "", Action<MessageResponse>? callback = null, bool bExpectsYes = false,
-            bool bYesPays = false, Action<Node>? above = null)
+            bool bYesPays = false, bool bYesErases = false, Action<Node>? above = null)
     {
         if (IsDialogActive()) return;
         PrefetchMessageDialog();
-        m_MessageDialog!.ExpectYes(bExpectsYes, bYesPays);
+        m_MessageDialog!.ExpectYes(bExpectsYes, bYesPays, bYesErases);
         m_MessageDialog.Open(title, body, mbt, userObj, mrr, goHideUnhide, bPauseResumeTimeScale, bDontShowAgainEnabled,
             bDontShowAgainChecked, msgTexture, msgTexHeight, callback, above);
         onShownCallback?.Invoke();

@@ -32,21 +32,25 @@ public sealed partial class MessageDialog
         d.chkDontShowAgain = card.Check("Don't show this again");
         var row = d.buttons = card.Row(18, name: "Buttons");
         d.one = Big(ButtonKind.Sun, "msgOK", nameof(OnBtnsOneBtn1));
-        d.yes = Big(ButtonKind.Sun, "msgYes", nameof(OnBtnsTwoBtn1));
+        d.yes = Big(ButtonKind.Mist, "msgYes", nameof(OnBtnsTwoBtn1));
         d.no = Big(ButtonKind.Mist, "msgNo", nameof(OnBtnsTwoBtn2));
         d.facebook = Big(ButtonKind.Blue, "Facebook Login", nameof(OnBtnsFBBtn1));
         d.google = Big(ButtonKind.Blue, "Google Login", nameof(OnBtnsGoogleBtn1));
         d.apple = Big(ButtonKind.Blue, "Apple Login", nameof(OnBtnsAppleBtn1));
         d.yesPays = PriceGuard.Watch(d.yes);
-        // A stray Enter loses nothing.
-        d.no.FirstFocus = d.one.FirstFocus = true;
+        d.one.FirstFocus = true;
         return root;
 
         Button Big(ButtonKind kind, string words, string click) =>
             row.Button(kind, words, null, click, words == "msgOK" ? Inner : (Inner - 18) / 2, 60, 22);
     }
 
-    internal void ExpectYes(bool expected, bool pays) => (yes.FirstFocus, no.FirstFocus, yesPays.Enabled) = (expected, !expected, pays);
+    internal void ExpectYes(bool expected, bool pays, bool erases)
+    {
+        (erases ? no : yes).Lead(yes, no);
+        // A stray Enter loses nothing.
+        (yes.FirstFocus, no.FirstFocus, yesPays.Enabled) = (expected, !expected, pays);
+    }
 
     private void ShowPicture(Texture? picture, int height)
     {
