@@ -77,9 +77,13 @@ internal static partial class Backdrop
             var player = FigureArt.Build(called, look, kit, a.Place, a.Yaw, a.Pose, a.Mood);
             player.Parent = root;
             if (a.Pose == "pose_hold") HoldBall(player);
-            if (Resources.Load<Clip>("Animations/striker@" + a.Pose) is not { Loop: true } moves) continue;
-            player.Need<Animation>().AddClip(moves);
-            player.Need<Animation>().Play(a.Pose);
+            var moves = player.Need<Animation>();
+            moves.OnRealTime = true;
+            if (Resources.Load<Clip>("Animations/striker@" + a.Pose) is not { } pose) continue;
+            if (a.Pose == Party.Rests) moves.AddClip(Resources.Load<Clip>("Animations/striker@" + Party.Jumps)!);
+            else if (!pose.Loop) continue;
+            moves.AddClip(pose);
+            moves.Play(a.Pose);
         }
         foreach (var b in stage.Balls) BallArt.Put(root, b);
         AddProps(root, name);
@@ -117,18 +121,39 @@ internal static partial class Backdrop
         private static (Color, Color) Kit(Figure f) => (f.Upper.Material.GetColor("_Clr1"), f.Upper.Material.GetColor("_Clr2"));
     }
 
-    /// <summary>Behind winners the stands are glad, each time they come.</summary>
+    /// <summary>Behind winners the stands are glad, paper falls and the men jump, each time they come. Then all is still.</summary>
     private sealed class Party : Component
     {
-        private bool _begun;
+        public const string Jumps = "coach_cheer", Rests = "pose_cheer";
+        private const float JumpSecs = 4.7f;
 
-        protected override void WhenDisabled() => _begun = false;
+        public Particles Paper = null!;
+        private bool _begun, _rests;
+        private double _since;
+
+        protected override void WhenEnabled()
+        {
+            (_begun, _rests, _since) = (false, false, Time.RealTime);
+            Strew(Paper);
+            int i = 0;
+            foreach (var man in Men())
+            {
+                man[Jumps]!.Time = 0.7f * i++;
+                man.Play(Jumps);
+            }
+        }
 
         protected override void Update()
         {
             if (!_begun) StadiumView.Current?.Celebrate(Node);
             _begun = true;
+            if (_rests || Time.RealTime - _since < JumpSecs) return;
+            _rests = true;
+            foreach (var man in Men()) man.CrossFade(Rests, 0.25f);
         }
+
+        private IEnumerable<Animation> Men() =>
+            Node.Parent!.Children.Select(static n => n.Get<Animation>()).OfType<Animation>().Where(static a => a[Jumps] is not null);
     }
 
     private static readonly int[] PaperColors = [0xFFD21E, 0xFFFFFF, 0x2F4BFF, 0xFF6B2C];
@@ -137,22 +162,26 @@ internal static partial class Backdrop
     private static void Paper(Node n, int count, Vector3 around)
     {
         n.LocalPosition = Metres.ToWorld(around.X, around.Y, around.Z + 1.4f);
-        n.Add<Party>();
-        n.Add<Particles>(p =>
+        var paper = n.Add<Particles>(p =>
         {
             p.Material = new Material { Name = "paper", Shading = Shading.Flat, DoubleSided = true, Fog = false };
-            (p.Gravity, p.Drag, p.Count) = (new Vector3(0, -5, 0), 1.6f, count);
-            p.Items = new Particles.Particle[count];
-            for (int i = 0; i < count; i++)
-                p.Items[i] = new Particles.Particle
-                {
-                    Position = new Vector3(Rng.Range(-15f, 15f), Rng.Range(-8f, 14f), Rng.Range(-10f, 10f)),
-                        Velocity = new Vector3(0, -2, 0),
-                    Turn = new Vector3(Rng.Range(0f, 6f), Rng.Range(0f, 6f), Rng.Range(0f, 6f)),
-                        Spin = new Vector3(Rng.Range(-4f, 4f), Rng.Range(-2f, 2f), Rng.Range(-4f, 4f)),
-                    Size = new Vector2(Rng.Range(0.17f, 0.32f), Rng.Range(0.45f, 0.7f)),
-                        Color = Color.Rgb(PaperColors[i % PaperColors.Length]).Packed, Life = 30,
-                };
+            (p.Gravity, p.Drag, p.Items) = (new Vector3(0, -5, 0), 1.6f, new Particles.Particle[count]);
         });
+        n.Add<Party>(p => p.Paper = paper);
+    }
+
+    private static void Strew(Particles paper)
+    {
+        paper.Count = paper.Items.Length;
+        for (int i = 0; i < paper.Count; i++)
+            paper.Items[i] = new Particles.Particle
+            {
+                Position = new Vector3(Rng.Range(-15f, 15f), Rng.Range(-8f, 14f), Rng.Range(-10f, 10f)),
+                Velocity = new Vector3(0, -2, 0),
+                Turn = new Vector3(Rng.Range(0f, 6f), Rng.Range(0f, 6f), Rng.Range(0f, 6f)),
+                Spin = new Vector3(Rng.Range(-4f, 4f), Rng.Range(-2f, 2f), Rng.Range(-4f, 4f)),
+                Size = new Vector2(Rng.Range(0.17f, 0.32f), Rng.Range(0.45f, 0.7f)),
+                Color = Color.Rgb(PaperColors[i % PaperColors.Length]).Packed, Life = 8,
+            };
     }
 }

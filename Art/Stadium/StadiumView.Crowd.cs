@@ -38,7 +38,8 @@ internal sealed partial class StadiumView
 
     private void MoveCrowd(bool inMatch)
     {
-        float dt = Time.DeltaTime;
+        // The winners' screen holds the match, not the party.
+        float dt = _winners is null ? Time.DeltaTime : Time.UnscaledDeltaTime;
         Dress();
         if (Veil.IsShown) _choice = true;
         else if (_choice && !MatchFigure.StrikerWaits) (_choice, _flight) = (false, true);

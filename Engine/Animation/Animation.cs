@@ -13,6 +13,8 @@ public sealed class Animation : Component
     public Node[] Joints { get; set; } = [];
     /// <summary>Nodes beside a joint that make half of its turn and carry what lies between two joints.</summary>
     public HalfJoint[] Halves { get; set; } = [];
+    /// <summary>For figures behind a screen that holds the match.</summary>
+    public bool OnRealTime { get; set; }
     public IReadOnlyList<ClipState> Clips => _clips;
     private readonly List<ClipState> _clips = [];
 
@@ -138,7 +140,8 @@ public sealed class Animation : Component
 
     private static void PoseAll()
     {
-        for (int i = 0; i < ActiveList.Count; i++) ActiveList[i].Advance(Time.DeltaTime);
+        for (int i = 0; i < ActiveList.Count; i++)
+            ActiveList[i].Advance(ActiveList[i].OnRealTime ? Time.UnscaledDeltaTime : Time.DeltaTime);
     }
 
     private void Advance(float dt)

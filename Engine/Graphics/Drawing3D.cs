@@ -210,7 +210,7 @@ public static class Quality
     public static bool Shadows { get; set; } = true;
 }
 
-/// <summary>Paper, dust: small quads that fall. Simulated on game time.</summary>
+/// <summary>Paper: small quads that fall. On real time, as it falls behind screens that hold the match.</summary>
 public sealed class Particles : Renderer
 {
     public struct Particle { public Vector3 Position, Velocity, Spin, Turn; public Vector2 Size; public uint Color; public float Life; }
@@ -221,7 +221,7 @@ public sealed class Particles : Renderer
 
     protected internal override void Update()
     {
-        float dt = Time.DeltaTime;
+        float dt = Time.UnscaledDeltaTime;
         for (int i = 0; i < Count; i++)
         {
             ref var p = ref Items[i];

@@ -5,7 +5,7 @@ public sealed partial class MatchResultScreen
     private Label lblTitle = null!, lblVS = null!, lblScoreMe = null!, lblScoreVs = null!, lblCoins = null!, lblDiamonds = null!,
         lblMultiplier = null!;
     private Sprite flagMe = null!, flagVs = null!;
-    private Node goRewards = null!;
+    private Node goRewards = null!, plate = null!;
     private Button btnContinue = null!, btnUndoDelivery = null!, btnAd = null!;
 
     [Scene("MatchResultScreen")]
@@ -24,7 +24,7 @@ public sealed partial class MatchResultScreen
         (s.lblVS.Overflow, s.lblVS.Width) = (Overflow.Shrink, 640);
 
         s.goRewards = at.Row(18, name: "Rewards").At(40, 408);
-        var plate = s.goRewards.Add("Plate", n =>
+        var plate = s.plate = s.goRewards.Add("Plate", n =>
             n.Add<Box>(b => (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopLeft, 80, 12, Palette.Plate)));
         var pays = plate.Row(12, Pivot.Left, "Pays").At(22, 40);
         plate.Add<Hug>(h => (h.Box, h.Content, h.Left, h.Right) = (plate.Need<Box>(), pays.Need<Table>(), 22, 22));

@@ -39,7 +39,12 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
         NationStage.Show(Won ? "cheer" : "out");
         UpdateUI();
         base.Show();
-        if (Won) SoundList.PlaySoundGoodStrikeCheer();
+        if (Won)
+        {
+            lblTitle.Land();
+            plate.Pop(0.2f);
+            SoundList.PlaySoundGoodStrikeCheer();
+        }
         else SoundList.PlaySoundMildApplause();
         SoundList.StopCrowdBG();
         if (Won && match.tStats.IsTournamentWinMatch()) TournamentWinScreen.LoadAsync();
