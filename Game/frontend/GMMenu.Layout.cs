@@ -2,6 +2,8 @@ namespace DuridaRuvir;
 
 public partial class GMMenu
 {
+    private Label lblPlay = null!;
+
     /// <summary>
     /// All mode menus look alike: the word of the game, its pace, the one yellow button, and what there is to do besides along the foot.
     /// </summary>
@@ -22,7 +24,7 @@ public partial class GMMenu
         else main.Tag("Relax", "relax", Palette.Blue, 40, 20).At(44, 234);
         var middle = main.Group("PlayMiddle").At(190, 342);
         s.twPlay = middle.Breathing(1.04f);
-        middle.Main("Play", "play", nameof(OnBtnPlay), w: 300).At(-150, -42);
+        s.lblPlay = middle.Main("Play", "play", nameof(OnBtnPlay), w: 300).At(-150, -42).Content().GetBelow<Label>()!;
 
         s.LayOutBesides(at);
     }

@@ -22,6 +22,9 @@ public partial class GMMenu : BaseScreenWithRewardedAd
     {
         Splash.ShowFigures("Backdrops/" + mode.Backdrop);
         playerTypeBasedRewAdAvailable = Util.IsEventProbable(AdsService.GetPlTypRewardedAdProb());
+        // A run that was left half-way is not lost, and says so.
+        int score = StatsService.Get()?.GetGMHSStats(gameMode)?.GetCurrStat1() ?? 0;
+        lblPlay.Raw(score > 0 ? Util.FormatUI(Loc("GoOnAt"), LocNum(score)) : Loc("Play"));
         base.Show();
         SoundManager.Get()?.UnpauseMusic(1);
         SoundList.StopCrowdBG();
