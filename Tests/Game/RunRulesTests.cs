@@ -186,7 +186,8 @@ public class RunRulesTests
     public void A_milestone_pays_its_own_sum_at_its_own_score() => Fresh.Run(static () =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
-        foreach (var (score, coins, diamonds) in ((int, int, int)[])[(4, 0, 0), (5, 0, 2), (6, 0, 0), (10, 80, 0), (25, 60, 5), (35, 0, 1)])
+        foreach (var (score, coins, diamonds) in ((int, int, int)[])
+            [(4, 0, 0), (5, 0, 2), (6, 0, 0), (10, 80, 0), (25, 60, 5), (35, 0, 1)])
         {
             UntilPlayerChooses();
             Trial.Score(score - 1);
