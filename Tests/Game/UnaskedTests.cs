@@ -53,6 +53,13 @@ public class UnaskedTests
             Fresh.Steps(16 + 3 * i);
         }
         Assert.Equal((true, 900, 50), (SaveMeScreen.IsActive(), Purse.Coins, Purse.Diamonds));
+        if (key == Key.MouseLeft)
+        {
+            // What a question has covered is on show anew.
+            Fresh.Play("press Restart\nwait 1.5\nkey Escape\nwait 0.5");
+            Tap(key, offer.Center);
+            Assert.Equal((true, 900, 50), (SaveMeScreen.IsActive(), Purse.Coins, Purse.Diamonds));
+        }
         Fresh.Steps(62);
         Tap(key, offer.Center);
         Assert.Equal((900, 48), Purse);
