@@ -240,6 +240,8 @@ public static class SyncBench
 
     private static void Answer(Random dice)
     {
+        // A choice leads back to the menu, which is not here; behind no screen nobody is asked again.
+        if (BaseScreen.GetTotalActiveScreens() == 0) UISettings.LoadAndShow(null);
         if (ChooseProgressScreen.IsActive() && !DialogService.Get().IsDialogActive())
         {
             Say("leaves");
