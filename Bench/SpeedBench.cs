@@ -15,11 +15,11 @@ internal static class SpeedBench
     /// <summary>What was reached, and what it is a multiple of.</summary>
     private static readonly (string Figure, string Bare, double Limit, string What)[] Limits =
     [
-        ("first", "first", 3.3, "first picture of a second start, in starts of a bare window"),
-        ("menu", "first", 4.8, "until Play answers, in starts of a bare window"),
-        ("rest", "frame", 85, "a second of a menu at rest, in frames of a bare window"),
-        ("settings", "frame", 65, "a second of Settings, in frames of a bare window"),
-        ("match", "frame", 25, "a frame of a match, in frames of a bare window"),
+        ("first", "first", 2.6, "first picture of a second start, in starts of a bare window"),
+        ("menu", "first", 3.8, "until Play answers, in starts of a bare window"),
+        ("rest", "frame", 50, "a second of a menu at rest, in frames of a bare window"),
+        ("settings", "frame", 50, "a second of Settings, in frames of a bare window"),
+        ("match", "frame", 12, "a frame of a match, in frames of a bare window"),
     ];
 
     [Bench("speed", "the second start, a menu at rest and a match, beside a bare window; fails when they have become slower")]

@@ -70,6 +70,15 @@ public class KickFlowTests
     });
 
     [Fact]
+    public void Saving_a_match_takes_next_to_no_memory_of_its_frame() => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        var progress = PlayerProgressService.Get()!;
+        // The document alone is some ten thousand letters.
+        Assert.InRange(Fresh.Allocated(() => progress.Save(bLastSaveFrameCheckON: false)), 0, 200);
+    });
+
+    [Fact]
     public void Whoever_leaves_takes_no_result_along() => Fresh.Run(() =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
