@@ -2,8 +2,8 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// The mark of a kick whose bad outcome is drawn but not yet saved. It reaches the disk at once, written beside the frames, and knows how
-/// many kicks had been counted before: so a game killed at any moment counts the kick exactly once. There is one for each key, and using it
-/// takes no memory.
+/// many kicks had been counted before: so a game killed at any moment counts the kick exactly once. There is one for each key, and using
+/// it takes no memory.
 /// </summary>
 public sealed class KickMark
 {

@@ -159,7 +159,8 @@ public sealed partial class Upgradable
         l.Keep("serverTimeUpgradeStarted", ref serverTimeUpgradeStarted);
         l.Keep("balance", ref balance, otherwise: -1);
         if (l.Reads)
-            CommodityService.m_Instance.AddOrUpdateCommodityAccount(commodityKey, balance < 0 ? initBalance : balance, BandsOfStocks, true);
+            CommodityService.m_Instance.AddOrUpdateCommodityAccount(commodityKey, balance < 0 ? initBalance : balance,
+                BandsOfStocks, true);
         l.Keep("nActivated", ref nActivated);
     }
 
