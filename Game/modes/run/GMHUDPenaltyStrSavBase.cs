@@ -20,6 +20,8 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
     private static GMHSStatsBase? Stats => StatsService.Get()?.GetCurrGMHSStats();
 
     protected override GMContPenaltyBase Controller => controller;
+    /// <summary>Said in this game, in whichever run.</summary>
+    private static bool bHintNoGameOver;
     protected virtual bool CanHintNoGameOver() => true;
     protected override Tween[] GroupsForHints => [twGoalSelCommon, twInfo, twMilestones, twMisc, Globals.twHUDMain];
     protected override bool IsRewardHintDue() => GMContPenaltyStrSavBase.IsShowHintRewardCells();
@@ -110,8 +112,13 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         bool changed = speed != speedShown;
         if (changed) lblLevel.Text = Util.FormatUI(speed.Item1, BaseScreen.LocNum(level));
         speedShown = speed;
-        if (CanHintNoGameOver() && level == 1 && Stats?.GetCurrStat2() == 1 && Stats.GetTotalStat1() <= KicksToLearnIn && hints.Exists())
-            await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.NoGameOver, [twInfo, twMilestones, twMisc, Globals.twHUDMain], null);
+        if (!bHintNoGameOver && CanHintNoGameOver() && level == 1 && Stats?.GetCurrStat2() == 1
+            && Stats.GetTotalStat1() <= KicksToLearnIn && hints.Exists())
+        {
+            bHintNoGameOver = true;
+            await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.NoGameOver, [twInfo, twMilestones, twMisc, Globals.twHUDMain],
+                null);
+        }
         if (CountsHeadStart && Stats is { } bought)
             lblGoals.CountTo(bought.GetCurrStat1(), seconds: CountSecs, written: static n => BaseScreen.LocNum(n));
         if (pnlMisc.Alpha != 1) await corIn(twMisc);

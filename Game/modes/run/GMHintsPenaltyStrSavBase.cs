@@ -15,10 +15,6 @@ public sealed class GMHintsPenaltyStrSavBase : Component
     public TweenAlpha background = null!;
     /// <summary>Says how to go on. It would slide over the match's own prompt, so it goes at once.</summary>
     public Node prompt = null!;
-    /// <summary>Who has read a hint so often since the game was started knows it, whatever his kicks do.</summary>
-    private const int Enough = 2;
-    private static readonly int[] timesRead = new int[Enum.GetValues<HintType>().Length];
-
     private bool bTapped, shows;
     private Node[]? aside;
 
@@ -37,8 +33,7 @@ public sealed class GMHintsPenaltyStrSavBase : Component
 
     public async Routine corShowHint(HintType hType, Tween[]? tweenersToDeactivate, Node[]? gosToDeactivate)
     {
-        if (!UserSettings.TimingHint || timesRead[(int)hType] == Enough) return;
-        timesRead[(int)hType]++;
+        if (!UserSettings.TimingHint) return;
         while (PauseScreen.IsActive()) await Wait.NextFrame;
         UIAchievementsNotifier.GiveWay();
         for (int i = 0; i < panels.Length; i++) panels[i].SetActive(i == (int)hType);
