@@ -16,12 +16,12 @@ public abstract partial class GMHUDPenaltyBase
     {
         // A press beside the question marks ends the help.
         if (TapKeys.AreTaken) CSHMasterButton.Reset();
-        else Tap(Key.MouseLeft);
+        else if (!BaseScreen.IsFrontLeaving) Tap(Key.MouseLeft);
     }
 
     protected override void Update()
     {
-        if (!Globals.hudUICam.Enabled || BaseScreen.GetTotalActiveScreens() > 1 || TapKeys.AreTaken) return;
+        if (!Globals.hudUICam.Enabled || BaseScreen.GetTotalActiveScreens() > 1 || BaseScreen.IsFrontLeaving || TapKeys.AreTaken) return;
         foreach (var key in TapKeys.All)
             if (Input.Pressed(key)) Tap(key);
         foreach (var key in OtherButtons)

@@ -57,6 +57,19 @@ public class RunScreensTests
     });
 
     [Fact]
+    public void Who_presses_Resume_twice_does_not_kick() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        foreach (var second in new[] { "key Space", "tap 640 260" })
+        {
+            UntilPlayerChooses();
+            Fresh.Play($"key Escape\nuntil Paused\nwait 0.5\npress Resume\n{second}");
+            Fresh.Steps(60);
+            Assert.Equal(GMContPenaltyBase.State.CellSelect, Controller.GetState());
+        }
+    });
+
+    [Fact]
     public void Who_looks_away_loses_nothing_and_finds_the_match_paused() => Fresh.Run(static () =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);

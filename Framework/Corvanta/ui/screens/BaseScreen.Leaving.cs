@@ -9,6 +9,8 @@ public partial class BaseScreen
 
     /// <summary>Told to go, and still in sight.</summary>
     protected bool IsLeaving { get; private set; }
+    /// <summary>The one on top was told to go: who pressed twice still means that one.</summary>
+    public static bool IsFrontLeaving => Front is { IsLeaving: true };
     private bool waitsForNext;
     private int leftInFrame;
     private double leftAt;
