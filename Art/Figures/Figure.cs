@@ -28,19 +28,17 @@ internal sealed class Figure : Component
     /// <summary>The same few looks change with the sides of each kick, so each is kept.</summary>
     public void Wear(string nation, string person, bool secondShirt)
     {
-        foreach (var w in worn)
-            if (w.Nation == nation && w.Person == person && w.SecondShirt == secondShirt && w.Role == Look.Role && w.Number == Look.Number)
-            {
-                Show(w);
-                return;
-            }
-        worn.Add(Look with { Nation = nation, Person = person, SecondShirt = secondShirt });
-        Show(worn[^1]);
+        int i = 0;
+        while (i < worn.Count && !(worn[i].Nation == nation && worn[i].Person == person && worn[i].SecondShirt == secondShirt
+            && worn[i].Role == Look.Role && worn[i].Number == Look.Number)) i++;
+        if (i == worn.Count) worn.Add(Look with { Nation = nation, Person = person, SecondShirt = secondShirt });
+        Show(worn[i]);
+        worn[i] = Look;
     }
 
     public void Show(FigureLook look)
     {
-        if (look.Number > 0) look = look with { NumberColour = NumberColour(look) };
+        if (look.Number > 0 && NumberColour(look) is var colour && colour != look.NumberColour) look = look with { NumberColour = colour };
         if (look == Look && Upper.Mesh is not null) return;
         Look = look;
         (Upper.Mesh, Lower.Mesh) = FigureArt.Meshes(look);
