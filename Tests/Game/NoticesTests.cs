@@ -57,7 +57,7 @@ public class NoticesTests
     {
         var desk = Begin();
         Scored(9);
-        Fresh.Play("see Play");
+        Fresh.Play("see Go on at 9");
         Fresh.Play("press Back\nuntil Settings\nwait 1");
         Scored(10);
         Fresh.Play("see Your country\npress Argentina\nwait 0.5\npress Yes\nuntil Back\nwait 1");
