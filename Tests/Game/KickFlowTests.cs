@@ -70,12 +70,11 @@ public class KickFlowTests
     });
 
     [Fact]
-    public void Saving_a_match_takes_next_to_no_memory_of_its_frame() => Fresh.Run(() =>
+    public void Saving_a_match_takes_no_memory_of_its_frame() => Fresh.Run(() =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
         var progress = PlayerProgressService.Get()!;
-        // The document alone is some ten thousand letters.
-        Assert.InRange(Fresh.Allocated(() => progress.Save(bLastSaveFrameCheckON: false)), 0, 200);
+        Assert.Equal(0, Fresh.Allocated(() => progress.Save(bLastSaveFrameCheckON: false)));
     });
 
     [Fact]

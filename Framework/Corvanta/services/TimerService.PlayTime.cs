@@ -44,7 +44,8 @@ public sealed partial class TimerService
         Util.TryParseDouble(Prefs.GetText(KeyAllSessions, "0"), out m_TotalUpdateTimeAllSessions);
         Util.TryParseDouble(Prefs.GetText(KeySinceFirstLaunch, "0"), out m_TotalTimeSinceFirstLaunch);
         countedUpTo = Prefs.GetInt(KeyUptime, GetSystemUptimeSecs());
-        double uptime = Time.Uptime, away = Util.PlayerPrefsGetDateTime(KeyDate) is { } left ? (Time.UtcNow - left).TotalSeconds : 0;
+        Util.TryParseDouble(Prefs.GetText(KeyDate, "0"), out double left);
+        double uptime = Time.Uptime, away = left > 0 ? DateSecs - left : 0;
         // The machine was started anew since, and only the date tells how long it was off. One that was set back does not.
         if (away > uptime) countedUpTo = uptime - away;
         else if (countedUpTo > uptime) countedUpTo = uptime > LongestTimeAwaySecs ? uptime : 0;
@@ -93,13 +94,15 @@ public sealed partial class TimerService
 
     protected override void Quitting() => StoreTotals();
 
+    private static double DateSecs => (Time.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+
     /// <summary>Into the preferences, whose next writing takes them to the disk.</summary>
     internal void StoreTotals()
     {
         CountTime();
         Prefs.SetDouble(KeyAllSessions, m_TotalUpdateTimeAllSessions);
         Prefs.SetInt(KeyUptime, (int)countedUpTo);
-        Util.PlayerPrefsSetDateTime(KeyDate, Time.UtcNow);
+        Prefs.SetDouble(KeyDate, DateSecs);
         // The rest of the second is counted by the next launch.
         Prefs.SetDouble(KeySinceFirstLaunch, m_TotalTimeSinceFirstLaunch - (countedUpTo - (int)countedUpTo));
     }
