@@ -106,6 +106,14 @@ public sealed partial class Label
         }
     }
 
+    /// <summary>Takes the memory for its letters now: for what first comes up, or becomes longer, while somebody plays.</summary>
+    public void MakeRoom()
+    {
+        int letters = Math.Max(16, _length);
+        (_glyphs, _lines, _images) = (new List<Glyph>(letters), new List<Line>(4), new List<Image>(letters));
+        _laidOutFor = -1;
+    }
+
     private void Break(int length, float width)
     {
         if (ReferenceEquals(_glyphs, NoGlyphs)) (_glyphs, _lines) = (new List<Glyph>(Math.Max(4, length)), new List<Line>(1));

@@ -51,6 +51,7 @@ public abstract class GameModeControllerBase : Component, AppSettingsService.Obs
     protected override void Wake()
     {
         Node.SetActive(false);
+        foreach (var label in Node.GetAllBelow<Label>(includeInactive: true)) label.MakeRoom();
         if (AppSettingsService.Get()?.GetJson() is { } settings) UpdateFromAppSettings(settings);
         Service.Listen(this);
     }
