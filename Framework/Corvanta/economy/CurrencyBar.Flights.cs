@@ -21,12 +21,12 @@ public sealed partial class CurrencyBar
     }
 
     public Routine corFlyAndCollectDiamonds(int n, int outOfN, int capacity, Label? lblFrom, Vector3 fromScrSpc,
-        CurrencyBarFlyConfig flyConfig, int curBal = -1) =>
-        corFlyAndCollect(eCurrency.HC, n, outOfN, capacity, lblFrom, fromScrSpc, flyConfig, curBal);
+        CurrencyBarFlyConfig flyConfig, int curBal = -1, float delay = 0) =>
+        corFlyAndCollect(eCurrency.HC, n, outOfN, capacity, lblFrom, fromScrSpc, flyConfig, curBal, delay);
 
     public Routine corFlyAndCollectCoins(int n, int outOfN, int capacity, Label? lblFrom, Vector3 fromScrSpc,
-        CurrencyBarFlyConfig flyConfig) =>
-        corFlyAndCollect(eCurrency.SC1, n, outOfN, capacity, lblFrom, fromScrSpc, flyConfig, -1);
+        CurrencyBarFlyConfig flyConfig, float delay = 0) =>
+        corFlyAndCollect(eCurrency.SC1, n, outOfN, capacity, lblFrom, fromScrSpc, flyConfig, -1, delay);
 
     public Routine corFlyAndCollectStamina(int n, int outOfN, int capacity, Label? lblFrom, Vector3 fromScrSpc,
         CurrencyBarFlyConfig flyConfig) =>
@@ -56,7 +56,7 @@ public sealed partial class CurrencyBar
     public Vector3 GetScreenPosCoins() => IconOf(eCurrency.SC1).Node.Position;
 
     private async Routine corFlyAndCollect(eCurrency currency, int n, int outOfN, int capacity, Label? lblFrom, Vector3 from,
-        CurrencyBarFlyConfig config, int curBal)
+        CurrencyBarFlyConfig config, int curBal, float delay = 0)
     {
         if (curBal >= 0) shown[currency] = curBal;
         int icons = Math.Min(n, Flight.Most), flying = icons, began = haste, landed = 0;
@@ -76,6 +76,7 @@ public sealed partial class CurrencyBar
             Written(balance + Part(i));
         }
         MakeIcons(currency, icons);
+        if (delay > 0) await Wait.RealSeconds(delay);
         for (int i = 0; i < icons; i++)
         {
             if (lblFrom.Exists()) lblFrom.Text = BaseScreen.LocNum(outOfN - Part(i + 1));

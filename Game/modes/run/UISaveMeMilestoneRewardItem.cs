@@ -65,12 +65,13 @@ public sealed class UISaveMeMilestoneRewardItem : Component, IRewardPiece
 
     public async Routine corCollectRew(int n, int outOfN, int cap)
     {
-        await Wait.RealSeconds(ReachedSecs + (milestone?.type == eMilestoneType.Diamionds ? DiamondsBehind : 0));
-        Node.Bump(1.25f);
+        float reached = ReachedSecs + (milestone?.type == eMilestoneType.Diamionds ? DiamondsBehind : 0);
+        Node.Bump(1.25f, reached);
         if (!Pays || CurrencyBar.Inst is not { } bar || Globals.currGMController?.GetHUD() is not { } hud) return;
         var from = sprReward.Node.Position;
-        if (milestone!.type == eMilestoneType.Coins) await bar.corFlyAndCollectCoins(n, outOfN, cap, lblAmount, from, hud.flyConfigSC1);
-        else await bar.corFlyAndCollectDiamonds(n, outOfN, cap, lblAmount, from, hud.flyConfigHC);
+        await (milestone!.type == eMilestoneType.Coins
+            ? bar.corFlyAndCollectCoins(n, outOfN, cap, lblAmount, from, hud.flyConfigSC1, reached)
+            : bar.corFlyAndCollectDiamonds(n, outOfN, cap, lblAmount, from, hud.flyConfigHC, delay: reached));
     }
 
     public async Routine corWasteRew(int n)
