@@ -6,7 +6,7 @@ public sealed class ShootoutTeamScore : Component
     /// <summary>Marks of a slot: the first three as everywhere, then the kick that comes, and one that is taken back.</summary>
     public const int Blank = 0, Scored = 1, Missed = 2, Now = 3, Back = 4;
     private const int Slots = 5;
-    private const float Size = 30;
+    private const float Size = 30, SmallestLetters = 17;
 
     private Node light = null!;
     private Sprite flag = null!;
@@ -14,7 +14,7 @@ public sealed class ShootoutTeamScore : Component
     private readonly List<DisplayOneOfN> score = [];
     private readonly List<Node> rings = [];
     private int total;
-    private string country = "";
+    private string country = "", shownName = "";
 
     public static ShootoutTeamScore Build(Node at, bool last)
     {
@@ -24,8 +24,8 @@ public sealed class ShootoutTeamScore : Component
         // The lower corners follow the card; the upper ones meet the row above.
         if (last) made.light.Fill(425, 24, Palette.PlateHigh, 0, "Upper");
         made.flag = at.Flag("US", 33).At(16, 13);
-        made.lblCC = at.Heading("", 19, Palette.Chalk).At(59, 12);
-        (made.lblCC.Overflow, made.lblCC.Width) = (Overflow.Shrink, 108);
+        made.lblCC = at.Heading("", 19, Palette.Chalk).At(59, 24);
+        (made.lblCC.Pivot, made.lblCC.Overflow, made.lblCC.Width) = (Pivot.Left, Overflow.Shrink, 108);
         for (int i = 0; i < Slots; i++) made.LayOutSlot(at.Add("Slot" + i).At(188 + 40 * i, 24));
         made.lblTotal = at.Number("", 32, Palette.Chalk).Aligned(TextAlign.Right, 40).At(371, 8);
         return made;
@@ -61,7 +61,7 @@ public sealed class ShootoutTeamScore : Component
     {
         light.SetActive(lit);
         if (countryCode != country) flag.Name = "flag/" + (country = countryCode);
-        lblCC.textLoc = BaseScreen.Loc(WorldCupModeConfig.Get().cpn.GetCountryName(countryCode), true, false);
+        ShowName(BaseScreen.Loc(WorldCupModeConfig.Get().cpn.GetCountryName(countryCode), true, false));
         lblTotal.Text = BaseScreen.LocNum(total = goals.Sum());
         for (int i = 0; i < Slots; i++)
         {
@@ -70,6 +70,19 @@ public sealed class ShootoutTeamScore : Component
             Mark(i, k >= goals.Count ? Blank : goals[k] != 0 ? Scored : Missed);
             Ring(i, false);
         }
+    }
+
+    /// <summary>A long name takes two lines before its letters become too small.</summary>
+    private void ShowName(string name)
+    {
+        if (name == shownName) return;
+        (lblCC.Size, lblCC.LineHeight, lblCC.textLoc) = (19, 1.2f, shownName = name);
+        if (lblCC.PrintedSize.Y >= SmallestLetters * lblCC.LineHeight) return;
+        int middle = Enumerable.Range(0, name.Length).Where(i => name[i] == ' ')
+            .DefaultIfEmpty(-1).MinBy(i => Math.Abs(i - name.Length / 2));
+        if (middle < 0) return;
+        (lblCC.Size, lblCC.LineHeight) = (SmallestLetters, 1.15f);
+        lblCC.textLoc = $"{name.AsSpan(0, middle)}\n{name.AsSpan(middle + 1)}";
     }
 
     public void Mark(int slot, int mark) => score[slot].Show(mark);
