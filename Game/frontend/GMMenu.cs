@@ -22,9 +22,10 @@ public partial class GMMenu : BaseScreenWithRewardedAd
     {
         Splash.ShowFigures("Backdrops/" + mode.Backdrop);
         playerTypeBasedRewAdAvailable = Util.IsEventProbable(AdsService.GetPlTypRewardedAdProb());
-        // A run that was left half-way is not lost, and says so.
-        int score = StatsService.Get()?.GetGMHSStats(gameMode)?.GetCurrStat1() ?? 0;
-        lblPlay.Raw(score > 0 ? Util.FormatUI(Loc("GoOnAt"), LocNum(score)) : Loc("Play"));
+        // A run that was left half-way is not lost, and says so. One that ended still waits for an answer.
+        var run = StatsService.Get()?.GetGMHSStats(gameMode);
+        int score = run?.GetCurrStat1() ?? 0;
+        lblPlay.Raw(score <= 0 ? Loc("Play") : run!.IsGameOver ? Loc("Keep playing?") : Util.FormatUI(Loc("GoOnAt"), LocNum(score)));
         base.Show();
         SoundManager.Get()?.UnpauseMusic(1);
         SoundList.StopCrowdBG();

@@ -20,7 +20,10 @@ public sealed partial class NewHighScoreScreen
         s.goYouJustBeat = at.Row(20, name: "Friends").At(40, 318);
         s.texFriendPic = s.goYouJustBeat.Photo(92, 92, radius: 12);
         s.lblYouJustBeat = s.goYouJustBeat.Text("", 24, Face.Bold, width: 420);
-        at.Main("Continue", null, nameof(OnBtnClose), h: 72, size: 24).At(40, 608).Content().Icon("next", 26);
+        var on = at.Main("Continue", null, nameof(OnBtnClose), h: 72, size: 24).At(40, 608);
+        on.Content().Icon("next", 26);
+        // Who taps on after the last kick would never see the record.
+        PriceGuard.Watch(on);
 
         for (int side = -1; side <= 1; side += 2)
             s.paper.Add(at.Group("Paper").At(956 + side * 200, 300).Add<Confetti>(c => (c.ClickThrough, c.Height) = (true, 360)));

@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>
 /// What costs coins or diamonds is not paid for unseen. Its button lies flat and counts for nothing until it has been in full view, and
 /// nobody has pressed anything, for one second. Covered, or with another price, it is a new offer. Every button whose face shows a coin or
-/// a diamond has one by itself; a question whose yes pays switches one on.
+/// a diamond has one by itself; a question whose yes pays switches one on, and so does the way past a moment that comes once.
 /// </summary>
 public sealed class PriceGuard : Component
 {
@@ -23,7 +23,7 @@ public sealed class PriceGuard : Component
             && face.GetAllBelow<Sprite>(includeInactive: true).Exists(static s => s.Name is "icon/coin" or "icon/diamond")) Watch(button);
     }
 
-    internal static PriceGuard Watch(Button button)
+    public static PriceGuard Watch(Button button)
     {
         var guard = button.Node.Add<PriceGuard>();
         guard.words.AddRange(button.Node.GetAllBelow<Label>(includeInactive: true));
