@@ -28,12 +28,13 @@ public static partial class SoundArt
         return sounds;
     });
 
-    /// <summary>The names that stand after "sound/".</summary>
+    /// <summary>The names that stand after "sound/"; also <c>Resources.Load&lt;string[]&gt;("sound/")</c>.</summary>
     public static IEnumerable<string> Names => Sounds.Value.Keys;
 
     public static void Register()
     {
         Audio.Listening = static () => Begin();
+        Resources.Provide<string[]>(static path => path == "sound/" ? [.. Names] : null);
         Resources.Provide<AudioClip[]>(static path =>
             path.StartsWith("sound/", StringComparison.Ordinal) ? Sounds.Value.GetValueOrDefault(path[6..]) : null);
         Resources.Provide<AudioClip>(static path =>

@@ -203,7 +203,7 @@ internal abstract class RoutineState
 
     internal sealed class Box<TMachine> : RoutineState where TMachine : IAsyncStateMachine
     {
-        private static readonly Stack<Box<TMachine>> Pool = new();
+        private static readonly Stack<Box<TMachine>> Pool = new(4);
         public TMachine Machine = default!;
 
         public static Box<TMachine> Rent()

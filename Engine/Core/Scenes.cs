@@ -85,7 +85,7 @@ public static class Scenes
     public const int LoadFrames = 3;
 
     private static readonly List<Scene> LoadedScenes = [];
-    private static readonly List<LoadOperation> Pending = [];
+    private static readonly List<LoadOperation> Pending = [], Round = [];
     private static Dictionary<string, MethodInfo>? _builders;
 
     /// <summary>What outlives every scene.</summary>
@@ -219,7 +219,10 @@ public static class Scenes
     internal static void Advance()
     {
         if (Pending.Count == 0) return;
-        foreach (var op in Pending.OrderByDescending(static o => o.Priority).ToArray())
+        Round.Clear();
+        Round.AddRange(Pending);
+        Round.Sort(static (a, b) => b.Priority.CompareTo(a.Priority));
+        foreach (var op in Round)
         {
             op.Frames++;
             op.Progress = Math.Min(0.9f, 0.9f * op.Frames / LoadFrames);

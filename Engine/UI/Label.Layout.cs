@@ -107,9 +107,10 @@ public sealed partial class Label
     }
 
     /// <summary>Takes the memory for its letters now: for what first comes up, or becomes longer, while somebody plays.</summary>
-    public void MakeRoom()
+    public void MakeRoom(int letters = 16)
     {
-        int letters = Math.Max(16, _length);
+        letters = Math.Max(letters, _text.Length);
+        Array.Resize(ref _text, letters);
         (_glyphs, _lines, _images) = (new List<Glyph>(letters), new List<Line>(4), new List<Image>(letters));
         _laidOutFor = -1;
     }

@@ -28,7 +28,7 @@ public abstract partial class GMHUDPenaltyBase
             panel.At(-290, -62);
             panel.Icon(h.icon, 42).At(28, 41);
             panel.Heading(h.title, 22).At(92, 20);
-            panel.Text(h.text, 18, Face.Medium, Palette.Body, 456).At(92, 54);
+            panel.Text(h.text, 18, Face.Medium, Palette.Body, 456).At(92, 54).MakeRoom(120);
             return panel;
         })];
         hints.prompt = card.Prompt("hintGoOn").At(0, 90);

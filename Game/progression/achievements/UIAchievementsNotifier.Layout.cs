@@ -28,6 +28,7 @@ public sealed partial class UIAchievementsNotifier
         words.Text("Achievement", 17, Face.Bold, Palette.Fog);
         n.lblTitle = words.Heading("", 28, Palette.Chalk);
         (n.lblTitle.Overflow, n.lblTitle.Width) = (Overflow.Shrink, Width - 190 - 20);
+        n.lblTitle.MakeRoom(40);
         n.banner.SetActive(false);
         return root;
     }

@@ -20,6 +20,8 @@ public sealed partial class SoundList : Component
         instance = this;
         foreach (var sv in svList)
             if (!svMap.TryAdd(sv.name, sv)) UtilExt.GA_LogExceptionFormat("SoundList has two sounds named {0}", false, sv.name);
+        // None takes memory when it is first heard: that may be in a match.
+        foreach (var name in Resources.Load<string[]>("sound/") ?? []) Find(name);
         Kit.Sound = static name => PlaySoundVariation(name, bSkipIfPlaying: true);
     }
 
