@@ -32,6 +32,14 @@ public static class ArtRoom
         SoundArt.Register();
         ClipArt.Register();
         StadiumArt.Register();
-        FigureArt.Register();
+    }
+
+    /// <summary>What the first picture shows comes first.</summary>
+    [Ahead]
+    private static void MakeAhead()
+    {
+        StadiumArt.MakeAhead();
+        FigureArt.MakeAhead();
+        ClipArt.MakeAhead();
     }
 }

@@ -35,12 +35,13 @@ internal sealed class App : IDisposable
         if (options.Play is { } file) _script = PlayScript.Load(TextOf(file, "The play script"));
         if (options.Deployment is { } deployment)
             Deployment.Json = Json.Parse(TextOf(deployment, "The deployment")) ?? throw new DesktopException("The deployment is no JSON.");
-        // The letters and the lists of scenes are made ready while the system opens the window.
+        // The letters, the lists of scenes and the stadium are made ready while the system opens the window.
         var letters = Task.Run(static () => new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin")));
         _rooms = Task.Run(() =>
         {
             Assembly[] rooms = [.. Rooms.Concat(moreRooms).Select(Assembly.Load)];
             foreach (var room in rooms) Resources.AddRoom(room);
+            _ = Task.Run(Host.WorkAhead);
             _ = Scenes.CanLoad("") || Resources.HasTemplate("");
             return rooms;
         });

@@ -114,7 +114,7 @@ public static class Fresh
         };
         var rooms = Ours.Select(static name =>
             typeof(Fresh).Assembly.GetName().Name == name ? typeof(Fresh).Assembly : Assembly.Load(name));
-        var setup = new HostSetup { DataFolder = data, Seed = seed, Rooms = [.. rooms], WorkAhead = false,
+        var setup = new HostSetup { DataFolder = data, Seed = seed, Rooms = [.. rooms],
             SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc) };
         SettingsWatch.Start();
         // Only who tests the lessons is a newcomer.

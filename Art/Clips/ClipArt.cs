@@ -8,11 +8,9 @@ internal static class ClipArt
 
     public static IReadOnlyCollection<string> Paths => All.Value.Keys;
 
-    public static void Register()
-    {
-        Host.Ahead(static () => _ = All.Value);
-        Resources.Provide(static path => All.Value.GetValueOrDefault(path));
-    }
+    public static void MakeAhead() => _ = All.Value;
+
+    public static void Register() => Resources.Provide(static path => All.Value.GetValueOrDefault(path));
 
     private static Dictionary<string, Clip> Read()
     {

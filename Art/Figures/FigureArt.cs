@@ -16,11 +16,11 @@ internal static class FigureArt
         Touch = new(static () => FigureMesh.BuildPlain("touch"));
     private static readonly FigureLook KeeperLook = new() { Role = Role.Keeper, Number = 1 }, StrikerLook = new() { Number = 9 };
 
-    public static void Register() => Host.Ahead(static () =>
+    public static void MakeAhead()
     {
         foreach (var look in (FigureLook[])[KeeperLook, StrikerLook]) _ = Meshes(look);
         foreach (var mood in Enum.GetValues<Mood>()) _ = (Face(mood, false), Face(mood, true));
-    });
+    }
 
     internal static (Mesh Upper, Mesh Lower) Meshes(FigureLook look)
     {

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Everything round the players. Meshes and pictures are made on a worker as soon as the first picture is on the screen.
+/// Everything round the players. Meshes and pictures are made on a worker while the window opens.
 /// </summary>
 internal static class StadiumArt
 {
@@ -25,13 +25,14 @@ internal static class StadiumArt
 
     private static readonly Lazy<Made> All = new(static () => new Made());
 
+    public static void MakeAhead() => _ = All.Value;
+
     public static void Register()
     {
         // The star of shadows says floodlight.
         Graphics.Shadows = [.. new (float X, float Z, float Strength)[] { (-0.62f, 0.55f, 0.19f), (0.62f, 0.55f, 0.19f),
             (-0.55f, -0.70f, 0.14f), (0.55f, -0.70f, 0.14f) }
             .Select(static f => new GroundShadow(new Vector3(-f.X, 1, f.Z), Color.Rgb(0x03201C, f.Strength)))];
-        Host.Ahead(static () => _ = All.Value);
     }
 
     public static Material ShaftMaterial() =>

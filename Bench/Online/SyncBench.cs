@@ -171,7 +171,7 @@ public static class SyncBench
     {
         Host.Start(new HostSetup
         {
-            DataFolder = args[0], SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc), WorkAhead = false,
+            DataFolder = args[0], SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc),
             Rooms = [.. new[] { "Engine", "Framework", "Game", "Art", "Bench" }.Select(Assembly.Load)],
         });
         LocalPlayer.Connect(File.ReadAllText(args[1]), "Sam");

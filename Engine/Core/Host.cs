@@ -13,10 +13,7 @@ public static class Host
 
     private static FileStream? _lock;
     private static double _lastFrame;
-    private static bool _stepped, _running, _ahead;
-    /// <summary>Work that waits for the first picture; null once it is on the screen.</summary>
-    private static List<Action>? _later = [];
-    private static int _frames;
+    private static bool _stepped, _running;
 
     /// <summary>The game's folder by the system's convention.</summary>
     public static string UsualDataFolder(string name) =>
@@ -28,7 +25,6 @@ public static class Host
     {
         if (setup.DataFolder.Length > 0 && !TakeFolder(setup.DataFolder)) return false;
         Platform.DataFolder = setup.DataFolder;
-        _ahead = setup.WorkAhead;
         _stepped = setup.SteppedFrom is not null;
         if (setup.SteppedFrom is { } date)
         {
@@ -47,28 +43,16 @@ public static class Host
         return true;
     }
 
-    /// <summary>
-    /// Makes something on a worker that will be needed soon, a Lazy value mostly. Whoever needs it earlier waits for it or makes it. It
-    /// starts when the first picture is on the screen, which it would delay.
-    /// </summary>
-    public static void Ahead(Action work)
+    /// <summary>Runs what the rooms marked with <see cref="AheadAttribute"/>.</summary>
+    public static void WorkAhead()
     {
-        if (!_ahead) return;
-        if (_later is not null) _later.Add(work);
-        else Task.Run(() => { try { work(); } catch (Exception e) { Log.Exception(e); } });
-    }
-
-    private static void StartLater()
-    {
-        if (_later is not { } waiting || ++_frames < 2) return;
-        _later = null;
-        foreach (var work in waiting) Ahead(work);
+        foreach (var (_, make) in Resources.Marked<AheadAttribute>())
+            try { make.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null); } catch (Exception e) { Log.Exception(e); }
     }
 
     /// <summary>One frame as long as the time since the last one, or <see cref="FixedFrame"/> on stepped clocks.</summary>
     public static void Frame()
     {
-        StartLater();
         if (_stepped)
         {
             World.Step(FixedFrame);

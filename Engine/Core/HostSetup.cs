@@ -15,8 +15,6 @@ public sealed record HostSetup
     public string? FirstScene { get; init; }
     /// <summary>Null rolls new dice each time.</summary>
     public long? Seed { get; init; }
-    /// <summary>False leaves what <see cref="Host.Ahead"/> gets until somebody needs it.</summary>
-    public bool WorkAhead { get; init; } = true;
     /// <summary>Set: clocks move only with the frames, from this date on, and every frame is <see cref="Host.FixedFrame"/> long.</summary>
     public DateTime? SteppedFrom { get; init; }
 }

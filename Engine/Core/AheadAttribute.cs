@@ -1,0 +1,8 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// Marks a static method without parameters that makes on a worker, while the window opens, what the first pictures need: Lazy values
+/// mostly. It runs before <see cref="Host.Start"/>, and not in every program, so whoever needs a thing makes it or waits for it.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class AheadAttribute : Attribute;
