@@ -116,6 +116,8 @@ public sealed partial class CurrencyBar
     private async Routine corWaste(eCurrency currency, int n, Label? lblFrom, Vector3 from, Vector3 impulse, Vector3 force)
     {
         int icons = Math.Min(n, Flight.Most);
+        for (int i = 1; i <= icons; i++) BaseScreen.LocNum(n - n * i / icons);
+        MakeIcons(currency, icons);
         for (int i = 1; i <= icons; i++)
         {
             if (lblFrom.Exists()) lblFrom.Text = BaseScreen.LocNum(n - n * i / icons);

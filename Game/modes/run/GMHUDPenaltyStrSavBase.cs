@@ -110,7 +110,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         goLevel.SetActive(level > 1);
         var speed = (BaseScreen.Loc("SpeedN"), level);
         bool changed = speed != speedShown;
-        if (changed) lblLevel.Text = Util.FormatUI(speed.Item1, BaseScreen.LocNum(level));
+        if (changed) UtilExt.SetText(lblLevel, speed.Item1, BaseScreen.LocNum(level));
         speedShown = speed;
         if (!bHintNoGameOver && CanHintNoGameOver() && level == 1 && Stats?.GetCurrStat2() == 1
             && Stats.GetTotalStat1() <= KicksToLearnIn && hints.Exists())

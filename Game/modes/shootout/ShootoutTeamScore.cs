@@ -63,7 +63,8 @@ public sealed class ShootoutTeamScore : Component
     {
         light.SetActive(lit);
         if (countryCode != country) flag.Name = "flag/" + (country = countryCode);
-        ShowName(BaseScreen.Loc(WorldCupModeConfig.Get().cpn.GetCountryName(countryCode), true, false));
+        var name = BaseScreen.Loc(WorldCupModeConfig.Get().cpn.GetCountryName(countryCode), true, false);
+        if (name != shownName) ShowName(name);
         lblTotal.Text = BaseScreen.LocNum(total = goals.Sum());
         for (int i = 0; i < Slots; i++)
         {
@@ -77,7 +78,6 @@ public sealed class ShootoutTeamScore : Component
     /// <summary>A long name takes two lines before its letters become too small.</summary>
     private void ShowName(string name)
     {
-        if (name == shownName) return;
         (lblCC.Size, lblCC.LineHeight, lblCC.textLoc) = (19, 1.2f, shownName = name);
         if (lblCC.PrintedSize.Y >= SmallestLetters * lblCC.LineHeight) return;
         int middle = Enumerable.Range(0, name.Length).Where(i => name[i] == ' ')

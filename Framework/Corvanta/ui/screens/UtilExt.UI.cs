@@ -58,6 +58,22 @@ public static partial class UtilExt
         else tw.ToStart();
     }
 
+    /// <summary>Writes words with a number at their "{0}". Takes no memory: it may change with any kick.</summary>
+    public static void SetText(Label label, string words, string number)
+    {
+        int at = words.IndexOf("{0}", StringComparison.Ordinal);
+        if (at < 0)
+        {
+            label.Text = words;
+            return;
+        }
+        Span<char> letters = stackalloc char[words.Length - 3 + number.Length];
+        words.AsSpan(0, at).CopyTo(letters);
+        number.CopyTo(letters[at..]);
+        words.AsSpan(at + 3).CopyTo(letters[(at + number.Length)..]);
+        label.SetText(letters);
+    }
+
     // ---- lists
 
     /// <summary>Glides the list that holds the item until the item is in view.</summary>
