@@ -53,6 +53,8 @@ public abstract partial class GMHUDPenaltyBase
             HUDFPS.inst?.PerformanceCriticalSectionEnd();
         }
         lblGoalSelProb.SetText(GetPercentString_Deci0(GetFinalGoalProb()).AsSpan().Trim());
+        // Gold is only what could not be better.
+        lblGoalSelProb.Color = IsMaxCellSelected() && chanceArrowPercentSel >= MiddlePercent ? Palette.Sun : Palette.Chalk;
         lblGoalSelProb.Bump();
         await Wait.Seconds(FinalChanceSecs);
         // On the same place the plate goes on into the kick.

@@ -18,7 +18,9 @@ public sealed partial class UICountrySelect
         s.title = at.Word("Your country", 44, width: 1000);
 
         var row = at.Row(5, name: "Filters").At(40, 100);
-        foreach (var filter in new[] { All, Top }.Concat(Enumerable.Range('A', 26).Select(static c => ((char)c).ToString())))
+        // No letter leads to an empty page.
+        var letters = Countries().Select(static c => c.Name[..1]).Distinct().Order(StringComparer.Ordinal);
+        foreach (var filter in new[] { All, Top }.Concat(letters))
         {
             var tab = row.Tab(filter, null, nameof(OnChkFilter), filter.Length > 1 ? 58 : 36.5f, 40, 17, centered: true);
             if (filter.Length == 1) tab.Button.Content().GetBelow<Label>()!.Raw(filter);
