@@ -93,6 +93,7 @@ public class AnalyticsTests
             Assert.False(AnalyticsService.ReadFirstLaunch());
             Assert.Equal((2, 11), (AnalyticsService.m_Instance.GetNSessions24Hrs(), AnalyticsService.m_Instance.GetPlayTime24Hrs()));
             Assert.DoesNotContain(Services.Events(), static e => e["event"].AsText == "PrevSessionCrash");
+            Disk.Finish();
             File.Copy(Path.Combine(data, "preferences.json"), Path.Combine(data, "at-the-crash"));
         }, data);
         File.Move(Path.Combine(data, "at-the-crash"), Path.Combine(data, "preferences.json"), overwrite: true);

@@ -37,7 +37,7 @@ public class UnaskedTests
         }
     }
 
-    /// <summary>Who skipped the scene before taps on, at whatever pace; who waits a second means it.</summary>
+    /// <summary>Who skipped the scene before taps on, at whatever pace; who waits a second and a half means it.</summary>
     [Theory]
     [InlineData(Key.Space)]
     [InlineData(Key.PadA)]
@@ -50,7 +50,7 @@ public class UnaskedTests
         for (int i = 0; i < 14; i++)
         {
             Tap(key, offer.Center);
-            Fresh.Steps(16 + 3 * i);
+            Fresh.Steps(16 + 5 * i);
         }
         Assert.Equal((true, 900, 50), (SaveMeScreen.IsActive(), Purse.Coins, Purse.Diamonds));
         if (key == Key.MouseLeft)
@@ -60,7 +60,7 @@ public class UnaskedTests
             Tap(key, offer.Center);
             Assert.Equal((true, 900, 50), (SaveMeScreen.IsActive(), Purse.Coins, Purse.Diamonds));
         }
-        Fresh.Steps(62);
+        Fresh.Steps(92);
         Tap(key, offer.Center);
         Assert.Equal((900, 48), Purse);
     });
@@ -69,7 +69,7 @@ public class UnaskedTests
     public void A_double_click_on_coins_that_are_missing_leaves_the_question_open() => Fresh.Run(static () =>
     {
         UntilOver(10, 50);
-        Fresh.Steps(90);
+        Fresh.Steps(120);
         var offer = SaveMeScreen.instance!.Node.FindDeep("Coins")!.Need<Button>();
         Input.Push(new InputEvent(InputKind.Move, Key.None, Screen.ToPixels(offer.Center), Time.RealTime));
         var place = offer.Center;
@@ -128,7 +128,7 @@ public class UnaskedTests
     {
         UntilOver(10, 50);
         // Missing coins are paid in diamonds: done with.
-        Fresh.Play("press Coins\nwait 0.5\npress Pay with\nwait 1");
+        Fresh.Play("wait 1\npress Coins\nwait 1\npress Pay with\nwait 1");
         Assert.False(SaveMeScreen.IsActive());
         Assert.Null(UIShop.callbackOnClosed);
     });

@@ -2,12 +2,13 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// What costs coins or diamonds is not paid for unseen. Its button lies flat and counts for nothing until it has been in full view, and
-/// nobody has pressed anything, for one second. Covered, or with another price, it is a new offer. Every button whose face shows a coin or
-/// a diamond has one by itself; a question whose yes pays switches one on, and so does the way past a moment that comes once.
+/// nobody has pressed anything, for longer than lies between the taps of a calm player. Covered, or with another price, it is a new offer.
+/// Every button whose face shows a coin or a diamond has one by itself; a question whose yes pays switches one on, and so does the way
+/// past a moment that comes once.
 /// </summary>
 public sealed class PriceGuard : Component
 {
-    public const double SecsToSee = 1;
+    public const double SecsToSee = 1.5;
 
     /// <summary>Arrows and the like only look around.</summary>
     private static readonly Key[] Pressing = [Key.MouseLeft, Key.MouseRight, Key.MouseMiddle, Key.Enter, Key.Space, Key.PadA];
