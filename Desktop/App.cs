@@ -101,6 +101,13 @@ internal sealed class App : IDisposable
         var setup = new HostSetup { DataFolder = _folder, Seed = _options.Seed, Rooms = _rooms.Result,
             SteppedFrom = _script is null ? null : ScriptDate };
         if (!Host.Start(setup)) throw new DesktopException("The game is already running.");
+        // .NET would end the program at the first secret or secure request.
+        if (Deployment.NamesServers && OperatingSystem.IsLinux()
+            && !NativeLibrary.TryLoad("libssl.so.3", out _) && !NativeLibrary.TryLoad("libssl.so.1.1", out _))
+        {
+            Log.Warning("There is no OpenSSL on this computer: the game plays without its server and newer settings.");
+            Deployment.Json = Json.NewObject();
+        }
         var scene = _options.Scene ?? "Empty";
         if (!Scenes.CanLoad(scene)) throw new DesktopException($"There is no scene '{scene}'.");
         Scenes.Load(scene);

@@ -10,4 +10,6 @@ public static class Deployment
         get => json ??= Json.Parse(Resources.Text("Text/Deployment")) ?? Json.NewObject();
         set => json = value;
     }
+
+    public static bool NamesServers => Json["ServerAddress"].AsText.Length + Json["SettingsBaseAddress"].AsText.Length > 0;
 }
