@@ -8,17 +8,7 @@ public class MachineTests
     [Fact]
     public void Every_request_is_answered_in_a_later_frame() => Fresh.Run(static () =>
     {
-        using var server = new HttpListener();
-        string address = "";
-        for (int port = 18431; address.Length == 0; port++)
-            try
-            {
-                server.Prefixes.Clear();
-                server.Prefixes.Add($"http://localhost:{port}/");
-                server.Start();
-                address = $"http://localhost:{port}/";
-            }
-            catch (HttpListenerException) when (port < 18531) { /* taken: the next one */ }
+        using var server = Listen(out var address);
         _ = Task.Run(async () =>
         {
             while (server.IsListening)
@@ -53,6 +43,22 @@ public class MachineTests
         Assert.NotNull(Ask("GET", "file:///etc/hosts").Error);
         Assert.NotNull(Ask("no method", address).Error);
     });
+
+    /// <summary>On the first free port. A listener that found its port taken is of no more use.</summary>
+    private static HttpListener Listen(out string address)
+    {
+        for (int port = 18431; ; port++)
+        {
+            address = $"http://localhost:{port}/";
+            var server = new HttpListener { Prefixes = { address } };
+            try
+            {
+                server.Start();
+                return server;
+            }
+            catch (HttpListenerException) when (port < 18531) { server.Close(); }
+        }
+    }
 
     [Theory]
     [InlineData("https://example.com/a?b=c", true)]
