@@ -28,8 +28,7 @@ public sealed class ShootoutTeamScore : Component
         (made.lblCC.Pivot, made.lblCC.Overflow, made.lblCC.Width) = (Pivot.Left, Overflow.Shrink, 108);
         for (int i = 0; i < Slots; i++) made.LayOutSlot(at.Add("Slot" + i).At(188 + 40 * i, 24));
         made.lblTotal = at.Number("", 32, Palette.Chalk).Aligned(TextAlign.Right, 40).At(371, 8);
-        made.lblTotal.Node.Add<Guise>();
-        made.lblTotal.Node.Add<Bump>();
+        made.lblTotal.Node.WillMove();
         return made;
     }
 

@@ -29,6 +29,7 @@ public sealed partial class UIAchievementsNotifier
         n.lblTitle = words.Heading("", 28, Palette.Chalk);
         (n.lblTitle.Overflow, n.lblTitle.Width) = (Overflow.Shrink, Width - 190 - 20);
         n.lblTitle.MakeRoom(40);
+        n.banner.WillMove();
         n.banner.SetActive(false);
         return root;
     }

@@ -17,6 +17,7 @@ public sealed class APMysteryBoxButton : Component
         var b = at.Button(ButtonKind.Plate, "", "gift", nameof(OnBtnMysteryBox), Size, Size, iconSize: 30, radius: Size / 2)
             .Named("btnMysteryBox");
         b.SkipFocus = true;
+        b.Node.WillMove();
         return b.Node.Add<APMysteryBoxButton>(m =>
         {
             m.button = b;

@@ -33,6 +33,14 @@ public static partial class Kit
     public static void Bump(this Widget piece, float to = 1.12f, float delay = 0) => piece.Node.Bump(to, delay);
     public static void Bump(this Node piece, float to = 1.12f, float delay = 0) => piece.GetOrAdd<Bump>().Start(to, delay);
 
+    /// <summary>It gets now what its movements need, not with the first of them: that may come in a match.</summary>
+    public static void WillMove(this Node piece)
+    {
+        piece.GetOrAdd<Guise>();
+        piece.GetOrAdd<Bump>();
+        piece.GetOrAdd<Move>();
+    }
+
     /// <summary>What changes its place for another: it hops there from where it was.</summary>
     /// <param name="from">The place it left, counted from the new one, y up.</param>
     public static void Hop(this Node piece, Vector2 from, float height = 46) =>
