@@ -33,6 +33,9 @@ public static partial class Kit
         {
             Box box = null!;
             Table row = null!;
+            // Before the face: a badge on it lies over the frame.
+            var frame = n.Add("Focus").Add<GoalFrame>(g =>
+                (g.Pivot, g.OnTop, g.ClickThrough, g.Enabled) = (Pivot.TopLeft, true, true, false));
             var plate = n.Add("Face", f =>
             {
                 box = f.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Radius, b.Color, b.Base, b.BaseColor) = (Pivot.TopLeft, w, h, radius,
@@ -44,8 +47,6 @@ public static partial class Kit
                 })).At(w <= 0 || left ? padLeft : w / 2 + (padLeft - padRight) / 2, h / 2);
             });
             made = n.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Message) = (Pivot.TopLeft, w, h, click));
-            var frame = n.Add("Focus").Add<GoalFrame>(g =>
-                (g.Pivot, g.OnTop, g.ClickThrough, g.Enabled) = (Pivot.TopLeft, true, true, false));
             n.Add<ButtonFace>(f => (f.Kind, f.Face, f.Box, f.Ink, f.Fill, f.Frame, f.OnDark) = (kind, plate, box, ink, fill, frame,
                 InkOf(at) == Palette.Chalk));
             if (w >= 100) row.Node.Add<Squeeze>(q => q.Room = () => box.Width - (left ? padLeft + 8 : 24));
@@ -179,12 +180,13 @@ public static partial class Kit
         {
             Box edge = null!, disc = null!;
             Label label = null!;
-            n.Add("Edge", e => edge = e.Add<Box>(b => (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopRight, 30, 15, Palette.Ink)))
+            n.Add("Edge", e => edge = e.Add<Box>(b =>
+                (b.Pivot, b.Height, b.Radius, b.Color, b.OnTop) = (Pivot.TopRight, 30, 15, Palette.Ink, true)))
                 .At(3, -3);
             n.Add("Disc", d => disc = d.Add<Box>(b =>
-                (b.Pivot, b.Height, b.Radius, b.Color) = (Pivot.TopRight, 24, 12, white ? Palette.Chalk : Palette.Flame)));
+                (b.Pivot, b.Height, b.Radius, b.Color, b.OnTop) = (Pivot.TopRight, 24, 12, white ? Palette.Chalk : Palette.Flame, true)));
             n.Add("Count", c => label = c.Add<Label>(l =>
-                (l.Pivot, l.Size, l.Face, l.Color, l.LineHeight) = (Pivot.Top, 17, Face.ExtraBold, Palette.Ink, 24 / 17f)));
+                (l.Pivot, l.Size, l.Face, l.Color, l.LineHeight, l.OnTop) = (Pivot.Top, 17, Face.ExtraBold, Palette.Ink, 24 / 17f, true)));
             made = n.Add<Badge>(b => (b.Edge, b.Disc, b.Label) = (edge, disc, label));
             made.Text = text;
         });
