@@ -37,6 +37,7 @@ internal sealed class App : IDisposable
             Deployment.Json = Json.Parse(TextOf(deployment, "The deployment")) ?? throw new DesktopException("The deployment is no JSON.");
         // The letters, the lists of scenes and the stadium are made ready while the system opens the window.
         var letters = Task.Run(static () => new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin")));
+        _ = Task.Run(InterfaceAtlas.WakePainter);
         _rooms = Task.Run(() =>
         {
             Assembly[] rooms = [.. Rooms.Concat(moreRooms).Select(Assembly.Load)];

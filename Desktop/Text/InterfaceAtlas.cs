@@ -29,6 +29,11 @@ internal sealed partial class InterfaceAtlas : IAtlas
 
     public InterfaceAtlas(string fontAssembly) : this(new FontShelf(fontAssembly)) { }
 
+    /// <summary>
+    /// Whoever first draws with the painting library waits until it has read all fonts of the system, needed or not: better a worker.
+    /// </summary>
+    public static void WakePainter() => new SKPaint().Dispose();
+
     private InterfaceAtlas(FontShelf fonts)
     {
         _fonts = fonts;
