@@ -10,12 +10,14 @@ public class AutoGraphicsTests
     [InlineData(320, 8192, 4096, "Medium")]
     [InlineData(96, 2047, 4096, "Medium")]
     [InlineData(96, 8192, 255, "Medium")]
-    public void A_strong_card_gets_the_better_picture_once(float dpi, int texture, int memory, string expected)
+    // Without a card the program starts with the better picture, and keeps it.
+    [InlineData(96, 8192, 0, "High", 2)]
+    public void A_strong_card_gets_the_better_picture_once(float dpi, int texture, int memory, string expected, int first = 1)
     {
         var data = Fresh.Folder();
         Fresh.Run(() =>
         {
-            Quality.Level = 1;
+            Quality.Level = first;
             Platform.Device = new TestDevice { DotsPerInch = dpi, MaxTextureSize = texture, GraphicsMemoryMegabytes = memory };
             Scenes.Load("Empty");
             Fresh.Play("until Settings\nwait 1");
@@ -27,7 +29,7 @@ public class AutoGraphicsTests
         }, data);
         Fresh.Run(() =>
         {
-            Quality.Level = 1;
+            Quality.Level = first;
             Platform.Device = new TestDevice { DotsPerInch = 96, MaxTextureSize = 8192, GraphicsMemoryMegabytes = 4096 };
             Scenes.Load("Empty");
             Fresh.Play("until Settings\nwait 1");
