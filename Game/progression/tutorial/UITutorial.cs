@@ -55,7 +55,7 @@ public sealed partial class UITutorial : Component
     /// <summary>Of its first piece, on the canvas, y up.</summary>
     private static Rect RectOf(Node n)
     {
-        var piece = n.GetBelow<Widget>()!;
+        var piece = n.Piece()!;
         var r = piece.LocalRect;
         Vector3 a = piece.Node.TransformPoint(new Vector3(r.X, r.Y, 0)), b = piece.Node.TransformPoint(new Vector3(r.Right, r.Top, 0));
         return new Rect(a.X, a.Y, b.X - a.X, b.Y - a.Y);

@@ -64,6 +64,10 @@ public static partial class Kit
     /// <summary>What moves with the press, for pieces with places of their own; it moves with the press.</summary>
     public static Node Surface(this Button button) => button.Node.Find("Face")!;
 
+    /// <summary>The first piece of a control that is seen; a button's is its face, not the frame of the focus.</summary>
+    public static Widget? Piece(this Node control, bool includeInactive = false) =>
+        (control.Find("Face") ?? control).GetBelow<Widget>(includeInactive);
+
     /// <summary>The one yellow button of a screen. Keys and pad start on it.</summary>
     public static Button Main(this Node at, string text, string? icon, string click, float w = 0, float h = 84, float size = 32)
     {

@@ -50,7 +50,7 @@ public sealed partial class UIToolTip : Component
 
     private static Vector2 MiddleOf(Node target)
     {
-        var piece = target.GetBelow<Widget>(includeInactive: true);
+        var piece = target.Piece(includeInactive: true);
         var middle = piece is null ? target.Position : piece.Node.TransformPoint(new Vector3(piece.LocalRect.Center, 0));
         if (target.GetAbove<UICamera>(includeInactive: true) is null && Camera.Main is { } camera)
             middle = UICamera.FromWorld(camera, middle);
