@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 public sealed partial class UICountrySelect
 {
-    private const float FlagWidth = 168, FlagHeight = 112;
+    private const float FlagWidth = 168, FlagHeight = 112, RoomForLetters = 1079;
 
     private readonly Dictionary<string, TabFace> filters = [];
     private Node goBtnClose = null!;
@@ -19,10 +19,11 @@ public sealed partial class UICountrySelect
 
         var row = at.Row(5, name: "Filters").At(40, 100);
         // No letter leads to an empty page.
-        var letters = Countries().Select(static c => c.Name[..1]).Distinct().Order(StringComparer.Ordinal);
+        string[] letters = [.. Countries().Select(static c => c.Name[..1]).Distinct().Order(StringComparer.Ordinal)];
+        float width = RoomForLetters / letters.Length - 5;
         foreach (var filter in new[] { All, Top }.Concat(letters))
         {
-            var tab = row.Tab(filter, null, nameof(OnChkFilter), filter.Length > 1 ? 58 : 36.5f, 40, 17, centered: true);
+            var tab = row.Tab(filter, null, nameof(OnChkFilter), filter.Length > 1 ? 58 : width, 40, 17, centered: true);
             if (filter.Length == 1) tab.Button.Content().GetBelow<Label>()!.Raw(filter);
             tab.Button.UserData = filter;
             s.filters[filter] = tab;

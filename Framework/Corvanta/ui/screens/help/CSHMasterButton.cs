@@ -61,8 +61,7 @@ public sealed class CSHMasterButton : Component
     {
         if (!inst.Exists() || !cshEnbled) return;
         int gameNum = PlayerProgressService.GetProgressIndexSafe(0)?.GetProgress() ?? 0;
-        foreach (var b in inst.FindMarks())
-            b.TryAutoShow(gameNum, Util.IsPlayerBatting());
+        foreach (var b in inst.FindMarks()) b.TryAutoShow(gameNum, Util.IsPlayerBatting());
     }
 
     public void OnBtnToggleHelp()
@@ -76,6 +75,8 @@ public sealed class CSHMasterButton : Component
         else foreach (var b in buttons) b.OrNull()?.Node.SetActive(false);
     }
 
+    private readonly List<CSHButton> marks = [];
+
     /// <summary>Each mode brings its own display with marks on it.</summary>
     private List<CSHButton> FindMarks()
     {
@@ -84,8 +85,6 @@ public sealed class CSHMasterButton : Component
         marks.RemoveAll(static b => !b.Piece.IsSeen());
         return marks;
     }
-
-    private readonly List<CSHButton> marks = [];
 
     private void ShowButtons()
     {
