@@ -38,7 +38,7 @@ public sealed class BrowserAccounts(Action answered) : IAccounts
                 ClientId = request.ClientId,
                 ClientSecret = request.ClientSecret.Length > 0 ? request.ClientSecret : null,
                 RedirectUri = request.Back.Length > 0 ? request.Back : way.Address,
-                Scope = "openid profile" + (request.Network == "Facebook" ? " user_friends" : ""),
+                Scope = "openid profile" + (request.Friends.Length > 0 ? " user_friends" : ""),
                 // The token itself says who the player is, and the server checks it.
                 LoadProfile = false,
                 Browser = way,

@@ -121,6 +121,28 @@ public class AccountTests
     }
 
     [Fact]
+    public void A_second_account_without_an_answer_costs_nobody_the_first()
+    {
+        var first = Fresh.Folder();
+        Computer.On(first, "Rob", static () =>
+        {
+            Computer.Scores(4);
+            Computer.SignsIn();
+            Fresh.Play("until msgOK\npress msgOK\nwait 1");
+            Platform.Http = new Computer.LosesAnswers(static r => r == "POST /session/signin");
+            Assert.True(FacebookService.Get()!.Login());
+            Fresh.Play("until Please try again later\npress OK\nwait 1");
+            Computer.Scores(3);
+        });
+        Computer.On(first, "Rob", static () =>
+        {
+            Fresh.StepUntil(static () => PlayerProgressService.TotalSignedIn() == 2);
+            Computer.Syncs();
+            Assert.Equal((7, false), (Computer.Goals, PlayerProgressService.Get()!.HasConflictedLocalProgress()));
+        });
+    }
+
+    [Fact]
     public void An_account_with_progress_of_its_own_can_be_linked_to_this_one()
     {
         string first = Fresh.Folder(), second = Fresh.Folder();
@@ -204,6 +226,48 @@ public class AccountTests
     }
 
     [Fact]
+    public void Who_is_offline_is_not_asked_to_come_back_before_it_can_be_done()
+    {
+        var first = Fresh.Folder();
+        Computer.On(first, "Ole", static () => Computer.SignsIn());
+        File.Delete(Path.Combine(first, "account.json"));
+        File.Delete(Path.Combine(first, "account.json.old"));
+        Computer.On(first, "Ole", static () =>
+        {
+            var device = new TestDevice();
+            Platform.Device = device;
+            device.HasNetwork = false;
+            Fresh.Steps(600);
+            Assert.DoesNotContain(MenuNotices.All, static step => step(UISettings.instance!));
+            device.HasNetwork = true;
+            Fresh.Steps(600);
+            Assert.Contains(MenuNotices.All, static step => step(UISettings.instance!));
+            Fresh.Play("until signed in with Google before");
+        });
+    }
+
+    [Fact]
+    public void Friends_come_and_go_with_their_account()
+    {
+        string first = Fresh.Folder(), kept = Path.Combine(first, "account.json");
+        Computer.On(Fresh.Folder(), "Pia", static () => Computer.SignsIn("Facebook"));
+        Computer.On(first, "Quin", () =>
+        {
+            Computer.SignsIn("Facebook");
+            Assert.Contains("Pia", FacebookService.Get()!.GetCachedFriendNames().Values);
+            Fresh.Play("until msgOK\npress msgOK\nwait 1\npress Sign out of Facebook\nwait 0.5\npress Yes\nwait 1");
+            Fresh.StepUntil(static () => !PlayerProgressService.IsLoggedInToAnySocialNW());
+            Disk.Finish();
+            Assert.DoesNotContain("Pia", File.ReadAllText(kept), StringComparison.Ordinal);
+            // A game that the network has not examined may not ask for them.
+            Player.GetsSettings(Resources.Text("Text/AppSettings")!.Replace("\"UserFriendsPermission\": true",
+                "\"UserFriendsPermission\": false"));
+            Computer.SignsIn("Facebook");
+            Assert.Empty(FacebookService.Get()!.GetCachedFriendIDs());
+        });
+    }
+
+    [Fact]
     public void A_silent_server_adds_nothing_to_the_start()
     {
         int Frames(Action prepare)
@@ -238,6 +302,34 @@ public class AccountTests
         Fresh.Play("press Sign out of Google\nwait 0.5\npress Yes\nuntil Not everything is online\nwait 0.5\npress Yes\nwait 2");
         Assert.Equal((0, false), (Computer.Goals, GoogleService.Get()!.IsLoggedIn()));
     });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Leaving_one_of_two_accounts_takes_nothing_away_without_an_answer(bool isDone)
+    {
+        var data = Fresh.Folder();
+        var name = $"Mia {isDone}";
+        Computer.On(data, name, () =>
+        {
+            Computer.SignsIn();
+            Fresh.Play("until msgOK\npress msgOK\nwait 1");
+            Assert.True(FacebookService.Get()!.Login());
+            Fresh.StepUntil(static () => PlayerProgressService.TotalSignedIn() == 2);
+            Computer.WaitsForSync();
+            Computer.Scores(4);
+            Platform.Http = isDone ? new Computer.LosesAnswers(static _ => true) : new Computer.Unplugged();
+            Fresh.Play("press Sign out of Google\nuntil Please try again later\nwait 0.5\npress OK\nwait 0.5");
+            Assert.Equal((4, 2, false), (Computer.Goals, PlayerProgressService.TotalSignedIn(), UtilExt.bActivityIndicatorActive));
+        });
+        Computer.On(data, name, () =>
+        {
+            if (!isDone) Fresh.Play("press Sign out of Google");
+            Fresh.StepUntil(static () => PlayerProgressService.TotalSignedIn() == 1);
+            Computer.Syncs();
+            Assert.Equal((4, true), (Computer.Goals, FacebookService.IsLoggedIn()));
+        });
+    }
 
     [Fact]
     public void What_was_played_elsewhere_waits_for_the_end_of_the_match()

@@ -52,6 +52,13 @@ internal static class Computer
                 answer(loses($"{method} {new Uri(address).AbsolutePath}") ? new(0, [], new Dictionary<string, string>(), "lost") : a));
     }
 
+    /// <summary>Nothing gets out.</summary>
+    public sealed class Unplugged : IHttp
+    {
+        public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds,
+            Action<HttpAnswer> answer) => MainThread.Post(() => answer(new(0, [], new Dictionary<string, string>(), "no network")));
+    }
+
     /// <summary>The game hears of the named answer only after the test, or never if that says so.</summary>
     public sealed class Overhears(string request, Func<bool> goesOn) : IHttp
     {

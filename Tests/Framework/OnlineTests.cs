@@ -122,7 +122,7 @@ public class OnlineTests
         Online.Renew();
         Fresh.Steps(2);
         server.Late = 0;
-        Online.SignIn("Google", false, "", static _ => { });
+        Online.SignIn("Google", false, false, "", static _ => { });
         Fresh.StepUntil(static () => Online.SocialId == "gl_x");
         Fresh.Steps(200);
         // Asked once more, with the secret of the sign-in.

@@ -17,6 +17,10 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
     /// <summary>Begins the short codes of events.</summary>
     protected abstract string Code { get; }
     protected virtual bool ReturnsToPagesOnly => false;
+    protected virtual bool AsksForFriends => false;
+    protected virtual string LostReport => Network + "Service.ValidateID, not logged in anymore";
+    /// <summary>For whoever wants to come back, but is offline.</summary>
+    protected virtual string OfflineBody => "msgNoInternetLoginSettings";
     protected abstract void Tell(AccountNews news);
 
     private bool bLogoutInProgress, bLoginInProgress, bValidated;
@@ -71,7 +75,7 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
         bLoginInProgress = true;
         // The game is behind the browser from now on.
         PlayerProgressService.SaveNow();
-        Online.SignIn(Network, ReturnsToPagesOnly, BaseScreen.Loc("msgSignInDone"), OnLoginAnswered);
+        Online.SignIn(Network, ReturnsToPagesOnly, AsksForFriends, BaseScreen.Loc("msgSignInDone"), OnLoginAnswered);
         return true;
     }
 
@@ -96,7 +100,7 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
         bLoginInProgress = false;
         if (outcome.Error.Length > 0)
         {
-            if (outcome.Cancelled) Log("Login_Cancel", "LC");
+            if (outcome.Cancelled) Log("Login_Cancel", "LC", outcome.Error);
             else
             {
                 Log("Login_Fail", "LF", outcome.Error);
@@ -132,14 +136,25 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
         return true;
     }
 
-    /// <summary>Without a look at what is online.</summary>
-    public void LogoutNow(Action? then = null)
+    /// <summary>
+    /// Without a look at what is online. A server that does not answer holds nobody back who leaves his last account: then the secret is
+    /// thrown away, which nobody else has. One account of several can only be left with the server, which would bring it back.
+    /// </summary>
+    /// <param name="leavesAll">The others follow.</param>
+    public void LogoutNow(Action? then = null, bool leavesAll = false)
     {
         bLogoutInProgress = true;
-        Online.SignOut(Network, () =>
+        Online.SignOut(Network, done =>
         {
-            Clear();
             bLogoutInProgress = false;
+            if (!done && !leavesAll && PlayerProgressService.IsLoggedInToMultipleSocialNWs())
+            {
+                DialogService.Get().ShowMessge(BaseScreen.Loc(Network + " Logout"), BaseScreen.Loc("msgLoginFailed"), MessageBoxType.OK);
+                Tell(AccountNews.LogoutFailed);
+                return;
+            }
+            if (!done) Online.Forget();
+            Clear();
             Tell(AccountNews.LoggedOut);
             then?.Invoke();
         });
@@ -152,7 +167,7 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
     {
         if (bValidated || !WasSignedIn() || bLoginInProgress || bLogoutInProgress) return false;
         bValidated = true;
-        UtilExt.GA_LogException($"{Network}Service.ValidateID, not logged in anymore", false);
+        UtilExt.GA_LogException(LostReport, false);
         if (!AppSettingsService.GetBoolVal($"{Network}Service.ShowIDValidationMsg", true, false)) return false;
         DialogService.Get().ShowMessge(BaseScreen.Loc(Network + " Login"),
             Util.FormatUI(BaseScreen.Loc("msgPreviouslyLoggedin"), BaseScreen.Loc(Network)), MessageBoxType.YesNo, answer =>
@@ -165,7 +180,6 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
     private void ComeBack()
     {
         if (UtilExt.IsNetworkReachable()) UISignin.SignIn(Network);
-        else DialogService.Get().ShowMessge(BaseScreen.Loc("No Internet"), BaseScreen.Loc("msgNoInternetLoginSettings"),
-            MessageBoxType.OK);
+        else DialogService.Get().ShowMessge(BaseScreen.Loc("No Internet"), BaseScreen.Loc(OfflineBody), MessageBoxType.OK);
     }
 }

@@ -26,9 +26,15 @@ public sealed partial class FacebookService : AccountService<FacebookService, Fa
     protected override string KeyName => "\u0017";
     protected override string Code => "Fb";
     protected override bool ReturnsToPagesOnly => true;
+    protected override bool AsksForFriends => UserFriendsPermissionEnabled();
+    protected override string LostReport => "FB.Iinit, not logged in anymore";
+    protected override string OfflineBody => "msgLogInBody2";
 
     public static bool IsLoggedIn() => m_Instance?.Account is not null;
     public static bool IsSigninAvailable() => m_Instance is { IsAvailable: true };
+    /// <summary>Only a program that the network has examined may ask for friends.</summary>
+    public static bool UserFriendsPermissionEnabled() =>
+        AppSettingsService.GetBoolVal("FacebookService.UserFriendsPermission", true, false);
     /// <summary>Diamonds for the first sign-in with any network.</summary>
     public static int GetFBLoginReward() => AppSettingsService.GetIntVal("FacebookService.LoginReward", 25, false);
     public static int GetFBPageLikeReward() => AppSettingsService.GetIntVal("FacebookService.PageLikeReward", 20, false);

@@ -75,9 +75,11 @@ public static partial class Online
                 OpenSession(end, again);
                 return;
             }
-            if (a is { Status: 401, Error: SignedOut } && !again)
+            // The answer to the last sign-in or sign-out may have been lost: then its secret is the one that counts.
+            bool isStranger = a is { Status: 401, Error: SignedOut }
+                || a.Ok && Known.Has(KeyNext) && Known[KeyAccounts].Count > 0 && a.Body[KeyAccounts].Count == 0;
+            if (isStranger && !again)
             {
-                // The answer to the last sign-in may have been lost: then its secret is the one that counts.
                 Known[KeySecret] = Known.Has(KeyNext) ? Known[KeyNext].AsText : NewSecret();
                 Known.Remove(KeyNext);
                 Keep();

@@ -16,42 +16,68 @@ public static partial class Online
     public static bool HasNetwork(string name) => IsThere && Network(name)["Authority"].AsText.Length > 0;
 
     /// <param name="overServer">The network returns only to https pages.</param>
-    public static void SignIn(string network, bool overServer, string done, Action<SignInOutcome> then)
+    /// <param name="friends">Asks for them too, where the network tells them.</param>
+    public static void SignIn(string network, bool overServer, bool friends, string done, Action<SignInOutcome> then)
     {
-        var secret = NewSecret();
-        Known[KeyNext] = secret;
-        var (text, n) = (Known.ToString(), Network(network));
-        // It is on the disk before the server learns of it: without the answer, the next start still finds the way in.
-        Disk.Later(() => Platform.DataFolder.Length == 0 || SafeFile.Write(FilePath, text), _ => Platform.Accounts.SignIn(
+        var (secret, n) = (NewSecret(), Network(network));
+        OnceNoted(secret, () => Platform.Accounts.SignIn(
             new(network, n["Authority"].AsText, n["ClientId"].AsText, n["ClientSecret"].AsText, Hash(secret),
-                overServer ? address.Value + "/back" : "", done, n["Friends"].AsText),
+                overServer ? address.Value + "/back" : "", done, friends ? n["Friends"].AsText : ""),
             a =>
             {
-                if (Json.Parse(a.Friends) is { } friends) Known[KeyFriends] = friends;
-                if (a.IdToken.Length > 0) SignIn(network, a.IdToken, secret, force: false, then);
+                if (a.IdToken.Length > 0) SignIn(network, a, secret, force: false, then);
                 else then(new(a.Error.Length > 0 ? a.Error : "Cancelled", a.Cancelled, null));
             }));
     }
 
-    private static void SignIn(string network, string idToken, string secret, bool force, Action<SignInOutcome> then)
+    private static void SignIn(string network, SignInAnswer player, string secret, bool force, Action<SignInOutcome> then)
     {
         var body = Json.NewObject();
-        (body["network"], body["idToken"]) = (network, idToken);
+        (body["network"], body["idToken"]) = (network, player.IdToken);
         if (force) body["force"] = true;
-        Change("/session/signin", body, secret, a => then(new(a.Ok ? "" : a.Status == 0 ? "NoAnswer" : $"{a.Error}", false,
-            a.Ok ? null : (forced, next) => SignIn(network, idToken, secret, forced, next))));
+        Change("/session/signin", body, secret, a =>
+        {
+            if (a.Ok) KeepFriends(network, Json.Parse(player.Friends));
+            then(new(a.Ok ? "" : a.Status == 0 ? "NoAnswer" : $"{a.Error}", false,
+                a.Ok ? null : (forced, next) => SignIn(network, player, secret, forced, next)));
+        });
     }
 
-    /// <summary>A server that does not answer holds nobody back: then the secret is thrown away, which nobody else has.</summary>
-    public static void SignOut(string network, Action then)
+    /// <summary>They belong to the account: the next player of this computer does not see them.</summary>
+    private static void KeepFriends(string network, Json? friends)
     {
+        if (Network(network)["Friends"].AsText.Length == 0) return;
+        if (friends is null) Known.Remove(KeyFriends);
+        else Known[KeyFriends] = friends;
+        Keep();
+    }
+
+    /// <param name="then">Gets whether the server knows of it. If not, the player is still signed in.</param>
+    public static void SignOut(string network, Action<bool> then) => Calmly(() => OnceKnown(Time.RealTime + LongestSeconds, refusal =>
+    {
+        if (refusal is not null)
+        {
+            then(false);
+            return;
+        }
         var body = Json.NewObject();
         body["network"] = network;
-        Change("/session/signout", body, NewSecret(), a =>
+        var secret = NewSecret();
+        OnceNoted(secret, () => Change("/session/signout", body, secret, a =>
         {
-            if (!a.Ok) Forget();
-            then();
-        });
+            if (a.Ok) KeepFriends(network, null);
+            // The answer may be lost, but not the request: whoever asks next finds out which secret counts.
+            else session = "";
+            then(a.Ok);
+        }));
+    }));
+
+    /// <summary>It is on the disk before the server learns of it: without the answer, the next session still finds the way in.</summary>
+    private static void OnceNoted(string secret, Action then)
+    {
+        Known[KeyNext] = secret;
+        var text = Known.ToString();
+        Disk.Later(() => Platform.DataFolder.Length == 0 || SafeFile.Write(FilePath, text), _ => then());
     }
 
     private static void Change(string path, Json body, string secret, Action<OnlineAnswer> then)

@@ -72,8 +72,8 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
     /// <summary>Without a look at what is online; then goes on.</summary>
     public static void LogOutOfAllSocialNWs(Action? then = null)
     {
-        if (FacebookService.IsLoggedIn()) FB!.LogoutNow(() => LogOutOfAllSocialNWs(then));
-        else if (Google?.IsLoggedIn() == true) Google.LogoutNow(then);
+        if (FacebookService.IsLoggedIn()) FB!.LogoutNow(() => LogOutOfAllSocialNWs(then), leavesAll: true);
+        else if (Google?.IsLoggedIn() == true) Google.LogoutNow(then, leavesAll: true);
         else then?.Invoke();
     }
 

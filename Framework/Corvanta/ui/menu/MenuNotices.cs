@@ -12,7 +12,8 @@ public static class MenuNotices
         static _ => Util.TryShowRatemePrompt(null),
         TryAskCountry,
         static _ => TryReturnAdsToggle(),
-        static _ => FacebookService.Get()?.StartValidateFBID() == true || GoogleService.Get()?.StartValidateID() == true,
+        static _ => FacebookService.Get()?.StartValidateFBID() == true
+            || UtilExt.IsNetworkReachable() && GoogleService.Get()?.StartValidateID() == true,
         static _ => SignInInvitation.TryShow(),
         static _ => MenuRewards.TryCollectInvitesConnectedReward(),
         static _ => MenuRewards.ProcessNativeAdImpressionsReward(),
