@@ -332,6 +332,37 @@ public class AccountTests
     }
 
     [Fact]
+    public void Scores_that_are_on_their_way_hold_up_no_progress()
+    {
+        string first = Fresh.Folder(), second = Fresh.Folder();
+        Computer.On(first, "Sue", static () =>
+        {
+            Computer.Scores(5);
+            Computer.SignsIn();
+        });
+        Computer.On(second, "Sue", static () =>
+        {
+            Platform.Http = new Computer.SlowBoards(15);
+            LooksAtScores();
+            Computer.SignsIn();
+            Assert.Equal(5, Computer.Goals);
+            Computer.Scores(2);
+            Fresh.StepUntil(static () => !LeaderboardsService.IsFetchingOrSubmittingInProgress());
+            LooksAtScores();
+            Fresh.Play("until msgOK\npress msgOK\nwait 1\npress Sign out of Google\nwait 0.5\npress Yes\nwait 1");
+            Fresh.StepUntil(static () => !PlayerProgressService.IsLoggedInToAnySocialNW());
+        });
+        Computer.On(first, "Sue", static () =>
+        {
+            Computer.Syncs();
+            Assert.Equal(7, Computer.Goals);
+        });
+
+        static void LooksAtScores() =>
+            Assert.Equal(eLBFetchResult.Initiated, LeaderboardsService.Get()!.FetchTopScoresGlobal(Modes.All[0].Id, true));
+    }
+
+    [Fact]
     public void What_was_played_elsewhere_waits_for_the_end_of_the_match()
     {
         string first = Fresh.Folder(), second = Fresh.Folder();

@@ -71,6 +71,19 @@ internal static class Computer
             });
     }
 
+    /// <summary>The game hears of the scores of others so many seconds later.</summary>
+    public sealed class SlowBoards(float seconds) : IHttp
+    {
+        private readonly HttpService http = new();
+
+        public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds,
+            Action<HttpAnswer> answer) => http.Send(method, address, body, headers, timeoutSeconds, a =>
+            {
+                if (!address.Contains("/boards/", StringComparison.Ordinal)) answer(a);
+                else TimerService.m_Instance.DelayedCall_SecsRealTime(seconds, () => answer(a));
+            });
+    }
+
     public static int Goals => StatsService.Get()!.GetTotalGoals();
 
     public static void Scores(int goals)

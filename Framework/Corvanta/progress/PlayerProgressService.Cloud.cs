@@ -54,6 +54,14 @@ public sealed partial class PlayerProgressService
         return true;
     }
 
+    /// <summary>For a player who has just signed in or is about to leave: whatever else is on its way does not hold it up.</summary>
+    public void LoadFromDatasetCloud(string triggeredBy)
+    {
+        if (!bLoadFromDatasetLocalDone || !m_Initialized || !IsLoggedInToAnySocialNWWithValidToken()) return;
+        Save(bLastSaveFrameCheckON: false);
+        DatasetSynchronize(triggeredBy);
+    }
+
     /// <summary>
     /// At the start, after a look elsewhere and in every menu, if enough was played since: the next computer finds it there. Who pays
     /// without an account gets a backup instead.

@@ -90,7 +90,7 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
         // What is still on its way to the disk would stay behind.
         Save(bLastSaveFrameCheckON: false);
         FinishSaving();
-        CloudSync("Logout");
+        LoadFromDatasetCloud("Logout");
         while (bCloudSyncInProgress) await Wait.NextFrame;
         callbackSyncSuccess = null;
         // Two sets of progress have to become one first.
@@ -122,7 +122,7 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
     {
         bNotAuthorized = false;
         SetLastLoginProvider(provider);
-        CloudSync(trigger, bLastSaveFrameCheckON: false);
+        LoadFromDatasetCloud(trigger);
     }
 
     // ---- the same progress under another account
