@@ -180,6 +180,21 @@ public class AccountTests
         });
     }
 
+    private static string WithoutFacebook =>
+        Resources.Text("Text/AppSettings")!.Replace("\"ShowLoginDeprication\": false", "\"ShowLoginDeprication\": true");
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_is_invited_to_an_account_that_will_end(bool ends) => Computer.On(Fresh.Folder(), "Tim", () =>
+    {
+        if (ends) Player.GetsSettings(WithoutFacebook);
+        Computer.Scores(60);
+        Assert.True(SignInInvitation.TryShow());
+        Fresh.Play("wait 0.5\nsee Sign in with Google");
+        Assert.Equal(ends, PlayScript.Run("see Sign in with Facebook") is not null);
+    });
+
     [Fact]
     public void Who_leaves_Facebook_takes_the_progress_to_another_account()
     {
@@ -189,8 +204,7 @@ public class AccountTests
             Computer.Scores(3);
             Computer.SignsIn("Facebook");
             Fresh.Play("until msgOK\npress msgOK\nwait 1");
-            Player.GetsSettings(Resources.Text("Text/AppSettings")!.Replace("\"ShowLoginDeprication\": false",
-                "\"ShowLoginDeprication\": true"));
+            Player.GetsSettings(WithoutFacebook);
             Assert.Contains(MenuNotices.All, static step => step(UISettings.instance!));
             Fresh.Play("until will end soon\nwait 0.5\npress msgOK");
             Fresh.StepUntil(static () => GoogleService.Get()!.IsLoggedIn());

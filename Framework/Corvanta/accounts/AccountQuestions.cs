@@ -49,13 +49,15 @@ internal static class AccountQuestions
 
     private static bool bFBDepricationMsgShown;
 
-    /// <summary>Facebook accounts can be given up, by the settings: the progress stays, and another account takes it.</summary>
+    /// <summary>Facebook accounts are being given up: nobody is invited to one any more.</summary>
+    public static bool ShowFBLoginDeprication() => AppSettingsService.GetBoolVal_PS("FacebookService.ShowLoginDeprication", true, false);
+
+    /// <summary>The progress stays, and another account takes it.</summary>
     public static bool TryLeaveFacebook()
     {
         if (bFBDepricationMsgShown || FacebookService.Get() is not { } facebook
             || !(facebook.WasSignedIn() || FacebookService.IsLoggedIn())
-            || !AppSettingsService.GetBoolVal("FacebookService.ShowLoginDeprication", true, false) || !UtilExt.IsNetworkReachable())
-            return false;
+            || !ShowFBLoginDeprication() || !UtilExt.IsNetworkReachable()) return false;
         bFBDepricationMsgShown = true;
         UtilExt.GA_LogEvent("MenuScreen", "FBDepricationShown", fullName: "MenuScreenFBDepShown", evCode: "MFDS");
         DialogService.Get().ShowMessge(Loc("SignIn"), Loc("msgFBDepricated"), MessageBoxType.OKCancel, answer =>

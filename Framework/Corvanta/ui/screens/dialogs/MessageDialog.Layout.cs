@@ -91,7 +91,7 @@ public sealed partial class MessageDialog
         if (wasFacebook || wasGoogle) return (wasFacebook, !wasFacebook, false);
         if (AppleService.Get()?.WasSignedIn() == true) return (false, false, true);
         bool apple = AppleService.Get()?.IsSigninAvailable() == true, google = !apple && GoogleService.Get()?.IsSigninAvailable() == true;
-        return (FacebookService.IsSigninAvailable(), google, apple);
+        return (FacebookService.IsSigninAvailable() && !AccountQuestions.ShowFBLoginDeprication(), google, apple);
     }
 
     /// <summary>From top to bottom, each piece below the last one that shows; the card grows with them.</summary>
