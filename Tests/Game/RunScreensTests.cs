@@ -57,6 +57,23 @@ public class RunScreensTests
     });
 
     [Fact]
+    public void The_pause_button_waits_until_the_balances_have_gone() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        UntilPlayerChooses();
+        var bar = CurrencyBar.Inst!;
+        bar.Run(bar.corShow(-1, -1, -1));
+        Fresh.Steps(20);
+        bar.HideWhenDone();
+        int together = 0;
+        for (; bar.Node.Need<UICamera>().Visible; Fresh.Steps())
+            if (Globals.hud.btnPause.Node.Need<Panel>().Alpha > 0) together++;
+        Assert.Equal(0, together);
+        Fresh.Steps(10);
+        Assert.Equal(1, Globals.hud.btnPause.Node.Need<Panel>().Alpha);
+    });
+
+    [Fact]
     public void Who_presses_Resume_twice_does_not_kick() => Fresh.Run(static () =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
