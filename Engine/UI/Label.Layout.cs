@@ -35,6 +35,7 @@ public sealed partial class Label
         (_laidOutFor, _inkScale, _ink, _laidOutWith, _imagesDone) = (scale, scale, TextTools.InkVersion, TextTools.Atlas, false);
         _pixels = TextTools.InkPixels * scale;
         int length = ReadTags();
+        ReadOrder(length);
 
         _size = Size;
         Break(length, float.MaxValue);
@@ -65,6 +66,7 @@ public sealed partial class Label
         }
         if (MaxLines > 0 && _lines.Count > MaxLines) _lines.RemoveRange(MaxLines, _lines.Count - MaxLines);
         _printed = new Vector2(Widest(), _lines.Count * LineHeight * _size);
+        if (_turns) foreach (var line in _lines) Turn(line);
     }
 
     private float Widest()
@@ -95,7 +97,7 @@ public sealed partial class Label
                     continue;
                 }
             }
-            if (c != '\r') _plain[n++] = Caps ? Writing.Current.Capital(c) : c;
+            if (c is not ('\r' or Plain)) _plain[n++] = Caps ? Writing.Current.Capital(c) : c;
         }
         return n;
 
@@ -136,6 +138,7 @@ public sealed partial class Label
     {
         int first = _glyphs.Count;
         Shape(_plain.AsSpan(start, end - start), start);
+        PutInOrder(first);
         float limit = width == float.MaxValue ? width : width * _pixels + 0.5f;
         float w = 0, atSpace = 0;
         int space = -1;
@@ -178,9 +181,10 @@ public sealed partial class Label
         while (keep < last && w + _glyphs[keep].Advance <= room) w += _glyphs[keep++].Advance;
         while (keep > 0 && _plain[_glyphs[keep - 1].Cluster] == ' ') w -= _glyphs[--keep].Advance;
         int count = _glyphs.Count - dots;
+        byte level = _turns ? ReadingOrder.BaseOf(_plain.AsSpan(0, _glyphs[_lines[0].Count - 1].Cluster + 1)) : (byte)0;
         for (int i = 0; i < count; i++)
         {
-            _glyphs[keep + i] = _glyphs[dots + i] with { Cluster = keep > 0 ? _glyphs[keep - 1].Cluster : 0 };
+            _glyphs[keep + i] = _glyphs[dots + i] with { Cluster = keep > 0 ? _glyphs[keep - 1].Cluster : 0, Level = level };
             w += _glyphs[keep + i].Advance;
         }
         _lines[0] = new Line(0, keep + count, w / _pixels);

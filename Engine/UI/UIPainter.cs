@@ -62,8 +62,10 @@ public interface IAtlas
 /// <summary>
 /// A shaped glyph: font and number, pen advance and offset in pixels, and the first character it came from. Its image is drawn
 /// <see cref="Quarter"/> quarters of a pixel further right (0 to 3), so that small text keeps its spacing.
+/// <see cref="Level"/> is the label's own.
 /// </summary>
-public readonly record struct Glyph(int Font, ushort Id, float Size, float Advance, Vector2 Offset, int Cluster, int Quarter = 0);
+public readonly record struct Glyph(int Font, ushort Id, float Size, float Advance, Vector2 Offset, int Cluster, int Quarter = 0,
+    byte Level = 0);
 
 /// <summary>Weights of the interface's face. ExtraBold and Black are Bold emboldened.</summary>
 public enum Face { Regular, Medium, SemiBold, Bold, ExtraBold, Black }

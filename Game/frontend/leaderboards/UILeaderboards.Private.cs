@@ -79,7 +79,7 @@ public sealed partial class UILeaderboards
     private void OnBtnPrivateLBRemove(Button cross)
     {
         if (cross.UserData is not Row { Line: var line }) return;
-        Question("LBPrRemove", Util.FormatUI(Loc("LBPrRemoveBody"), line.Name), () =>
+        Question("LBPrRemove", Util.FormatUI(Loc("LBPrRemoveBody"), UtilExt.LocAjustForLiveText(line.Name)), () =>
         {
             Service.RemovePrivateLBParticipantID(line.Id, s_lbGameMode);
             Changed("Removed", "PLRm");

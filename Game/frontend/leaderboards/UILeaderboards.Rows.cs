@@ -113,7 +113,7 @@ public sealed partial class UILeaderboards
         {
             Line = line, Own = own,
             Rank = Math.Max(line.Score, week ?? 0) > 0 ? LocNum(rank) : "",
-            Name = line.Name,
+            Name = UtilExt.LocAjustForLiveText(line.Name),
             Flag = "flag/" + line.Country,
             Level = line.Level > 0 ? Util.FormatUI(Loc("LevelN"), LocNum(line.Level)) : "",
             Score = (week ?? line.Score) is > 0 and var n ? CurrencyBar.Written(n) : "–",

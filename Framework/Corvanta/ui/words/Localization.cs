@@ -118,7 +118,7 @@ public sealed partial class Localization : Component
     }
 
     /// <summary>A text from outside (a player's name, a message of the server) as the language in force can show it.</summary>
-    public string AdjustLiveTextForLanguage(string text) => text;
+    public string AdjustLiveTextForLanguage(string text) => Label.AsTyped(text);
 
     // ---- numbers
 
