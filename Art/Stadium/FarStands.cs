@@ -43,7 +43,8 @@ internal static class FarStands
                 float offset = Mathx.Lerp(tier.From, tier.To, (float)row / rows), y = Mathx.Lerp(tier.Y, tier.Top, (float)row / rows),
                     high = (tier.Top - tier.Y) / rows;
                 float shift = dice.Next(), low = (float)(row % PictureRows) / PictureRows;
-                Bowl.Strip(offset, y - 0.06f, offset, y + high, (a, b, c, d, u0, u1) =>
+                // Each hides the edge of the one before; under the first is the wall.
+                Bowl.Strip(offset, row == 0 ? y : y - 0.06f, offset, y + high, (a, b, c, d, u0, u1) =>
                 {
                     // The middle of the stand behind the goal is near and has people of its own.
                     var middle = (a + b) / 2;

@@ -7,8 +7,11 @@ internal static partial class GoalEnd
 {
     private const int Rows = 11;
     private const float Foot = 1.5f, Rise = 0.68f, Deep = 1.26f, Wide = 25, StairWidth = 0.8f, Piece = 2;
-    /// <summary>The step that a row's floor ends with, and the people on it.</summary>
-    private const float StepZ = -9, PeopleZ = -9.5f;
+    /// <summary>
+    /// The step that a row's floor ends with, and the people on it. The lowest stands a little before the wall round the pitch: in one
+    /// plane the two would show in turns.
+    /// </summary>
+    private const float StepZ = -8.98f, PeopleZ = -9.5f;
     private static readonly float[] Stairs = [-15.4f, -6.3f, 6.3f, 15.4f];
     private static readonly (float X, float Width, float High, float Z) Tunnel = (8.4f, 1.7f, 2.1f, -8.7f);
 
