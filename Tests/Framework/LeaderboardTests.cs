@@ -163,6 +163,20 @@ public class LeaderboardTests
         Assert.Equal(("70+0(70) 70+0(70) 70+0(70)", "40+0(40) - 40+0(40)"), (boards.Mine(1), boards.Mine(5)));
     });
 
+    [Fact]
+    public void A_country_change_that_fails_costs_nothing_and_says_so_in_words() => Fresh.Run(static () =>
+    {
+        var boards = new FakeBoards();
+        Arrives();
+        Scores(70);
+        CommodityService.CreditHC(100, "Test");
+        boards.Server.Routes["PUT /boards/1/country"] = static (_, _) => (500, "{}");
+        UISettings.LoadAndShow(null);
+        Fresh.Play("until Settings\nwait 0.5\npress Country\nwait 0.5\npress Yes\nuntil CountrySelect\nwait 0.5\npress Spain\nwait 1\n"
+            + "press Yes\nuntil That did not work, so nothing has changed. Please try again later.");
+        Assert.Equal(("Finland", 120), (PlayerProgressService.Get()!.GetCountrySet(), CommodityService.GetHCBalance()));
+    });
+
     private sealed class Medals : LeaderboardsService.Observer
     {
         public string Earned = "";

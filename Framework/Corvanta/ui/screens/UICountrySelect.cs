@@ -150,7 +150,10 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         {
             Ready();
             UtilExt.GA_LogEvent("CountryChange", "Fail", error, evCode: "CCFl");
-            DialogService.Get().ShowMessge(Loc("Change Country"), Util.FormatUI(Loc("msgOperationFail"), error), MessageBoxType.OK);
+            DialogService.Get().ShowMessge(Loc("Change Country"), Util.FormatUI(Loc("msgOperationFail"), Loc(error switch
+            {
+                "NoInternet" => "msgNoInternet", "Save Failed" => "msgNoFreeSpaceOrWriteAccess", _ => "msgTryLater",
+            })), MessageBoxType.OK);
         });
         return false;
 
