@@ -48,7 +48,12 @@ public class ChoiceTests
             Assert.Equal(y + step + step * (1 - 0.004f * 60), Hud.arrow.LocalPosition.Y, 0.01f);
             Assert.False(Hud.ArrowSwings);
             Release(key);
-            Fresh.Steps();
+            // From this picture on the number that swung with the arrow is the one that counts, and then the chance made of it.
+            float fromMiddle = Math.Abs(Hud.arrow.LocalPosition.Y) / Hud.arrowReach;
+            string counts = GameModeHUDBase.GetPercentString_Deci1(100 * (1 - fromMiddle)).Trim();
+            for (; Hud.lblChancePercent.Node.ActiveSelf || Hud.lblFlyHelper.Node.ActiveSelf; Fresh.Steps())
+                Assert.Equal(counts, (Hud.lblChancePercent.Node.ActiveSelf ? Hud.lblChancePercent : Hud.lblFlyHelper).Text);
+            Assert.Equal($"{Hud.GetFinalGoalProb()}%", Hud.lblGoalSelProb.Text);
         }
     });
 
