@@ -127,6 +127,20 @@ public class AchievementsTests
     });
 
     [Fact]
+    public void The_banner_leaves_the_big_word_of_a_menu_free() => Fresh.Run(static () =>
+    {
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 0.5\npress Shoot-out Turbo\nwait 1");
+        var word = BaseScreen.Front!.Node.GetAllBelow<Label>().Single(static l => l.Text == "Shoot-out" && l.Size > 100);
+        float letters = word.Node.Position.Y + word.LocalRect.Center.Y + 0.73f * word.ShownSize / 2, lowest = 1000;
+        Service.UpdateProgress(Strike, "GoldenBoot", 10);
+        Fresh.StepUntil(static () => BannerStands, 2);
+        var ground = Scenes.FindComponent<UIAchievementsNotifier>()!.Node.FindDeep("Banner")!.GetBelow<Box>()!;
+        for (; BannerStands; Fresh.Steps()) lowest = Math.Min(lowest, ground.Node.Position.Y + ground.LocalRect.Y);
+        Assert.InRange(lowest, letters, letters + 20);
+    });
+
+    [Fact]
     public void Whoever_presses_collect_gets_each_reward_once_and_none_that_has_no_room() => Fresh.Run(static () =>
     {
         Scenes.Load("Splash");

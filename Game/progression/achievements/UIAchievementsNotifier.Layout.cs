@@ -3,7 +3,8 @@ namespace DuridaRuvir;
 public sealed partial class UIAchievementsNotifier
 {
     private const string PrefabPath = "Prefabs/Corvanta/Achievements/NotifierUIRoot";
-    private const float Width = 440, Height = 136;
+    // It ends above the big word of a menu, also while it dips.
+    private const float Width = 440, Height = 112, CrestScale = 0.78f, WordsAt = 160;
 
     private Node banner = null!;
     private Tween tpSlider = null!;
@@ -22,12 +23,13 @@ public sealed partial class UIAchievementsNotifier
         n.tpSlider = n.banner.Add(new TweenPosition { From = new Vector3(0, Height, 0), Ease = Ease.OutCubic });
         // What dips must not open a gap above.
         n.banner.Fill(Width, Height + 14, Palette.Plate, 14).At(0, -14);
-        n.crest = Crest.Build(n.banner, onDark: true).At(20, 4);
+        n.crest = Crest.Build(n.banner, onDark: true).At(20, 3);
+        n.crest.Node.LocalScale = Vector3.One * CrestScale;
         n.crest.Landed = n.OnStarLanded;
-        var words = n.banner.Column(7, Pivot.Left, name: "Words").At(190, Height / 2);
+        var words = n.banner.Column(7, Pivot.Left, name: "Words").At(WordsAt, Height / 2);
         words.Text("Achievement", 17, Face.Bold, Palette.Fog);
         n.lblTitle = words.Heading("", 28, Palette.Chalk);
-        (n.lblTitle.Overflow, n.lblTitle.Width) = (Overflow.Shrink, Width - 190 - 20);
+        (n.lblTitle.Overflow, n.lblTitle.Width) = (Overflow.Shrink, Width - WordsAt - 20);
         n.lblTitle.MakeRoom(40);
         n.banner.WillMove();
         n.banner.SetActive(false);
