@@ -121,6 +121,7 @@ public abstract partial class GMContPenaltyBase
         else
         {
             Globals.match.SetCurrentCamera(GetMainCam());
+            Hud.KeepScore();
             Rig.Follow("next");
             await Wait.Seconds(SettleSecs);
         }

@@ -24,6 +24,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
     public CellSelectRewCell rewCell = null!;
     public GMHintsPenaltyStrSavBase? hints;
     private Routine choice;
+    private bool scoreStood;
 
     protected abstract GMContPenaltyBase Controller { get; }
     public override int GetGoalCellSelected() => indxCellUser;
@@ -70,6 +71,12 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         await Wait.For(twBigNumber);
         lblBigNumber.Node.SetActive(false);
         UIAchievementsNotifier.OnScoreGone();
+    }
+
+    /// <summary>From one kick to the next the score stays where it is.</summary>
+    public void KeepScore()
+    {
+        if (scoreStood) twMisc.ToEnd();
     }
 
     protected static void Aside(Tween tw) => UtilExt.TWPlayOut(tw);
@@ -125,6 +132,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         HUDFPS.inst?.PerformanceCriticalSectionEnd();
         base.Reset(bAuto);
         StopAllRoutines();
+        scoreStood = pnlMisc.Alpha == 1;
         pnlInfo.Alpha = pnlMisc.Alpha = Globals.pnlMain.Alpha = 0;
         twInfo.Halt();
         twMisc.Halt();
@@ -138,6 +146,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         Aim(false);
         grid.Reset();
         lblGoalSelProb.Text = lblInfoGoalProb.Text = NoValue;
+        lblGoalSelProb.Color = Palette.Chalk;
         lblChancePercent.Node.SetActive(true);
         lblGoalSelProb.Node.SetActive(true);
         lblFlyHelper.Node.SetActive(false);

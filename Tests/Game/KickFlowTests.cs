@@ -69,6 +69,24 @@ public class KickFlowTests
         Assert.True(wasteful.Contains(0), $"frames that took memory, kick by kick: {string.Join(", ", wasteful)}");
     });
 
+    [Theory]
+    [InlineData(GameMode.PenaltySaveRelax, SubGameMode.None)]
+    [InlineData(GameMode.PenaltyShootoutTurbo, SubGameMode.PenaltyShootout05)]
+    public void The_score_stays_on_show_from_a_success_to_the_next_choice(GameMode gm, SubGameMode sgm) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm, sgm);
+        var hud = ((GMContPenaltyBase)Globals.currGMController!).Hud;
+        Fresh.StepUntil(() => hud.CellShown >= 0);
+        Trial.Kick(good: true);
+        Fresh.StepUntil(() => hud.lblBigNumber.Node.ActiveSelf, 5);
+        Fresh.StepUntil(() => !hud.lblBigNumber.Node.ActiveSelf, 5);
+        for (double end = Time.GameTime + 10; hud.CellShown < 0; Fresh.Steps())
+        {
+            Assert.True(Time.GameTime < end);
+            Assert.Equal(1, hud.pnlMisc.Alpha);
+        }
+    });
+
     [Fact]
     public void Saving_a_match_takes_no_memory_of_its_frame() => Fresh.Run(() =>
     {

@@ -44,7 +44,7 @@ public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
         if (StatsService.Get()?.GetCurrMatchStats() is not { } match) return;
         NameChance(controller.IsPlayerStriking());
         scoreCard.UpdateUI(match);
-        UtilExt.TWResetAndPlay(twMisc, true);
+        if (pnlMisc.Alpha != 1) UtilExt.TWResetAndPlay(twMisc, true);
         if (match.statsShootout.CanEndNow()) scoreCard.StartBeating();
     }
 
