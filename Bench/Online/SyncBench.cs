@@ -4,15 +4,16 @@ using System.Reflection;
 namespace DuridaRuvir;
 
 /// <summary>
-/// One player with three computers plays, synchronises, loses the network, signs out and in and erases everything, and each game is killed
-/// again and again. Nobody may lose goals unasked, what was erased never comes back, and in the end all three have the same.
+/// One player with two accounts and three computers plays, synchronises, loses the network, signs out and in and erases everything, and
+/// each game is killed again and again. Nobody may lose goals unasked, what was erased never comes back, and in the end all three have
+/// the same.
 /// </summary>
 public static class SyncBench
 {
     private const int StepsToKill = 30;
     private static readonly ConcurrentQueue<string> Faults = [];
 
-    [Bench("sync", "one account on three computers, each killed again and again, in so many steps (5000); "
+    [Bench("sync", "one player on three computers, each killed again and again, in so many steps (5000); "
         + "'sync 5000 7' rolls other dice")]
     private static int Run(string[] args)
     {
@@ -22,7 +23,8 @@ public static class SyncBench
         var deployment = Path.Combine(root, "Deployment.json");
         File.WriteAllText(deployment, online.Deployment);
         Desk[] desks = [.. Enumerable.Range(0, 3).Select(i => new Desk(Path.Combine(root, $"{i}"), deployment, seed: 3 * seed + i))];
-        Parallel.ForEach(desks, d => { while (d.Steps < steps / 3) d.Play(); });
+        desks[0].Settle(); // both accounts belong to the same progress from here on
+        Parallel.ForEach(desks, d => { while (d.Steps < steps / 3 && !d.IsStuck) d.Play(); });
         // Two rounds: what the last one brings, the others have to hear.
         foreach (var d in desks) d.Settle();
         string[] ends = [.. desks.Select(static d => d.Settle())];
@@ -43,6 +45,8 @@ public static class SyncBench
         /// <summary>The player has erased everything, and has not begun anew since.</summary>
         private bool erased;
         public int Steps, Kills;
+        /// <summary>The game starts no more.</summary>
+        public bool IsStuck;
         /// <summary>What led to a fault.</summary>
         private readonly Queue<string> last = [];
         public readonly Dictionary<string, int> Counts = [];
@@ -98,6 +102,7 @@ public static class SyncBench
                     Fault($"{goals} goals came back of {safe}");
                     safe = goals;
                     break;
+                case "stuck": IsStuck = true; Fault(line); break;
                 case "fault:": Fault(line); break;
             }
         }
@@ -111,8 +116,8 @@ public static class SyncBench
         ("syncs", 25, static _ => PlayerProgressService.Get()!.CloudSync("bench", false)),
         ("loses-network", 5, static _ => Platform.Http = new NoAnswers()),
         ("has-network", 10, static _ => Platform.Http = new Watched()),
-        ("signs-in", 8, static _ => GoogleService.Get()!.Login()),
-        ("signs-out", 3, static _ => Leave(static () => GoogleService.Get()!.Logout())),
+        ("signs-in", 8, static dice => SignIn(dice.Next(2) == 0)),
+        ("signs-out", 4, SignOut),
         ("erases", 1, static _ => Leave(ProgressResetter.ResetProgress)),
     ];
 
@@ -158,6 +163,18 @@ public static class SyncBench
         if (!leaves) PlayerProgressService.OnceSaved(() => { if (!leaves && !IsAsked) Say($"safe {held}"); });
     }
 
+    private static bool SignIn(bool facebook) => facebook ? FacebookService.Get()!.Login() : GoogleService.Get()!.Login();
+
+    /// <summary>Only the last account takes the progress along.</summary>
+    private static void SignOut(Random dice)
+    {
+        if (IsUnderWay) return;
+        bool facebook = FacebookService.IsLoggedIn() && (!GoogleService.Get()!.IsLoggedIn() || dice.Next(2) == 0);
+        Func<bool> logout = facebook ? FacebookService.Get()!.Logout : GoogleService.Get()!.Logout;
+        if (PlayerProgressService.IsLoggedInToMultipleSocialNWs()) Say($"step leaves-one {logout()}");
+        else Leave(() => logout());
+    }
+
     /// <summary>From here on the player has agreed to lose what is here.</summary>
     private static void Leave(Action how)
     {
@@ -179,7 +196,15 @@ public static class SyncBench
         bool ends = false;
         Platform.Exit = () => ends = true;
         FrameworkServices.Start(GameServices.All);
-        while (!PlayerProgressService.IsInitialized()) Host.Frame();
+        for (int frames = 0; !PlayerProgressService.IsInitialized(); frames++)
+        {
+            if (frames == 3600)
+            {
+                Say("stuck at the start");
+                return;
+            }
+            Host.Frame();
+        }
         AnalyticsService.SetFirstLaunchFlag();
         Say($"back {Goals} {IsAsked}");
         UISettings.LoadAndShow(null);
@@ -207,10 +232,10 @@ public static class SyncBench
         var calm = new Random(1);
         for (int i = 0; i < 4; i++)
         {
-            while (!PlayerProgressService.IsLoggedInToAnySocialNW() || IsAsked || DialogService.Get().IsDialogActive())
+            while (!PlayerProgressService.IsLoggedInToMultipleSocialNWs() || IsAsked || DialogService.Get().IsDialogActive())
             {
                 Answer(calm);
-                if (!PlayerProgressService.IsLoggedInToAnySocialNW()) GoogleService.Get()!.Login();
+                if (!PlayerProgressService.IsLoggedInToMultipleSocialNWs()) SignIn(GoogleService.Get()!.IsLoggedIn());
                 Frames(60);
             }
             PlayerProgressService.Get()!.CloudSync("bench", false);
@@ -236,6 +261,7 @@ public static class SyncBench
     }
 
     private static bool IsUnderWay => DialogService.Get().IsDialogActive() || GoogleService.Get()!.IsLogoutInProgress()
+        || FacebookService.Get()!.IsLogoutInProgress()
         || PlayerProgressService.Get()!.bCloudSyncInProgress;
 
     private static void Answer(Random dice)

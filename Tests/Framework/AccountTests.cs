@@ -332,7 +332,8 @@ public class AccountTests
             Fresh.StepUntil(static () => PlayerProgressService.TotalSignedIn() == 2);
             Computer.WaitsForSync();
             Computer.Scores(4);
-            Platform.Http = isDone ? new Computer.LosesAnswers(static _ => true) : new Computer.Unplugged();
+            Platform.Http = isDone ? new Computer.LosesAnswers(static r => r == "POST /session/signout")
+                : new Computer.Unplugged();
             Fresh.Play("press Sign out of Google\nuntil Please try again later\nwait 0.5\npress OK\nwait 0.5");
             Assert.Equal((4, 2, false), (Computer.Goals, PlayerProgressService.TotalSignedIn(), UtilExt.bActivityIndicatorActive));
         });

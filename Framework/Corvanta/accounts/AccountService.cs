@@ -70,7 +70,7 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
     /// <summary>Opens the network's page in the browser. False: nothing was started.</summary>
     public bool Login()
     {
-        if (bLoginInProgress || !IsAvailable || !UtilExt.IsNetworkReachable()) return false;
+        if (PlayerProgressService.IsAnyAccountChanging() || !IsAvailable || !UtilExt.IsNetworkReachable()) return false;
         Log("Login_Start", "LB");
         bLoginInProgress = true;
         // The game is behind the browser from now on.
@@ -119,7 +119,7 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
     /// <summary>Who leaves the last network leaves an empty game: what is not online yet goes there first.</summary>
     public bool Logout()
     {
-        if (bLogoutInProgress || Account is null || !UtilExt.IsNetworkReachable()) return false;
+        if (PlayerProgressService.IsAnyAccountChanging() || Account is null || !UtilExt.IsNetworkReachable()) return false;
         Log("LogOut_Start", Code == "Fb" ? "OB" : "Lo");
         bLogoutInProgress = true;
         if (PlayerProgressService.IsLoggedInToMultipleSocialNWs()) LogoutNow();

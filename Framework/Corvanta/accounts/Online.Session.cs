@@ -9,6 +9,7 @@ public static partial class Online
     /// <param name="SocialId">What other players know the account by.</param>
     public sealed record Account(string SocialId, string Name);
 
+    /// <summary>"next" are the secrets of changes that have no answer yet, or never got one.</summary>
     private const string SignedOut = "SignedOut", KeySecret = "secret", KeyNext = "next", KeyIdentity = "identity",
         KeyAccounts = "accounts", KeyFriends = "friends";
     /// <summary>One that ends while it is on its way is of no use.</summary>
@@ -54,44 +55,65 @@ public static partial class Online
             return;
         }
         waiting.Add(then);
-        if (waiting.Count == 1) OpenSession(end, again: false);
+        if (waiting.Count == 1) OpenSession(end);
     }
 
-    private static void OpenSession(double end, bool again)
+    private static void OpenSession(double end)
     {
         if (!Known.Has(KeySecret))
         {
             Known[KeySecret] = NewSecret();
             Keep();
         }
-        var body = Json.NewObject();
-        var secret = Known[KeySecret].AsText;
-        body[KeySecret] = secret;
-        Send("POST", "/session", body, "", end, a =>
+        var own = Known[KeySecret].AsText;
+        Try(own, new([.. Known[KeyNext].Items.Select(static s => s.AsText).Reverse(), NewSecret()]));
+
+        void Try(string secret, Queue<string> others)
         {
-            // Meanwhile the player has signed in or out: what the server says of the old secret is about somebody else.
-            if (Known[KeySecret].AsText != secret && Time.RealTime < end)
+            var body = Json.NewObject();
+            body[KeySecret] = secret;
+            Send("POST", "/session", body, "", end, a =>
             {
-                OpenSession(end, again);
-                return;
-            }
-            // The answer to the last sign-in or sign-out may have been lost: then its secret is the one that counts.
-            bool isStranger = a is { Status: 401, Error: SignedOut }
-                || a.Ok && Known.Has(KeyNext) && Known[KeyAccounts].Count > 0 && a.Body[KeyAccounts].Count == 0;
-            if (isStranger && !again)
-            {
-                Known[KeySecret] = Known.Has(KeyNext) ? Known[KeyNext].AsText : NewSecret();
-                Known.Remove(KeyNext);
-                Keep();
-                OpenSession(end, again: true);
-                return;
-            }
-            if (a.Ok) Take(a.Body);
-            var guests = waiting.ToArray();
-            waiting.Clear();
-            foreach (var then in guests)
-                try { then(a.Ok ? null : a); } catch (Exception e) { Log.Exception(e); }
-        });
+                // Meanwhile the player has signed in or out: what the server says of the old secret is about somebody else.
+                if (Known[KeySecret].AsText != own && Time.RealTime < end)
+                {
+                    OpenSession(end);
+                    return;
+                }
+                // Whoever had an account and is a stranger now may have missed an answer: then the secret of that change counts.
+                bool isStranger = a is { Status: 401, Error: SignedOut }
+                    || a.Ok && a.Body[KeyAccounts].Count == 0 && (secret != own || Known[KeyAccounts].Count > 0);
+                if (isStranger && others.TryDequeue(out var other))
+                {
+                    Try(other, others);
+                    return;
+                }
+                if (a.Ok)
+                {
+                    Known[KeySecret] = secret;
+                    if (secret != own) Keep();
+                    Take(a.Body);
+                }
+                var guests = waiting.ToArray();
+                waiting.Clear();
+                foreach (var then in guests)
+                    try { then(a.Ok ? null : a); } catch (Exception e) { Log.Exception(e); }
+            });
+        }
+    }
+
+    /// <summary>
+    /// Whoever has accounts asks which secret counts before changing them: a change of another one would leave them behind.
+    /// </summary>
+    private static void OnceSure(Action<OnlineAnswer?> then)
+    {
+        if (Known[KeyAccounts].Count == 0)
+        {
+            then(null);
+            return;
+        }
+        session = "";
+        Calmly(() => OnceKnown(Time.RealTime + LongestSeconds, then));
     }
 
     /// <summary>Opens a session if there is none, or an old one.</summary>

@@ -12,6 +12,9 @@ public static partial class Online
     /// <summary>This player's progress already has another account of the same network.</summary>
     public const string OtherAccount = "Logins don't match";
 
+    /// <summary>Whose secrets are remembered: most were sign-ins that the player gave up in the browser.</summary>
+    private const int MostChanges = 8;
+
     private static Json Network(string name) => Deployment.Json["Accounts"][name];
     public static bool HasNetwork(string name) => IsThere && Network(name)["Authority"].AsText.Length > 0;
 
@@ -35,12 +38,18 @@ public static partial class Online
         var body = Json.NewObject();
         (body["network"], body["idToken"]) = (network, player.IdToken);
         if (force) body["force"] = true;
-        Change("/session/signin", body, secret, a =>
+        OnceSure(refusal =>
+        {
+            if (refusal is null) Change("/session/signin", body, secret, Answer);
+            else Answer(refusal);
+        });
+
+        void Answer(OnlineAnswer a)
         {
             if (a.Ok) KeepFriends(network, Json.Parse(player.Friends));
             then(new(a.Ok ? "" : a.Status == 0 ? "NoAnswer" : $"{a.Error}", false,
                 a.Ok ? null : (forced, next) => SignIn(network, player, secret, forced, next)));
-        });
+        }
     }
 
     /// <summary>They belong to the account: the next player of this computer does not see them.</summary>
@@ -53,7 +62,7 @@ public static partial class Online
     }
 
     /// <param name="then">Gets whether the server knows of it. If not, the player is still signed in.</param>
-    public static void SignOut(string network, Action<bool> then) => Calmly(() => OnceKnown(Time.RealTime + LongestSeconds, refusal =>
+    public static void SignOut(string network, Action<bool> then) => OnceSure(refusal =>
     {
         if (refusal is not null)
         {
@@ -66,16 +75,16 @@ public static partial class Online
         OnceNoted(secret, () => Change("/session/signout", body, secret, a =>
         {
             if (a.Ok) KeepFriends(network, null);
-            // The answer may be lost, but not the request: whoever asks next finds out which secret counts.
-            else session = "";
             then(a.Ok);
         }));
-    }));
+    });
 
     /// <summary>It is on the disk before the server learns of it: without the answer, the next session still finds the way in.</summary>
     private static void OnceNoted(string secret, Action then)
     {
-        Known[KeyNext] = secret;
+        if (!Known[KeyNext].IsArray) Known[KeyNext] = Json.NewArray();
+        if (Known[KeyNext].Count == MostChanges) Known[KeyNext].RemoveAt(0);
+        Known[KeyNext].Add(secret);
         var text = Known.ToString();
         Disk.Later(() => Platform.DataFolder.Length == 0 || SafeFile.Write(FilePath, text), _ => then());
     }

@@ -26,6 +26,10 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
     public static bool WasLoggedInToAnySocialNW() => Count(FB?.WasSignedIn() == true, Google?.WasSignedIn(), Apple?.WasSignedIn()) > 0;
     public static bool IsAnySocialNWTokenRefreshing() =>
         Count(FB?.IsTokenRefreshing() == true, Google?.IsTokenRefreshing(), Apple?.IsTokenRefreshing()) > 0;
+    /// <summary>One change at a time: each makes a new secret out of the last.</summary>
+    public static bool IsAnyAccountChanging() =>
+        Count(FB?.IsLoginInProgress() == true, Google?.IsLoginInProgress(), null) > 0
+        || Count(FB?.IsLogoutInProgress() == true, Google?.IsLogoutInProgress(), null) > 0;
     public static bool IsFullyLoggedOutOfAllSocialNW() =>
         !IsLoggedInToAnySocialNW() && FB?.IsLogoutInProgress() != true && Google?.IsLogoutInProgress() != true;
     /// <summary>One that could not start has nothing to report.</summary>
@@ -108,9 +112,11 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
     public void OnLoggedOut()
     {
         if (!IsFullyLoggedOutOfAllSocialNW() || bKeepsProgress) return;
+        // Killed from here on, the game does not look for the progress that is gone.
+        AnalyticsService.ClearFirstLaunchFlag();
+        Prefs.Flush();
         ClearAll();
         LeaderboardsService.Get()?.Clear();
-        AnalyticsService.ClearFirstLaunchFlag();
         Prefs.Flush();
         Init();
         var then = callbackLogoutReInit;
