@@ -26,8 +26,8 @@ public static partial class SoundArt
         try
         {
             var clips = Table.Value.OrderBy(static c => c.Clip.Length).ToArray();
-            AudioClip[] kept = [.. clips.Select(static c => c.Clip)];
-            if (file is not null) Take(file, clips, kept);
+            var cache = file is null ? null : new SoundCache(file, clips.Select(static c => c.Clip));
+            if (cache is not null) Take(cache, clips);
             var missing = clips.Where(static c => c.Clip is { Samples: null, Bring: null }).ToArray();
             if (missing.Length == 0) return;
 
@@ -38,13 +38,11 @@ public static partial class SoundArt
             var helpers = new Thread[Math.Clamp(Environment.ProcessorCount * 3 / 4, 1, 8)];
             for (int i = 0; i < helpers.Length; i++)
             {
-                helpers[i] = new Thread(() => Work(queue)) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "sounds" };
+                helpers[i] = new Thread(() => Work(queue, cache)) { IsBackground = true, Priority = ThreadPriority.BelowNormal,
+                    Name = "sounds" };
                 helpers[i].Start();
             }
             foreach (var h in helpers) h.Join();
-            if (file is null) return;
-            foreach (var clip in kept) clip.Fetch();
-            SoundCache.Write(file, kept);
         }
         catch (Exception e)
         {
@@ -55,28 +53,27 @@ public static partial class SoundArt
     /// <summary>
     /// From the last start. What is short must sound at once; music and the crowd are most of the file, and wait until they are heard.
     /// </summary>
-    private static void Take(string file, (SoundRecipe Recipe, int Variation, AudioClip Clip)[] clips, AudioClip[] kept)
+    private static void Take(SoundCache cache, (SoundRecipe Recipe, int Variation, AudioClip Clip)[] clips)
     {
-        if (SoundCache.Places(file, kept) is not { } places) return;
-        for (int i = 0; i < clips.Length; i++)
-        {
-            var (recipe, variation, clip) = clips[i];
-            long place = places[i];
-            if (clip.Length < 2) clip.Samples = SoundCache.Read(file, place, clip);
-            else clip.Bring = () =>
-            {
-                if ((clip.Samples = SoundCache.Read(file, place, clip)) is not null) return;
-                clip.Samples = Synth.Render(recipe, variation);
-                // The next start writes the file afresh.
-                File.Delete(file);
-            };
-        }
+        foreach (var (recipe, variation, clip) in clips)
+            if (clip.Length < 2) clip.Samples = cache.Read(clip);
+            else if (cache.Has(clip))
+                clip.Bring = () =>
+                {
+                    if ((clip.Samples = cache.Read(clip)) is null) Make(recipe, variation, clip, cache);
+                };
     }
 
-    private static void Work(ConcurrentQueue<(SoundRecipe Recipe, int Variation, AudioClip Clip)> queue)
+    private static void Make(SoundRecipe recipe, int variation, AudioClip clip, SoundCache? cache)
+    {
+        var samples = clip.Samples = Synth.Render(recipe, variation);
+        cache?.Write(clip, samples);
+    }
+
+    private static void Work(ConcurrentQueue<(SoundRecipe Recipe, int Variation, AudioClip Clip)> queue, SoundCache? cache)
     {
         while (queue.TryDequeue(out var next))
-            try { next.Clip.Samples = Synth.Render(next.Recipe, next.Variation); }
+            try { Make(next.Recipe, next.Variation, next.Clip, cache); }
             catch (Exception e) { Log.Exception(e); }
     }
 }

@@ -3,68 +3,101 @@ using System.Runtime.InteropServices;
 namespace DuridaRuvir;
 
 /// <summary>
-/// All finished clips in one file, some 70 MB. It is only good for the very program that wrote it; a clip that does not match its check
-/// sum, or a file of another length, is made again.
+/// All finished clips in one file, some 70 MB, each at its own place and written as soon as it is made: whoever leaves early has a part of
+/// them at the next start. It is only good for the very program that wrote it, and a clip must match its check sum.
 /// </summary>
-internal static class SoundCache
+internal sealed class SoundCache
 {
-    private static readonly byte[] Mark = [.. "sounds 1"u8, .. typeof(SoundCache).Module.ModuleVersionId.ToByteArray()];
+    private const int SumBytes = sizeof(ulong);
+    private static readonly byte[] Mark = [.. "sounds 2"u8, .. typeof(SoundCache).Module.ModuleVersionId.ToByteArray()];
 
-    /// <summary>Where each clip stands in the file; null when it was written by another program, or not to its end.</summary>
-    public static long[]? Places(string file, AudioClip[] clips)
+    private readonly string file;
+    private readonly Dictionary<AudioClip, long> places = [];
+    private readonly long length = Mark.Length;
+    private int refused;
+
+    public SoundCache(string file, IEnumerable<AudioClip> clips)
+    {
+        this.file = file;
+        foreach (var clip in clips) (places[clip], length) = (length, length + SumBytes + 2 * Count(clip));
+        if (!Fits()) Begin();
+    }
+
+    private bool Fits()
     {
         try
         {
-            if (!File.Exists(file)) return null;
-            using var f = File.OpenHandle(file);
-            var places = new long[clips.Length];
-            long at = Mark.Length;
-            for (int i = 0; i < clips.Length; i++) (places[i], at) = (at, at + 8 + 2 * Count(clips[i]));
+            if (!File.Exists(file)) return false;
+            using var f = Open(FileAccess.Read);
             Span<byte> mark = stackalloc byte[Mark.Length];
-            return RandomAccess.GetLength(f) == at && RandomAccess.Read(f, mark, 0) == mark.Length
-                && mark.SequenceEqual(Mark) ? places : null;
+            return RandomAccess.GetLength(f) == length && RandomAccess.Read(f, mark, 0) == mark.Length && mark.SequenceEqual(Mark);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+    }
+
+    private void Begin()
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            using var f = File.OpenHandle(file, FileMode.Create, FileAccess.Write);
+            RandomAccess.SetLength(f, length);
+            RandomAccess.Write(f, Mark, 0);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { GiveUp(e); }
+    }
+
+    private Microsoft.Win32.SafeHandles.SafeFileHandle Open(FileAccess access) =>
+        File.OpenHandle(file, FileMode.Open, access, FileShare.ReadWrite);
+
+    /// <summary>It was written; whether it is whole shows when it is read.</summary>
+    public bool Has(AudioClip clip)
+    {
+        try
+        {
+            using var f = Open(FileAccess.Read);
+            Span<byte> sum = stackalloc byte[SumBytes];
+            return RandomAccess.Read(f, sum, places[clip]) == SumBytes && sum.ContainsAnyExcept((byte)0);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
     }
 
     /// <summary>Null when they are not whole.</summary>
-    public static short[]? Read(string file, long place, AudioClip clip)
+    public short[]? Read(AudioClip clip)
     {
         try
         {
-            using var f = File.OpenHandle(file);
-            Span<byte> sum = stackalloc byte[8];
+            using var f = Open(FileAccess.Read);
+            Span<byte> sum = stackalloc byte[SumBytes];
             var samples = GC.AllocateUninitializedArray<short>(Count(clip));
             var bytes = MemoryMarshal.AsBytes(samples.AsSpan());
-            return RandomAccess.Read(f, sum, place) == sum.Length && RandomAccess.Read(f, bytes, place + sum.Length) == bytes.Length
+            return RandomAccess.Read(f, sum, places[clip]) == SumBytes
+                && RandomAccess.Read(f, bytes, places[clip] + SumBytes) == bytes.Length
                 && BitConverter.ToUInt64(sum) == Sum(samples) ? samples : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
     }
 
-    public static void Write(string file, AudioClip[] clips)
+    /// <summary>Several clips can be written at once. The sum comes last: without it there is no clip.</summary>
+    public void Write(AudioClip clip, short[] samples)
     {
-        if (clips.Any(static c => c.Samples is null)) return;
+        if (refused > 0) return;
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            using (var f = new FileStream(file + ".new", FileMode.Create, FileAccess.Write, FileShare.None, 0))
-            {
-                f.Write(Mark);
-                foreach (var clip in clips)
-                {
-                    f.Write(BitConverter.GetBytes(Sum(clip.Samples)));
-                    f.Write(MemoryMarshal.AsBytes(clip.Samples.AsSpan()));
-                }
-            }
-            File.Move(file + ".new", file, overwrite: true);
+            using var f = Open(FileAccess.Write);
+            RandomAccess.Write(f, MemoryMarshal.AsBytes(samples.AsSpan()), places[clip] + SumBytes);
+            RandomAccess.Write(f, BitConverter.GetBytes(Sum(samples)), places[clip]);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"The sounds could not be kept for the next start: {e.Message}");
-            try { File.Delete(file + ".new"); } catch (Exception x)
-                when (x is IOException or UnauthorizedAccessException) { /* the next write replaces it */ }
-        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { GiveUp(e); }
+    }
+
+    /// <summary>On a full disk the player's progress needs the room more.</summary>
+    private void GiveUp(Exception why)
+    {
+        if (Interlocked.Exchange(ref refused, 1) > 0) return;
+        Log.Warning($"The sounds could not be kept for the next start: {why.Message}");
+        try { File.Delete(file); } catch (Exception e)
+            when (e is IOException or UnauthorizedAccessException) { /* the next start tries again */ }
     }
 
     private static int Count(AudioClip clip) => (int)Math.Round((double)clip.Length * clip.SampleRate) * clip.Channels;

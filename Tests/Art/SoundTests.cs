@@ -80,13 +80,20 @@ public partial class SoundTests
             Assert.True(whole.AsSpan().SequenceEqual(File.ReadAllBytes(file)));
         }
 
-        // Music is only read when it is heard: made again then, and written by the next start.
+        // Whoever left early: what was finished stands there as it was, and the rest is made.
+        var early = whole.ToArray();
+        early.AsSpan(early.Length / 2).Clear();
+        File.WriteAllBytes(file, early);
+        Fresh.Run(() => now = Print(Listen()), Data.Value);
+        Assert.Equal(first, now);
+        Assert.True(whole.AsSpan().SequenceEqual(File.ReadAllBytes(file)));
+
+        // Music is only read when it is heard, and made again then.
         bent = whole.ToArray();
         bent[^100_000] ^= 4;
         File.WriteAllBytes(file, bent);
         Fresh.Run(() => now = Print(Listen()), Data.Value);
         Assert.Equal(first, now);
-        Fresh.Run(() => Listen(), Data.Value);
         Assert.True(whole.AsSpan().SequenceEqual(File.ReadAllBytes(file)));
     }
 }
