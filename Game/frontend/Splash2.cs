@@ -15,6 +15,12 @@ public sealed class Splash2 : Splash
     protected override void ShowMenu() => MenuScreen.s_Show(null);
     protected override UICamera? MenuCamera => MenuScreen.instance.OrNull()?.uiCam;
 
+    protected override void Wake()
+    {
+        base.Wake();
+        DressFigures();
+    }
+
     protected override async Routine corDelayedInit(float progress)
     {
         if (SoundManager.Get().OrNull() is { } sound)
@@ -22,10 +28,7 @@ public sealed class Splash2 : Splash
             sound.UpdateMusic();
             sound.PlayMusic(null, 0, true, false);
         }
-        var services = base.corDelayedInit(progress);
-        // The progress is read, and the lamps are still dark.
-        DressFigures();
-        await services;
+        await base.corDelayedInit(progress);
         CurrencyBar.Load();
         UIAchievementsNotifier.Load();
     }

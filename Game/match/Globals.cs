@@ -104,13 +104,19 @@ public sealed partial class Globals : GlobalsBase
     public static Camera? GetGameCam() => inst.Exists() ? match.GetGameCam() : Camera.Main;
     public static (Camera, Camera) GetCam1Cam2() => match.GetCam1Cam2();
 
+    /// <summary>What the player's men wore last: the progress is read while they stand there already.</summary>
+    private const string ShirtKey = "Shirt";
+
     public static string PlayerCountry() => PlayerProgressService.Get()?.GetCodeForCountrySet() is { Length: > 0 } code ? code : "US";
     public static CricketPlayingNations.Data PlayerNation() => WorldCupModeConfig.Get().cpn.GetNationData(PlayerCountry());
 
     /// <summary>The player's own men on a stage wear the shirt of his nation. Coach and rivals go by other names.</summary>
     public static void DressTeam(Node stage)
     {
-        var nation = PlayerNation();
+        string last = Prefs.GetText(ShirtKey, Localization.instance.DeviceCountryCode), country = last;
+        if (PlayerProgressService.IsInitialized()) country = PlayerCountry();
+        if (country != last) Prefs.SetText(ShirtKey, country);
+        var nation = WorldCupModeConfig.Get().cpn.GetNationData(country.Length > 0 ? country : "US");
         foreach (var n in stage.Children)
             if (n.Name == "Player") CharacterBase.Dress(n, nation);
     }

@@ -33,6 +33,38 @@ public class StartTests
         Assert.True(rows.Count > 20);
     }
 
+    [Fact]
+    public void From_the_first_picture_the_man_wears_his_nations_shirt_and_the_lamps_go_on_with_the_bar()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(static () =>
+        {
+            Scenes.Load("Splash");
+            Fresh.Play("until Settings");
+            PlayerProgressService.Get()!.SetCountrySelection("FR, France");
+            Player.Saves();
+        }, data);
+        Fresh.Run(static () =>
+        {
+            Scenes.Load("Splash");
+            Fresh.Steps();
+            var shirt = Shirt();
+            Assert.Equal(0, Graphics.LampsLit, 0.1f);
+            for (float lit = 0; MenuScreen.instance is not { ActiveAndEnabled: true } || Graphics.LampsLit < 1; Fresh.Steps())
+            {
+                Assert.Equal(shirt, Shirt());
+                Assert.InRange(Graphics.LampsLit, lit, 1);
+                lit = Graphics.LampsLit;
+            }
+            Fresh.Steps(30);
+            Assert.Equal(shirt, Shirt());
+            PlayerProgressService.Get()!.SetCountrySelection("US, United States");
+            Assert.NotEqual(shirt, Shirt());
+        }, data);
+
+        static Color Shirt() => Splash.Figures!.Find("Player")!.GetAllBelow<Renderer>().First().Material.GetColor("_Clr1");
+    }
+
     /// <summary>Between them the twelve leave out each service while any other is there.</summary>
     [Theory]
     [InlineData(0, false)]

@@ -26,7 +26,7 @@ public partial class Splash
         var bar = at.Bar(963, 8, Palette.Chalk, Palette.Ink.WithAlpha(0.55f)).At(40, 680);
         s.sldProgress = bar.Node.Add<SplashBar>(b => b.Bar = bar);
         s.sldProgress.Ball = Figures?.Find("Ball");
-        s.sldProgress.Lamps = stadium?.Add<SplashLamps>();
+        s.sldProgress.Stadium = stadium;
         (s.appsettingsBasePath, s.gameID) = (Deployment.Json["SettingsBaseAddress"].AsText, Deployment.Json["GameId"].AsText);
         s.tpInitAnims = [fade.Add(new TweenAlpha { From = 0, To = 1, Duration = 0.25f, Ease = Ease.OutCubic })];
         scene.Add(root);

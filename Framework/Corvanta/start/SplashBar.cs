@@ -23,7 +23,9 @@ public sealed class SplashBar : Component
         }
     }
 
-    public SplashLamps? Lamps { get; set; }
+    /// <summary>Its lamps go on with the bar.</summary>
+    public Node? Stadium { get; set; }
+    private float _lit = -1;
 
     /// <summary>0 to 1, as shown.</summary>
     public float Value => Bar.Value;
@@ -49,10 +51,16 @@ public sealed class SplashBar : Component
         Place();
     }
 
+    protected override void LateUpdate()
+    {
+        if (_lit == Value) return;
+        _lit = Value;
+        Stadium.OrNull()?.Broadcast("LightLamps", Value);
+    }
+
     // The bar runs from its left end to the foot, seen from a camera in whose middle x is 0: places along it are shares of the foot's own.
     private void Place()
     {
-        Lamps.OrNull()?.Light(Value);
         if (Ball.OrNull() is not { } ball) return;
         float end = Node.LocalPosition.X + Bar.Width - 640, here = end - Bar.Width * (1 - Value);
         float x = _foot.X * here / end;
