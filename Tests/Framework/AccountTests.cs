@@ -109,6 +109,7 @@ public class AccountTests
         Computer.On(first, name, static () =>
         {
             Fresh.StepUntil(static () => PlayerProgressService.IsLoggedInToAnySocialNW());
+            Assert.Equal("Dora", PlayerProgressService.GetSocialName(false));
             Computer.Scores(1);
             Computer.Syncs();
             Assert.Equal((8, false), (Computer.Goals, PlayerProgressService.Get()!.HasConflictedLocalProgress()));
@@ -375,6 +376,34 @@ public class AccountTests
 
         static void LooksAtScores() =>
             Assert.Equal(eLBFetchResult.Initiated, LeaderboardsService.Get()!.FetchTopScoresGlobal(Modes.All[0].Id, true));
+    }
+
+    [Fact]
+    public void Who_signs_in_over_a_bad_line_gets_the_progress_as_soon_as_it_is_better()
+    {
+        string first = Fresh.Folder(), second = Fresh.Folder();
+        Computer.On(first, "Uma", static () =>
+        {
+            Computer.Scores(6);
+            Computer.SignsIn();
+        });
+        // Somebody else has just left that computer.
+        Computer.On(second, "Vic", static () =>
+        {
+            Computer.SignsIn();
+            Fresh.Play("until msgOK\npress msgOK\nwait 1\npress Sign out of Google\nwait 0.5\npress Yes\nwait 1");
+            Fresh.StepUntil(static () => !PlayerProgressService.IsLoggedInToAnySocialNW());
+        });
+        Computer.On(second, "Uma", static () =>
+        {
+            Platform.Http = new Computer.LosesAnswers(static r => r == "GET /progress");
+            Computer.SignsIn();
+            Assert.Equal(0, Computer.Goals);
+            Platform.Http = new HttpService();
+            Fresh.Play("focus off\nwait 1\nfocus on\nwait 5");
+            Computer.WaitsForSync();
+            Assert.Equal(6, Computer.Goals);
+        });
     }
 
     [Fact]

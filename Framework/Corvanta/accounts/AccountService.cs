@@ -46,7 +46,7 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
     public bool WasSignedIn() => IsAvailable && CachedId.Length > 0 && Account is null;
 
     protected string CachedId => Prefs.GetText(KeyId);
-    protected string CachedName => Prefs.GetText(KeyName);
+    protected string CachedName => Account is { Name.Length: > 0 } known ? known.Name : Prefs.GetText(KeyName);
 
     private void Remember()
     {

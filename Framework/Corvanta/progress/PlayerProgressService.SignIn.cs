@@ -128,6 +128,8 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
     {
         bNotAuthorized = false;
         SetLastLoginProvider(provider);
+        // Until it has come once, every menu asks for it.
+        Prefs.Delete(KeyLastSync);
         LoadFromDatasetCloud(trigger);
     }
 
