@@ -3,7 +3,9 @@ using Silk.NET.OpenGL;
 
 namespace Tests;
 
-/// <summary>A frame that is like the one before is not drawn again.</summary>
+/// <summary>
+/// A frame that is like the one before is not drawn again, and a match is drawn into the window itself: nobody sees either.
+/// </summary>
 [Collection("Display")]
 public unsafe class RestTests
 {
@@ -18,31 +20,61 @@ public unsafe class RestTests
         return pixels;
     }
 
-    /// <summary>Pixels of the window (their colours) that are not those of a frame drawn afresh.</summary>
-    private static int Old(GL gl, GlDevice device)
+    /// <summary>
+    /// Pixels of the window (their colours) that are further from those of a frame drawn afresh. The two are rounded apart by one here and
+    /// there.
+    /// </summary>
+    private static int Old(GL gl, GlDevice device, int levels = 2)
     {
         var (shown, fresh) = (InWindow(gl), device.Capture().Pixels);
         int old = 0;
         for (int y = 0; y < Height; y++)
             for (int x = 0; x < Width * 4; x++)
-                // The two are rounded apart by one here and there.
-                if (x % 4 != 3 && Math.Abs(shown[y * Width * 4 + x] - fresh[(Height - 1 - y) * Width * 4 + x]) > 2) old++;
+                if (x % 4 != 3 && Math.Abs(shown[y * Width * 4 + x] - fresh[(Height - 1 - y) * Width * 4 + x]) > levels) old++;
         return old;
+    }
+
+    /// <summary>The game as far as its menu, in a window that nobody sees.</summary>
+    private static void InMenu(Action<GL, GlDevice> body, bool drawsIntoWindow = false)
+    {
+        using var window = new GameWindow("Test", Width, Height, offscreen: true);
+        var atlas = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
+        var device = new GlDevice(window.Find, atlas) { DrawsIntoWindow = drawsIntoWindow && window.HasDepth };
+        Assert.Equal(drawsIntoWindow, device.DrawsIntoWindow);
+        (Graphics.Device, TextTools.Atlas, World.Draw) = (device, atlas, device.Draw);
+        Scenes.Load("Empty");
+        Fresh.Play("until Settings");
+        body(GL.GetApi(window.Find), device);
+    }
+
+    [DrawingFact]
+    public void A_match_looks_the_same_drawn_into_the_window()
+    {
+        if (OperatingSystem.IsMacOS()) return;
+        Fresh.Run(static () => InMenu(static (gl, device) =>
+        {
+            foreach (var mode in (string[])["Strike Turbo", "Save Turbo"])
+            {
+                Fresh.Play($"wait 1\npress {mode}\nwait 0.5\npress Play\nuntil Stop on the star");
+                Trial.Kick(good: true);
+                for (int i = 0; i < 12; i++)
+                {
+                    Fresh.Steps(10);
+                    // Only at outlines a pixel may fall to the other side.
+                    Assert.InRange(Old(gl, device, levels: 8), 0, Width * Height / 300);
+                }
+                Fresh.Play("until pause\npress pause\nuntil Menu\nwait 0.5\npress Menu\nuntil Back\nwait 0.5\npress Back\nuntil Settings");
+            }
+        }, drawsIntoWindow: true));
     }
 
     [DrawingFact]
     public void A_still_menu_keeps_its_picture_and_never_shows_an_old_one()
     {
         if (OperatingSystem.IsMacOS()) return;
-        Fresh.Run(static () =>
+        Fresh.Run(static () => InMenu(static (gl, device) =>
         {
-            using var window = new GameWindow("Test", Width, Height, offscreen: true);
-            var atlas = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
-            var device = new GlDevice(window.Find, atlas);
-            (Graphics.Device, TextTools.Atlas, World.Draw) = (device, atlas, device.Draw);
-            var gl = GL.GetApi(window.Find);
-            Scenes.Load("Empty");
-            Fresh.Play("until Settings\nwait 8");
+            Fresh.Play("wait 8");
             Assert.InRange(Drawn(120), 0, 5);
             Fresh.Play("press Settings\nwait 4");
             Assert.InRange(Drawn(120), 0, 5);
@@ -64,6 +96,6 @@ public unsafe class RestTests
                 }
                 return drawn;
             }
-        });
+        }));
     }
 }
