@@ -13,7 +13,7 @@ public sealed class Json
 
     private static readonly Json Missing = new(Sort.Missing);
 
-    private readonly Sort _sort;
+    private Sort _sort;
     private string? _text = "";
     /// <summary>A value that every save puts down anew has letters of its own; they become a text when somebody asks.</summary>
     private char[]? _letters;
@@ -21,6 +21,8 @@ public sealed class Json
     private readonly List<Json>? _items;
     private readonly List<string>? _keys;
     private Dictionary<string, int>? _index; // only for large objects
+    /// <summary>Values of the last filling, for the next.</summary>
+    private Stack<Json>? _spare;
 
     private Json(Sort sort) => _sort = sort;
     private Json(Sort sort, string text) => (_sort, _text) = (sort, text);
@@ -103,11 +105,31 @@ public sealed class Json
         var sort = isText ? Sort.Text : Sort.Raw;
         int i = IndexOf(key);
         if (i < 0 || _items![i] is not { _letters: not null } value || value._sort != sort)
-            this[key] = value = new Json(sort) { _letters = new char[Math.Max(16, letters.Length)] };
+            this[key] = value = Blank(sort, letters.Length);
         else if (letters.SequenceEqual(value._letters.AsSpan(0, value._length))) return;
-        if (value._letters.Length < letters.Length) value._letters = new char[letters.Length * 2];
+        if (value._letters!.Length < letters.Length) value._letters = new char[letters.Length * 2];
         letters.CopyTo(value._letters);
         (value._length, value._text) = (letters.Length, null);
+    }
+
+    private Json Blank(Sort sort, int length)
+    {
+        // Where letters are lent, any value may get them.
+        if (_spare is null || !_spare.TryPop(out var value))
+            return new Json(sort) { _letters = new char[Math.Max(_spare is null ? 16 : 128, length)] };
+        value._sort = sort;
+        return value;
+    }
+
+    /// <summary>
+    /// Empties an object that is filled again and again: what was put down in it lends its letters to the next filling.
+    /// </summary>
+    public void Refill()
+    {
+        _spare ??= [];
+        foreach (var value in _items!)
+            if (value._letters is not null) _spare.Push(value);
+        Clear();
     }
 
     /// <summary>The same for a number.</summary>

@@ -68,6 +68,8 @@ public readonly struct Ledger
     /// <summary>Puts a text down that has no string yet; whoever reads asks the node.</summary>
     public void Put(string key, ReadOnlySpan<char> text) => Node.Put(key, text, isText: true);
 
+    public void Put(string key, long number) => Node.Put(key, number);
+
     /// <summary>For what is no plain field and seldom saved: a whole node, a value with an older form.</summary>
     /// <param name="read">Gets a missing value where nothing was kept.</param>
     public void Keep(string key, Json value, Action<Json> read)

@@ -63,8 +63,8 @@ public sealed partial class ServicesMediator : Service<ServicesMediator, Service
     private static void SetGameFirebaseUserProp()
     {
         if (StatsService.Get() is not { } stats) return;
-        UtilExt.SetFirebaseUserProp("cD_TRunsS", Util.ToString(stats.GetTotalGoals() + stats.GetTotalSaves()));
-        UtilExt.SetFirebaseUserProp("cD_TBallsF", Util.ToString(stats.GetTotalKicks() + stats.GetTotalKeeps()));
+        UtilExt.SetFirebaseUserProp("cD_TRunsS", $"{stats.GetTotalGoals() + stats.GetTotalSaves()}");
+        UtilExt.SetFirebaseUserProp("cD_TBallsF", $"{stats.GetTotalKicks() + stats.GetTotalKeeps()}");
     }
 
     /// <summary>How far the player has come: goals and saves of all modes.</summary>

@@ -56,7 +56,7 @@ public abstract class GMStatsBase(Mode mode)
     {
         if (lastLogLevelEventlvl >= lvl) return;
         lastLogLevelEventlvl = lvl;
-        UtilExt.GA_LogEvent("LevelReached", gm.ToString(),
-            Util.Format("cStats:{0}:{1}, tStats:{2}:{3}", GetCurrStat1(), GetCurrStat2(), GetTotalStat1(), GetTotalStat2()), lvl);
+        UtilExt.GA_LogEvent("LevelReached", $"{gm}",
+            $"cStats:{GetCurrStat1()}:{GetCurrStat2()}, tStats:{GetTotalStat1()}:{GetTotalStat2()}", lvl);
     }
 }

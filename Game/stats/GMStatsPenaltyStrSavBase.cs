@@ -76,12 +76,12 @@ public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
     {
         if (Globals.currGMController?.CanShowSaveMe() != true) return;
         innStats.OnOut();
-        UtilExt.GA_LogEvent("Out", "", Util.Format(bStriking
-                ? "mgoals:{0}, mkicks:{1}, mouts:{2}, mcurrouts:{3}, topSc:{4}, curWkTopSc:{5}, truns:{6}, tballs:{7}, gptm:{8}, gm:{9}"
-                : "msaves:{0}, mkeeps:{1}, mouts:{2}, mcurrouts:{3}, topSc:{4}, curWkTopSc:{5}, tsaves:{6}, tkeeps:{7}, gptm:{8}, gm:{9}",
-            GetCurrStat1(), GetCurrStat2(), innStats.Outs, innStats.CurrOuts, GetTopScore(),
-                LeaderboardsService.Get()?.GetWeeklyHighScore(gm) ?? 0,
-            GetTotalStat1(), GetTotalStat2(), TimerService.GetTotalUpdateTimeAllSessionsString(), gm), 0, logToFB: true, evCode: "OuHS");
+        var (points, tries, allPoints, allTries) =
+            bStriking ? ("mgoals", "mkicks", "truns", "tballs") : ("msaves", "mkeeps", "tsaves", "tkeeps");
+        UtilExt.GA_LogEvent("Out", default, $"{points}:{GetCurrStat1()}, {tries}:{GetCurrStat2()}, mouts:{innStats.Outs}, mcurrouts:{
+            innStats.CurrOuts}, topSc:{GetTopScore()}, curWkTopSc:{LeaderboardsService.Get()?.GetWeeklyHighScore(gm) ?? 0}, {
+            allPoints}:{GetTotalStat1()}, {allTries}:{GetTotalStat2()}, gptm:{TimerService.GetTotalUpdateTimeAllSessions():0.##}, gm:{gm}",
+            evCode: "OuHS");
         RateMeService.Get()?.OnEngagementEvent("HSOut");
         SoundList.StopSoundGoodStrikeCheer(0);
     }

@@ -1,5 +1,4 @@
-using System.Collections.Concurrent;
-using System.Text;
+using System.Buffers;
 
 namespace DuridaRuvir;
 
@@ -11,41 +10,47 @@ public static class AnalyticsFile
 {
     public const int MaxParams = 25, MaxNameLength = 40, MaxValueLength = 100;
     public const string ParamCurrency = "currency", ParamValue = "value", EventScreenView = "screen_view";
-    private const int FullBytes = 1 << 20, MaxWaiting = 2000;
+    private const int FullBytes = 1 << 20, MostLettersWaiting = 1 << 20;
 
-    private static readonly SortedDictionary<string, string> UserProperties = new(StringComparer.Ordinal);
-    private static readonly ConcurrentQueue<string> Waiting = [];
-    private static readonly Lock Writing = new();
-    private static int _writerRuns;
+    /// <summary>The line of every event, one after another, and in it what is known of the player.</summary>
+    private static readonly Json Line = Json.NewObject(), User = Json.NewObject();
+    private static readonly Lock Waiting = new(), Writing = new();
+    private static ArrayBufferWriter<char> waiting = new(1 << 14), taken = new(1 << 14);
+    private static readonly Action Write = WriteWaiting;
+    private static bool _writerComes;
     private static volatile bool _closed;
-    private static string _userId = "";
 
     public static string FilePath => Path.Combine(Platform.DataFolder, "analytics.jsonl");
 
-    /// <summary>Null clears it. Goes with every event from then on.</summary>
-    public static void SetUserProperty(string name, string? value)
+    /// <summary>An empty one goes. The others go with every event from then on.</summary>
+    public static void SetUserProperty(string name, ReadOnlySpan<char> value)
     {
-        if (value is null) UserProperties.Remove(name);
-        else UserProperties[name] = value;
+        if (value.Length > 0) Ledger.To(User).Put(name, value);
+        else User.Remove(name);
     }
 
-    public static void SetUserId(string id) => _userId = id;
+    public static void SetUserId(string id) => SetUserProperty("id", id);
 
-    /// <summary>Main thread only; the parameters are the file's from now on.</summary>
+    /// <summary>Main thread only. It takes no memory: events come in the middle of a match.</summary>
     public static void LogEvent(string name, Json parameters)
     {
-        if (Platform.DataFolder.Length == 0 || Waiting.Count >= MaxWaiting) return;
-        var line = Json.NewObject();
-        line["time"] = Time.UtcNow.ToString("yyyy-MM-ddTHH:mm:ssZ", CultureInfo.InvariantCulture);
-        line["event"] = name;
-        line["params"] = parameters;
-        var user = Json.NewObject();
-        if (_userId.Length > 0) user["id"] = _userId;
-        foreach (var (key, value) in UserProperties) user[key] = value;
-        line["user"] = user;
-        Waiting.Enqueue(line.ToString());
+        if (Platform.DataFolder.Length == 0) return;
+        Span<char> time = stackalloc char[20];
+        Time.UtcNow.TryFormat(time, out _, "yyyy-MM-ddTHH:mm:ssZ", CultureInfo.InvariantCulture);
+        Ledger.To(Line).Put("time", time);
+        Ledger.To(Line).Put("event", name);
+        Line["params"] = parameters;
+        Line["user"] = User;
+        bool comes;
+        lock (Waiting)
+        {
+            if (waiting.WrittenCount >= MostLettersWaiting) return;
+            Line.Write(waiting);
+            waiting.Write("\n");
+            (comes, _writerComes) = (_writerComes, true);
+        }
         if (_closed) WriteWaiting();
-        else if (Interlocked.Exchange(ref _writerRuns, 1) == 0) Task.Run(WriteWaiting);
+        else if (!comes) Disk.Later(Write);
     }
 
     /// <summary>At the end of the program: what waits is written now, and what still comes is written at once.</summary>
@@ -59,17 +64,20 @@ public static class AnalyticsFile
     {
         lock (Writing)
         {
-            Interlocked.Exchange(ref _writerRuns, 0); // an event that comes from here on starts the next writer
-            var text = new StringBuilder();
-            while (Waiting.TryDequeue(out var line)) text.Append(line).Append('\n');
-            if (text.Length == 0) return;
+            lock (Waiting)
+            {
+                (waiting, taken) = (taken, waiting);
+                _writerComes = false;
+            }
+            if (taken.WrittenCount == 0) return;
             try
             {
                 if (new FileInfo(FilePath) is { Exists: true, Length: >= FullBytes })
                     File.Move(FilePath, FilePath + ".old", overwrite: true);
-                File.AppendAllText(FilePath, text.ToString());
+                File.AppendAllText(FilePath, taken.WrittenSpan);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* a full disk must not trouble the player */ }
+            taken.ResetWrittenCount();
         }
     }
 }

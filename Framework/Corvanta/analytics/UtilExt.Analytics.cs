@@ -11,7 +11,8 @@ public static partial class UtilExt
     // One lock for the queue, the trail and the skip sets.
     private static readonly Queue<GALogData> pendingGALogs = new(8);
     private static readonly Queue<string> qPrevEventCodes = new(MaxTrail + 1);
-    private static string prevEvCodesCSV = "";
+    private static readonly Json firebaseParams = Json.NewObject();
+    private static readonly string[] labelNames = ["label1", "label2", "label3", "label4"];
     private static readonly HashSet<string> eventsToSkip = [], screensToSkip = [], firebaseUserPropsToSkip = [];
 
     private static bool bLogAdImpValue, bLogEventExceptionSent;
@@ -31,8 +32,23 @@ public static partial class UtilExt
         if (!ShouldLogEvent(category, action)) return;
         var data = new GALogData(false, fullName ?? "", category, action ?? "", Util.Substring(label ?? "", MaxLabelLength), value,
             adAdapter ?? "", adPlacement ?? "", adUnitGrp ?? "", adUnitId ?? "", "", false);
-        if (firebaseInitialized && Util.IsMainThread()) GA_LogEvent_Send(data);
+        if (firebaseInitialized && Util.IsMainThread()) GA_LogEvent_Send(data, data.action, data.label);
         else lock (pendingGALogs) pendingGALogs.Enqueue(data);
+    }
+
+    /// <summary>The same for what a match reports.</summary>
+    public static void GA_LogEvent(string category, EventText action, EventText label, long value = 0, string fullName = "",
+        string evCode = "")
+    {
+        if (!firebaseInitialized || !Util.IsMainThread())
+            GA_LogEvent(category, action.Letters.ToString(), label.Letters.ToString(), value, fullName: fullName, evCode: evCode);
+        else
+        {
+            if (evCode.Length > 0) AddToTrail(evCode);
+            if (ShouldLogEvent(category, action.Letters))
+                GA_LogEvent_Send(new(false, fullName, category, "", "", value, "", "", "", "", "", false), action.Letters,
+                    label.Letters[..Math.Min(label.Letters.Length, MaxLabelLength)]);
+        }
     }
 
     private static void AddToTrail(string evCode)
@@ -41,21 +57,21 @@ public static partial class UtilExt
         {
             qPrevEventCodes.Enqueue(evCode);
             if (qPrevEventCodes.Count > MaxTrail) qPrevEventCodes.Dequeue();
-            prevEvCodesCSV = string.Concat(qPrevEventCodes);
         }
     }
 
     /// <summary>The codes of the last events, oldest first, joined with nothing between.</summary>
     public static string GetPrevEvCodesCSV()
     {
-        lock (pendingGALogs) return prevEvCodesCSV;
+        lock (pendingGALogs) return string.Concat(qPrevEventCodes);
     }
 
-    public static bool ShouldLogEvent(string category, string? action)
+    public static bool ShouldLogEvent(string category, ReadOnlySpan<char> action)
     {
         if (PlayerProgressService.bFullLogging) return true;
         lock (pendingGALogs)
-            return !eventsToSkip.Contains(category) && (string.IsNullOrEmpty(action) || !eventsToSkip.Contains(category + "," + action));
+            return eventsToSkip.Count == 0
+                || !eventsToSkip.Contains(category) && (action.Length == 0 || !eventsToSkip.Contains($"{category},{action}"));
     }
 
     public static bool ShouldLogScreen(string screenName)
@@ -64,15 +80,16 @@ public static partial class UtilExt
         lock (pendingGALogs) return !screensToSkip.Contains(screenName);
     }
 
-    private static void GA_LogEvent_Send(in GALogData e)
+    private static void GA_LogEvent_Send(in GALogData e, ReadOnlySpan<char> action, ReadOnlySpan<char> label)
     {
         try
         {
             var name = Util.Substring(e.fullName.Length > 0 ? e.fullName : e.category, AnalyticsFile.MaxNameLength);
-            var p = Json.NewObject();
+            var p = firebaseParams;
+            p.Refill();
             FirebaseParamsAdd(p, name, "category", e.category);
-            FirebaseParamsAdd(p, name, "action", e.action);
-            for (int i = 0; i < 4; i++) FirebaseParamsAdd(p, name, "label" + Util.ToString(i + 1), Piece(e.label, i));
+            FirebaseParamsAdd(p, name, "action", action);
+            for (int i = 0; i < labelNames.Length; i++) FirebaseParamsAdd(p, name, labelNames[i], Piece(label, i));
             FirebaseParamsAdd(p, name, "val", e.value);
             FirebaseParamsAdd(p, name, "adAdapter", e.adAdapter);
             FirebaseParamsAdd(p, name, "adPlacement", e.adPlacement);
@@ -92,17 +109,17 @@ public static partial class UtilExt
         {
             if (bLogEventExceptionSent) return;
             bLogEventExceptionSent = true;
-            var text = Util.Format("GA_LogEvent_Send failed. cat:{0}, act:{1}, exc:{2}", e.category, e.action,
+            var text = Util.Format("GA_LogEvent_Send failed. cat:{0}, act:{1}, exc:{2}", e.category, action.ToString(),
                 Util.GetCompressedExcpetionString(exc));
             TimerService.Get()?.ExecuteOnNextUpdate(() => GA_LogException_Send(text, false));
         }
     }
 
     /// <summary>The n-th hundred characters.</summary>
-    private static string Piece(string text, int n)
+    private static ReadOnlySpan<char> Piece(ReadOnlySpan<char> text, int n)
     {
-        int from = n * AnalyticsFile.MaxValueLength;
-        return from >= text.Length ? "" : text.Substring(from, Math.Min(AnalyticsFile.MaxValueLength, text.Length - from));
+        int from = Math.Min(n * AnalyticsFile.MaxValueLength, text.Length);
+        return text.Slice(from, Math.Min(AnalyticsFile.MaxValueLength, text.Length - from));
     }
 
     /// <summary>Sends what waits; nothing while a kick plays.</summary>
@@ -115,7 +132,7 @@ public static partial class UtilExt
             lock (pendingGALogs)
                 if (!pendingGALogs.TryDequeue(out data)) return;
             if (data.isException) GA_LogException_Send(data.description, data.isFatal);
-            else GA_LogEvent_Send(data);
+            else GA_LogEvent_Send(data, data.action, data.label);
         }
     }
 
@@ -178,22 +195,22 @@ public static partial class UtilExt
 
     // ---- the sink's limits
 
-    private static void FirebaseParamsAdd(Json to, string eventName, string paramName, string value)
+    private static void FirebaseParamsAdd(Json to, string eventName, string paramName, ReadOnlySpan<char> value)
     {
-        if (string.IsNullOrEmpty(value) || !HasRoomFor(to, eventName, paramName)) return;
+        if (value.Length == 0 || !HasRoomFor(to, eventName, paramName)) return;
         if (value.Length > AnalyticsFile.MaxValueLength)
         {
             GA_LogExceptionFormat("Firebase Parameter Value longer than {0} chars. Truncating. EventName: {1}, ParamName: {2}, "
                 + "ParamVal: {3}", false,
-                AnalyticsFile.MaxValueLength, eventName, paramName, value);
+                AnalyticsFile.MaxValueLength, eventName, paramName, value.ToString());
             value = value[..AnalyticsFile.MaxValueLength];
         }
-        to[paramName] = value;
+        Ledger.To(to).Put(paramName, value);
     }
 
     private static void FirebaseParamsAdd(Json to, string eventName, string paramName, long value)
     {
-        if (value != 0 && HasRoomFor(to, eventName, paramName)) to[paramName] = value;
+        if (value != 0 && HasRoomFor(to, eventName, paramName)) Ledger.To(to).Put(paramName, value);
     }
 
     private static void FirebaseParamsAdd(Json to, string eventName, string paramName, double value)

@@ -46,7 +46,7 @@ public static partial class UtilExt
     {
         if (!FirebaseTrackingEnabled()) return;
         var p = Json.NewObject();
-        for (int i = 0; i < 4; i++) p["description" + Util.ToString(i + 1)] = Piece(description, i);
+        for (int i = 0; i < 4; i++) p["description" + Util.ToString(i + 1)] = Piece(description, i).ToString();
         p["isFatal"] = Util.ToString(isFatal);
         AnalyticsFile.LogEvent("Exception", p);
     }

@@ -9,12 +9,16 @@ public sealed partial class CommodityService
         public CommodityAccount(string name, int balance, IReadOnlyList<int> bandThresholds, bool tracked)
         {
             (Name, Balance, this.bandThresholds, Tracked) = (name, balance, bandThresholds, tracked);
-            NameAnalytics = name.Replace('.', '_');
+            var told = name.Replace('.', '_');
+            CreditEvent = ("Transaction_Credit", "TxCr" + told, "TxC" + name[0]);
+            DebitEvent = ("Transaction_Debit", "TxDb" + told, "TxD" + name[0]);
             UpdateBand();
         }
 
         public string Name { get; }
-        public string NameAnalytics { get; }
+        /// <summary>What a transaction is reported as.</summary>
+        public (string Category, string Name, string Code) CreditEvent { get; }
+        public (string Category, string Name, string Code) DebitEvent { get; }
         public bool Tracked { get; }
         public int Balance { get; private set; }
         /// <summary>The last threshold that the balance is above.</summary>

@@ -53,7 +53,7 @@ public sealed partial class CommodityService : Service<CommodityService, Commodi
             amount = Math.Min(amount, capacity - account.Balance);
         }
         account.Transact(amount);
-        Report(account, amount, "Transaction_Credit", "TxCr", "TxC", src, false);
+        Report(account, amount, src);
         return true;
     }
 
@@ -64,7 +64,7 @@ public sealed partial class CommodityService : Service<CommodityService, Commodi
         account.Transact(-amount);
         // With what was paid for. What is earned is saved by whoever knows that it is earned for good.
         if (amount != 0 && account.Tracked) PlayerProgressService.SaveNow();
-        Report(account, -amount, "Transaction_Debit", "TxDb", "TxD", src, logToFB);
+        Report(account, -amount, src);
         return true;
     }
 
@@ -77,14 +77,13 @@ public sealed partial class CommodityService : Service<CommodityService, Commodi
         return false;
     }
 
-    private static void Report(CommodityAccount account, int amount, string category, string eventName, string code, string src,
-        bool logToFB)
+    private static void Report(CommodityAccount account, int amount, string src)
     {
         if (amount != 0 && account.Tracked)
         {
-            UtilExt.GA_LogEvent(category, account.Name, "src:" + src, Math.Abs((long)amount), logToFB: logToFB,
-                fullName: eventName + account.NameAnalytics, evCode: code + account.Name[0]);
-            UtilExt.GA_LogEvent("Commodity_Balance", account.Name, "", account.Balance, logToFB: logToFB);
+            var (category, name, code) = amount > 0 ? account.CreditEvent : account.DebitEvent;
+            UtilExt.GA_LogEvent(category, $"{account.Name}", $"src:{src}", Math.Abs((long)amount), name, code);
+            UtilExt.GA_LogEvent("Commodity_Balance", account.Name, "", account.Balance);
         }
         UtilExt.GA_AddMetric_CommodityTransaction(account.Name, amount);
     }

@@ -76,7 +76,7 @@ public sealed class DailyChallenge
     public bool Step()
     {
         if (--NLeft > 0) return false;
-        UtilExt.GA_LogEvent("DailyChallengeCompleted", $"{gmDCs.GetGameMode()}_{type}", Util.ToString(rewardCoins), evCode: "dcCp");
+        UtilExt.GA_LogEvent("DailyChallengeCompleted", $"{gmDCs.GetGameMode()}_{type}", $"{rewardCoins}", evCode: "dcCp");
         return true;
     }
 

@@ -91,8 +91,7 @@ public sealed class GMAchievements(GameMode gameMode)
         int reward = a.GetTargetReward();
         if (!a.UpdateProgress(progress)) return;
         double played = TimerService.GetTotalUpdateTimeAllSessions();
-        UtilExt.GA_LogEvent("Achievement", $"{key}_{Util.ToString(a.currTargetIndx)}", Util.Format("{0}, {1:0}", reward, played),
-            (long)(played / 60), evCode: "Achv");
+        UtilExt.GA_LogEvent("Achievement", $"{key}_{a.currTargetIndx}", $"{reward}, {played:0}", (long)(played / 60), evCode: "Achv");
         AchievementsService.Get()?.OnAchievementTargetReached(a);
     }
 
