@@ -28,7 +28,9 @@ public sealed class TutorialMessage
     public string Message = "";
     public eTutorialMsgPos msgPos;
     /// <summary>Names of the piece and of some nodes above it: "EnergyCapacity/btnUpgrade". Empty for none.</summary>
-    public string goToPoint = "";
+    public string goToPoint { get; private set; } = "";
+    /// <summary>The same, name by name: it is looked for in every frame.</summary>
+    public string[] PathToPoint { get; private set; } = [];
     /// <summary>The only screen on which the piece is looked for; empty for all.</summary>
     public string goToPointCamera = "";
     /// <summary>Where the hand points.</summary>
@@ -71,7 +73,7 @@ public sealed class TutorialMessage
         {
             case "Message": Message = value.AsText; break;
             case "MsgPos": msgPos = Enum.Parse<eTutorialMsgPos>(value.AsText); break;
-            case "GoToPoint": goToPoint = value.AsText; break;
+            case "GoToPoint": (goToPoint, PathToPoint) = (value.AsText, value.AsText.Split('/')); break;
             case "GoToPointCamera": goToPointCamera = value.AsText; break;
             case "ArrowDir": arrowDir = Enum.Parse<eDirection>(value.AsText); break;
             case "Interaction": Interaction = Enum.Parse<eTutorialInteraction>(value.AsText); break;

@@ -28,13 +28,12 @@ public sealed partial class UITutorial : Component
     /// <summary>The topmost piece of that path that the player can see and nothing covers; null for none.</summary>
     public static Node? FindTarget(TutorialMessage msg)
     {
-        var path = msg.goToPoint.Split('/');
         for (int i = UICamera.Active.Count - 1; i >= 0; i--)
         {
             var c = UICamera.Active[i];
             if (c == instance.OrNull()?.canvas || c.Order >= CanvasOrder.Dialog || !c.Visible) continue;
             if (msg.goToPointCamera.Length > 0 && c.Node.Name != msg.goToPointCamera) continue;
-            if (Find(c.Node, path, 0) is { } found) return found;
+            if (Find(c.Node, msg.PathToPoint, 0) is { } found) return found;
             // What lies below an open screen is out of reach.
             if (c.Enabled && c.Order > CanvasOrder.Hud) return null;
         }
