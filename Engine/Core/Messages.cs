@@ -21,6 +21,13 @@ public static class Messages
         for (int i = 0; i < node.ChildCount; i++) Broadcast(node.Child(i), method, argument);
     }
 
+    /// <summary>Finds out who would answer, so that the first message takes no memory: it may come in a match.</summary>
+    public static void WillBroadcast(Node node, string method)
+    {
+        for (int i = 0; i < node.Components.Count; i++) Lookup(node.Components[i].GetType(), method);
+        for (int i = 0; i < node.ChildCount; i++) WillBroadcast(node.Child(i), method);
+    }
+
     /// <summary>Whether a method of that name would answer on this type.</summary>
     public static bool Answers(Type type, string method) => Lookup(type, method).Invoker is not null;
 

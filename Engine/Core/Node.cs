@@ -157,6 +157,7 @@ public sealed partial class Node : EngineObject
     {
         if (ReferenceEquals(_components, NoComponents)) _components = new List<Component>(2);
         _components.Add(c);
+        c.Hooks = HookList.KindsOf(c.GetType());
         if (ActiveInTree) World.Activate(c);
     }
 

@@ -188,6 +188,15 @@ internal abstract class RoutineState
         All.RemoveAll(static s => s is null);
     }
 
+    /// <summary>The boxes of every kind of routine: in a match not even the first start is to take memory.</summary>
+    [Ahead]
+    private static void MakeBoxes() => Task.Run(static () =>
+    {
+        foreach (var (mark, method) in Resources.Marked<AsyncStateMachineAttribute>())
+            if (method.ReturnType == typeof(Routine) && !mark.StateMachineType.IsGenericTypeDefinition)
+                RuntimeHelpers.RunClassConstructor(typeof(Box<>).MakeGenericType(mark.StateMachineType).TypeHandle);
+    });
+
     /// <summary>It failed before its first wait and never came to have a state.</summary>
     internal sealed class Stillborn : RoutineState
     {
@@ -203,7 +212,7 @@ internal abstract class RoutineState
 
     internal sealed class Box<TMachine> : RoutineState where TMachine : IAsyncStateMachine
     {
-        private static readonly Stack<Box<TMachine>> Pool = new(4);
+        private static readonly Stack<Box<TMachine>> Pool = new([new(), new(), new()]);
         public TMachine Machine = default!;
 
         public static Box<TMachine> Rent()

@@ -59,7 +59,6 @@ public static partial class World
         if (!c.Woken)
         {
             c.Woken = true;
-            c.Hooks = HookList.KindsOf(c.GetType());
             try
             {
                 Waking?.Invoke(c);

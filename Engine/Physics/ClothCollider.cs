@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>Lets cloth feel the sphere collider of its node.</summary>
 public sealed class ClothCollider : Component
 {
-    internal static readonly List<ClothCollider> ActiveList = [];
+    internal static readonly List<ClothCollider> ActiveList = new(32);
     private static readonly Dictionary<int, ClothCollider> Known = [];
     private static int _handles;
 

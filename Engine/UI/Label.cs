@@ -32,7 +32,11 @@ public sealed partial class Label : Widget
     public string Text
     {
         get => _string ??= new string(_text, 0, _length);
-        set => SetText(value);
+        set
+        {
+            SetText(value);
+            _string = value;
+        }
     }
 
     /// <summary>Sets the text from characters without making a string unless it changed.</summary>

@@ -25,12 +25,15 @@ public sealed class ObserverList<T> where T : class
     /// <summary>As they are now.</summary>
     public ReadOnlySpan<T> All => items;
 
-    public void Tell(Action<T> news)
+    public void Tell(Action<T> news) => Tell(static (o, tell) => tell(o), news);
+
+    /// <summary>With what the news is about beside it, they take no memory.</summary>
+    public void Tell<TAbout>(Action<T, TAbout> news, TAbout about)
     {
         foreach (var o in items)
         {
             if (!Contains(o)) continue;
-            try { news(o); } catch (Exception e) { Log.Exception(e); }
+            try { news(o, about); } catch (Exception e) { Log.Exception(e); }
         }
     }
 }

@@ -44,6 +44,8 @@ public sealed partial class Match
         cam1.Node.SetActive(false);
         cam2.Node.SetActive(false);
         Globals.mainCam = cam1;
+        if (Globals.transGame.Find("Stadium") is { } stadium)
+            foreach (var mood in (ReadOnlySpan<string>)["Cheer", "Groan"]) Messages.WillBroadcast(stadium, mood);
         (showCutScene, settleStrayBall) = (ShowCutScene, SettleStrayBall);
         Enabled = false;
         Localization.OnLanguageChange += GameModeHUDBase.OnLanguageChange;

@@ -5,7 +5,7 @@ public abstract partial class GMContPenaltyBase
 {
     private const float ScorerSecs = 0.1f, ScoreUpSecs = 0.25f;
     /// <summary>Seconds of the run-up at which a foot comes down.</summary>
-    private static readonly (float At, string Sound)[] Steps = [(0.30f, "svFootStep01"), (0.57f, "svFootStep02"), (0.83f, "svFootStep01")];
+    private readonly (float At, string Sound)[] steps = [(0.30f, "svFootStep01"), (0.57f, "svFootStep02"), (0.83f, "svFootStep01")];
 
     /// <summary>Kicks in a row that went well.</summary>
     private int inARow;
@@ -23,7 +23,7 @@ public abstract partial class GMContPenaltyBase
     {
         if (IsPlayerStriking()) Rig.Follow("runUp");
         float now = 0;
-        foreach (var (at, sound) in Steps)
+        foreach (var (at, sound) in steps)
         {
             await Wait.Seconds(at - now);
             now = at;

@@ -22,6 +22,7 @@ public abstract partial class GMHUDPenaltyBase
         var common = at.Group("pnlGoalSelCommon");
         (pnlGoalSelCommon, twGoalSelCommon) = Fading(common);
         LayOutChance(common, strikes, out lblGoalSelProb);
+        lblGoalSelProb.Node.WillMove();
 
         var cells = at.Group("pnlGoalCellSel");
         (pnlGoalCellSel, twGoalCellSel) = Fading(cells);

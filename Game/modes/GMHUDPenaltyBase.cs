@@ -33,6 +33,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
     protected abstract Routine corBeforeChoice();
     /// <summary>The groups that step aside for a hint.</summary>
     protected abstract Tween[] GroupsForHints { get; }
+    private Tween[]? groupsForHints;
     /// <summary>Before the kick: everything but the chance steps aside.</summary>
     protected virtual void HideForKick()
     {
@@ -171,8 +172,6 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         await corIn(tpFlyHelper);
     }
 
-    protected async Routine corHint(GMHintsPenaltyStrSavBase.HintType type, Node[]? aside = null)
-    {
-        if (hints.Exists()) await hints.corShowHint(type, GroupsForHints, aside);
-    }
+    protected Routine corHint(GMHintsPenaltyStrSavBase.HintType type, params ReadOnlySpan<Node> aside) =>
+        hints.Exists() ? hints.corShowHint(type, groupsForHints ??= GroupsForHints, aside) : default;
 }

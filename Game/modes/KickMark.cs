@@ -70,7 +70,7 @@ public sealed class KickMark
     {
         // On a slow disk the next kick may be counted before this one is saved.
         if (--savesAwaited > 0) return;
-        foreach (var mark in marks.Values)
+        foreach (var (_, mark) in marks)
             if (mark.isSettled) mark.Remove(mark.kicksCounted);
     }
 

@@ -72,6 +72,9 @@ public sealed class ShootoutStats(int kicksASide)
 
     // ---- keeping
 
+    /// <summary>Out of the document between two matches, and back with the next: its place need not be made anew.</summary>
+    private readonly Json kept = Json.NewObject();
+
     public void Clear() => Keep(Ledger.Empty, "");
 
     public void Keep(Ledger l, string key)
@@ -81,6 +84,7 @@ public sealed class ShootoutStats(int kicksASide)
             l.Node.Remove(key);
             return;
         }
+        if (!l.Reads && !l.Node.Has(key)) l.Node[key] = kept;
         l = l[key];
         l.Keep("bDidStart", ref bDidStart);
         l.Keep("goalsA", A);

@@ -20,7 +20,8 @@ public sealed partial class CommodityService
     /// <summary>Never clipped: who pays out asks <see cref="CanCreditHC"/> first.</summary>
     public static void CreditHC(int amount, string src)
     {
-        if (m_Instance.CreditCommodity(keyStrHC, amount, src) && amount != 0) m_Instance.observers.Tell(o => o.OnHCCreditted(amount));
+        if (m_Instance.CreditCommodity(keyStrHC, amount, src) && amount != 0)
+            m_Instance.observers.Tell(static (o, amount) => o.OnHCCreditted(amount), amount);
     }
 
     /// <summary>False when the balance does not cover it: nothing was taken then.</summary>

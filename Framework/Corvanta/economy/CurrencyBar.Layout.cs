@@ -38,9 +38,11 @@ public sealed partial class CurrencyBar
     private Node TakeIcon(eCurrency currency)
     {
         MakeIcons(currency, 1);
-        var icon = resting[currency].Find(static i => !i.ActiveSelf)!;
-        icon.SetActive(true);
-        return icon;
+        var icons = resting[currency];
+        int i = 0;
+        while (icons[i].ActiveSelf) i++;
+        icons[i].SetActive(true);
+        return icons[i];
     }
 
     /// <summary>So many rest, ready to fly.</summary>

@@ -19,8 +19,11 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
     private CutSceneAnimator? currCSA;
     private eCutSceneAnimType lastPlayedCutScene = eCutSceneAnimType.none;
 
+    private Action animCompleting = null!;
+
     protected override void Wake()
     {
+        animCompleting = AnimCompleting;
         foreach (var a in Node.GetAllBelow<CutSceneAnimator>(includeInactive: true))
         {
             if (!csAnimsMap.TryGetValue(a.type, out var list)) csAnimsMap[a.type] = list = new(2);
@@ -57,7 +60,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
         currCSA = list[Globals.IsPlayerStriking() ? 0 : ^1];
         currCSA.Node.SetActive(true);
         currCSA.Play();
-        CallAfter(currCSA.fadeOutIn, AnimCompleting);
+        CallAfter(currCSA.fadeOutIn, animCompleting);
     }
 
     private void ShowUI(bool show)

@@ -35,6 +35,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         bool turbo = controller.IsTurobo();
         goTurbo.SetActive(turbo);
         goRelax.SetActive(!turbo);
+        lblGoals.Node.WillMove();
     }
 
     /// <summary>Some kicks of a level are faster than the others.</summary>

@@ -16,7 +16,9 @@ public sealed class GMHintsPenaltyStrSavBase : Component
     /// <summary>Says how to go on. It would slide over the match's own prompt, so it goes at once.</summary>
     public Node prompt = null!;
     private bool bTapped, shows;
-    private Node[]? aside;
+    /// <summary>Groups and pieces that have stepped aside for it.</summary>
+    private readonly List<Tween> groups = new(5);
+    private readonly List<Node> aside = new(5);
 
     /// <summary>Ends a hint that was cut short and gives back what it had taken, nothing else.</summary>
     public void Reset()
@@ -31,9 +33,18 @@ public sealed class GMHintsPenaltyStrSavBase : Component
         if (Input.Released(Key.MouseLeft) && !TapKeys.AreTaken || TapKeys.Pressed()) bTapped = true;
     }
 
-    public async Routine corShowHint(HintType hType, Tween[]? tweenersToDeactivate, Node[]? gosToDeactivate)
+    public Routine corShowHint(HintType hType, ReadOnlySpan<Tween> tweenersToDeactivate, ReadOnlySpan<Node> gosToDeactivate)
     {
-        if (!UserSettings.TimingHint) return;
+        if (!UserSettings.TimingHint) return default;
+        groups.Clear();
+        groups.AddRange(tweenersToDeactivate);
+        aside.Clear();
+        aside.AddRange(gosToDeactivate);
+        return corShow(hType);
+    }
+
+    private async Routine corShow(HintType hType)
+    {
         while (PauseScreen.IsActive()) await Wait.NextFrame;
         UIAchievementsNotifier.GiveWay();
         for (int i = 0; i < panels.Length; i++) panels[i].SetActive(i == (int)hType);
@@ -41,9 +52,9 @@ public sealed class GMHintsPenaltyStrSavBase : Component
         prompt.SetActive(true);
         TimePause.Hold(this, 0);
         Globals.hudUICam.Enabled = false;
-        (shows, aside) = (true, gosToDeactivate);
-        ShowTweeners(tweenersToDeactivate, false);
-        Util.SetActive(gosToDeactivate, false);
+        shows = true;
+        ShowTweeners(false);
+        Util.SetActive(aside, false);
         background.Duration = twHint.Duration;
         UtilExt.TWResetAndPlay(background, true);
         UtilExt.TWResetAndPlay(twHint, true);
@@ -53,8 +64,8 @@ public sealed class GMHintsPenaltyStrSavBase : Component
         while (!bTapped && Time.RealTime - start < duration) await Wait.NextFrame;
         TimePause.Release(this);
         prompt.SetActive(false);
-        ShowTweeners(tweenersToDeactivate, true);
-        Util.SetActive(gosToDeactivate, true);
+        ShowTweeners(true);
+        Util.SetActive(aside, true);
         UtilExt.TWResetAndPlay(background, false);
         UtilExt.TWResetAndPlay(twHint, false);
         await Wait.For(twHint);
@@ -69,10 +80,9 @@ public sealed class GMHintsPenaltyStrSavBase : Component
         Node.SetActive(false);
     }
 
-    private static void ShowTweeners(Tween[]? tweeners, bool bShow)
+    private void ShowTweeners(bool bShow)
     {
-        if (tweeners is null) return;
-        foreach (var tw in tweeners)
+        foreach (var tw in groups)
             if (bShow) UtilExt.TWResetAndPlay(tw, true);
             else UtilExt.TWPlayOut(tw);
     }

@@ -28,7 +28,11 @@ public sealed class Crest : Component
         c.sign = c.Node.Icon("star", 46, Palette.Chalk).At(53, 56);
         c.edge = c.AddStar(onDark ? Palette.Plate : Palette.Chalk);
         c.edge.Width = c.edge.Height = Size * Larger * Edge;
-        for (int i = 0; i < Stars; i++) c.Place(c.stars[i] = c.AddStar(c.won), i);
+        for (int i = 0; i < Stars; i++)
+        {
+            c.Place(c.stars[i] = c.AddStar(c.won), i);
+            if (onDark) c.stars[i].Node.WillMove();
+        }
     });
 
     private Sprite AddStar(Color color) =>

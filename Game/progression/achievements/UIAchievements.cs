@@ -60,7 +60,7 @@ public sealed partial class UIAchievements : BaseScreen, AchievementsService.Obs
             bool waits = a.IsRewardClaimPending(), complete = !waits && a.GetTotalTargetsAchieved() == a.Tiers;
             var item = new Item
             {
-                Key = key, Title = a.GetTitleLoc(), Description = a.GetDescriptionLoc(), Icon = "icon/" + a.GetIcon(),
+                Key = key, Title = a.GetTitleLoc(), Description = a.GetDescriptionLoc(), Icon = a.IconPath,
                 Progress = waits ? a.GetPendingRewardProgressText() : a.TargetProgressText(), Part = waits ? 1 : a.GetTargetProgress(),
                 Reward = LocNum(waits ? a.GetPendingReward() : a.GetTargetReward()),
                 Stars = waits ? a.GetPendingRewardIndex() + 1 : a.GetTotalTargetsAchieved(), Waits = waits, Leads = waits && leads,

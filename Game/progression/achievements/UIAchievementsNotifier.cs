@@ -43,8 +43,9 @@ public sealed partial class UIAchievementsNotifier : Component, AchievementsServ
     /// <summary>Of several stars of one crest the last is shown.</summary>
     void AchievementsService.Observer.OnAchievementTargetReached(Achievement achv)
     {
-        var news = new News(achv, achv.currTargetIndx, "icon/" + achv.GetIcon(), achv.GetTitleLoc());
-        int at = waiting.FindIndex(w => w.Achv == achv);
+        var news = new News(achv, achv.currTargetIndx, achv.IconPath, achv.GetTitleLoc());
+        int at = waiting.Count - 1;
+        while (at >= 0 && waiting[at].Achv != achv) at--;
         if (at < 0) waiting.Add(news);
         else waiting[at] = news;
     }

@@ -4,7 +4,10 @@ namespace DuridaRuvir;
 public sealed partial class Achievement
 {
     public GMAchievements gmAchvs = null!;
-    public string title = "", description = "", icon = "";
+    public string title = "", description = "";
+    public string icon { get; set { field = value; IconPath = "icon/" + value; } } = "";
+    /// <summary>As it is drawn.</summary>
+    public string IconPath { get; private set; } = "";
     /// <summary>The progress that each tier takes, rising, and the diamonds it pays.</summary>
     public IReadOnlyList<int> progressTragets = [], rewards = [];
     /// <summary>Of each tier 1 when its reward was collected.</summary>

@@ -58,7 +58,8 @@ public sealed partial class AchievementsService : Service<AchievementsService, A
         if (bEnabled) SetOf(gm, nameof(IncrementProgress))?.IncrementProgress(key, incr);
     }
 
-    public void OnAchievementTargetReached(Achievement achv) => observers.Tell(o => o.OnAchievementTargetReached(achv));
+    public void OnAchievementTargetReached(Achievement achv) =>
+        observers.Tell(static (o, achv) => o.OnAchievementTargetReached(achv), achv);
 
     // ---- rewards
 

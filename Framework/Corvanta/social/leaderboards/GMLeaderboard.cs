@@ -8,7 +8,7 @@ public sealed partial class GMLeaderboard
     private DateTime dtUtcSubmittedWeeklyScore;
 
     /// <summary>In the order in which they are sent.</summary>
-    public IReadOnlyList<BestScore> Bests { get; }
+    public BestScore[] Bests { get; }
 
     /// <param name="version">Of the lists, in which a score counts.</param>
     /// <param name="weekNow">The same with the week.</param>

@@ -24,7 +24,7 @@ public partial class BaseScreen
     {
         if (!waitsForNext || Time.FrameCount - leftInFrame < FramesToBeFollowed || SomebodyComes()) return;
         waitsForNext = false;
-        TweenInOut(false, Leave);
+        TweenInOut(false, leave);
     }
 
     private bool SomebodyComes()

@@ -21,10 +21,15 @@ public partial class BaseScreen : Component
     public Tween? twInOut { get; set; }
     public Tween? twInOutBkg { get; set; }
     protected bool bIsTweening { get; private set; }
+    /// <summary>Made once: screens come and go over a match.</summary>
+    private readonly Action arrived, leave, wayEnds;
+    private Action afterTween = static () => { };
     /// <summary>From its showing until it is told to go.</summary>
     private bool isShown;
     /// <summary>It woke without a failure, and came if it was asked for.</summary>
     private bool isAwake;
+
+    public BaseScreen() => (arrived, leave, wayEnds) = (Arrived, Leave, WayEnds);
 
     /// <summary>Told the name of every screen that has come in.</summary>
     public static Action<string>? OnScreenShown { get; set; }
@@ -111,7 +116,7 @@ public partial class BaseScreen : Component
         Node.SetActive(true);
         if (btnBack.Exists()) btnBack.Node.SetActive(screenBack.Exists());
         if (btnClose.Exists()) btnClose.Node.SetActive(screenClose.Exists());
-        TweenInOut(true, Arrived);
+        TweenInOut(true, arrived);
         // It can be pressed from its first picture on.
         TouchEnable();
         bool adShown = PlaceNativeAds();
@@ -198,13 +203,16 @@ public partial class BaseScreen : Component
         }
         UtilExt.SetFullFPS();
         bIsTweening = true;
-        twInOut.Finished = () =>
-        {
-            bIsTweening = false;
-            onFinished();
-        };
+        afterTween = onFinished;
+        twInOut.Finished = wayEnds;
         twInOut.Play(forwards: bIn);
         twInOutBkg.OrNull()?.Play(forwards: bIn);
+    }
+
+    private void WayEnds()
+    {
+        bIsTweening = false;
+        afterTween();
     }
 
     public bool IsTouchEnabled() => uiCam.Exists() && uiCam.Enabled;

@@ -6,7 +6,7 @@ namespace DuridaRuvir;
 /// </summary>
 public static class TimePause
 {
-    private static readonly List<(object Holder, float Found)> Holds = [];
+    private static readonly List<(object Holder, float Found)> Holds = new(4);
 
     /// <summary>Sets the pace; null leaves it. What was found is kept at the holder's first call only.</summary>
     public static void Hold(object holder, float? timeScale)

@@ -21,7 +21,8 @@ public sealed partial class SoundList : Component
         foreach (var sv in svList)
             if (!svMap.TryAdd(sv.name, sv)) UtilExt.GA_LogExceptionFormat("SoundList has two sounds named {0}", false, sv.name);
         // None takes memory when it is first heard: that may be in a match.
-        foreach (var name in Resources.Load<string[]>("sound/") ?? []) Find(name);
+        foreach (var name in Resources.Load<string[]>("sound/") ?? [])
+            if (Find(name) is { clips.Count: > 1 } several) steps[name] = StepsOf(several);
         Kit.Sound = static name => PlaySoundVariation(name, bSkipIfPlaying: true);
     }
 
@@ -90,7 +91,11 @@ public sealed partial class SoundList : Component
         if (delay > 0) PlaySoundVariation(delay, "svGoodStrikeCheer", vol);
         else Play("svGoodStrikeCheer", vol);
     }
-    public static void StopSoundGoodStrikeCheer(float delay = 0) => Get()?.CallAfter(delay, static () => FadeOut("svGoodStrikeCheer", 2));
+    private readonly Action fadeCheer = static () => FadeOut("svGoodStrikeCheer", 2);
+    public static void StopSoundGoodStrikeCheer(float delay = 0)
+    {
+        if (Get() is { } list) list.CallAfter(delay, list.fadeCheer);
+    }
     /// <param name="behindCoins">Both were received: the diamonds are heard a little later.</param>
     public static void PlaySoundReceiveDiamonds(bool behindCoins = false)
     {

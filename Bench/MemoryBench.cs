@@ -1,0 +1,123 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// Players who start the game for the first time, one in each mode: from the menu through whole runs and matches, their screens and back.
+/// Which frames of play take memory? What is new to them is new to the program too, so each has a program of his own.
+/// </summary>
+public static class MemoryBench
+{
+    private const double MostInAThousand = 1;
+    private const float Pause = 0.5f;
+
+    /// <summary>What leads on from any screen, the first that is there.</summary>
+    private static readonly string[] WaysOn =
+    [
+        "msgYes", "3 kicks", "Heads", "Kick first", "Keep first", "OnBtnCountry", "Show me", "Start", "Continue", "Play", "Back", "Close",
+    ];
+    private static readonly List<Button> Buttons = [];
+
+    private static bool _whistled;
+    private static int _frames, _wasteful, _screens, _wastefulScreens, _runs;
+
+    [Bench("memory", "newcomers play 20000 frames of each mode and as many again; more than one in a thousand that takes memory is too "
+        + "much; 'memory 60000 7' plays more, by other dice")]
+    private static int Run(string[] args)
+    {
+        Console.WriteLine($"{"frames that take memory",-34}{"of 1000",9}{"frames",9}{"of screens between",20}{"runs",6}");
+        bool fails = false;
+        var players = Modes.Playable.Select(m => Child.Start(["memoryof", m.Name, .. args])).ToList();
+        foreach (var player in players)
+        {
+            Console.Write(player.StandardOutput.ReadToEnd());
+            player.WaitForExit();
+            fails |= player.ExitCode != 0;
+        }
+        return fails ? 1 : 0;
+    }
+
+    [Bench("memoryof", "one newcomer, for 'memory'")]
+    private static int One(string[] args)
+    {
+        var mode = Modes.Playable.Single(m => m.Name == args[0]);
+        int frames = KickBench.Number(args, 1, 20_000);
+        TutorialService.bKnowsAll = false;
+        KickBench.StartHost(KickBench.Number(args, 2, 1));
+        Host.WorkAhead();
+        Scenes.Load("Splash");
+        var robot = new Robot(0.06);
+        bool fails = false;
+        foreach (var when in (string[])["first", "later"])
+        {
+            _frames = _wasteful = _screens = _wastefulScreens = _runs = 0;
+            if (!Play(mode, robot, frames))
+            {
+                Console.WriteLine($"{mode.Name} is stuck after {_frames} frames");
+                PlayScript.Run("list");
+                return 1;
+            }
+            double share = 1000.0 * _wasteful / _frames;
+            fails |= share > MostInAThousand;
+            Console.WriteLine($"{mode.Name + ", " + when,-34}{share,9:0.00}{_frames,9}{$"{_wastefulScreens} of {_screens}",20}{_runs,6}");
+        }
+        return fails ? 1 : 0;
+    }
+
+    /// <summary>False when nothing leads on.</summary>
+    private static bool Play(Mode mode, Robot robot, int frames)
+    {
+        double since = Time.RealTime;
+        while (_frames < frames && Time.RealTime - since < 60)
+        {
+            if (EnergyService.Get().OrNull()?.GetBalance() < 5) EnergyService.Get()!.AddEnergy(100, "Bench");
+            Frame();
+            if (Plays())
+            {
+                since = Time.RealTime;
+                robot.Play(((GMContPenaltyBase)Globals.currGMController!).Hud);
+            }
+            else if (Time.RealTime - since > Pause && WayOn(mode) is { } button) Press(button);
+        }
+        return _frames >= frames;
+    }
+
+    /// <summary>The match has the screen for itself.</summary>
+    private static bool Plays() => Globals.gameMode != GameMode.None && BaseScreen.GetTotalActiveScreens() == 1
+        && BaseScreen.IsScreenActive(GameScreen.instance!) && !UITutorial.IsOpen() && !DialogService.Get().IsDialogActive();
+
+    private static void Frame()
+    {
+        bool match = Globals.gameMode != GameMode.None, plays = Plays();
+        // A match is being built until its first whistle.
+        _whistled = match && (_whistled || Globals.currGMController is GMContPenaltyBase { Hud.CellShown: >= 0 });
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Host.Frame();
+        bool wasteful = GC.GetAllocatedBytesForCurrentThread() > before;
+        if (!_whistled) return;
+        if (plays && Plays()) (_frames, _wasteful) = (_frames + 1, _wasteful + (wasteful ? 1 : 0));
+        else (_screens, _wastefulScreens) = (_screens + 1, _wastefulScreens + (wasteful ? 1 : 0));
+    }
+
+    /// <summary>After every other run the player looks into the menu.</summary>
+    private static Button? WayOn(Mode mode)
+    {
+        Buttons.Clear();
+        foreach (var canvas in UICamera.Active) canvas.Node.GetAllBelow(Buttons);
+        Buttons.RemoveAll(static b => !b.ActiveAndEnabled || !b.Interactable || b.Waits || UICamera.ButtonAt(b.Center) != b);
+        if (UITutorial.IsOpen()) return Buttons.Find(static b => b.Node.Name == "Next" || UITutorial.IsTarget(b.Node));
+        if (SaveMeScreen.IsActive() && !DialogService.Get().IsDialogActive()) return Named(++_runs % 2 == 0 ? "Quit run" : "Restart");
+        return Named($"{mode.Title} {mode.Pace}") ?? WaysOn.Select(Named).FirstOrDefault(static b => b is not null);
+    }
+
+    private static Button? Named(string name) => Buttons.Find(b => b.Node.Name == name);
+
+    private static void Press(Button button)
+    {
+        var place = Screen.ToPixels(button.Center);
+        foreach (var kind in (InputKind[])[InputKind.Move, InputKind.Down, InputKind.Up])
+        {
+            Input.Push(new InputEvent(kind, kind == InputKind.Move ? Key.None : Key.MouseLeft, place, Time.RealTime));
+            Frame();
+        }
+        for (double end = Time.RealTime + Pause; Time.RealTime < end;) Frame();
+    }
+}
