@@ -49,14 +49,13 @@ public sealed partial class Label
                 // First smaller, down to 80 %, then in more lines; a limit of lines makes it smaller still rather than cutting words.
                 for (float share = Math.Max(0.8f, Width / widest); share > 0.4f; share -= 0.05f)
                 {
-                    _size = Size * share;
+                    _size = MathF.Max(1, MathF.Floor(Size * share / Step) * Step);
                     Break(length, share > 0.8f && Width / widest >= 0.8f ? float.MaxValue : Width);
                     if (Widest() <= Width + 0.01f && (MaxLines == 0 || _lines.Count <= MaxLines)) break;
                 }
                 break;
             case Overflow.Shrink when _width is { } room && widest > room:
-                // In steps, as letters are drawn anew for each size.
-                for (float step = _size > 40 ? 2 : 1; Widest() > room && _size > 2 * step; Break(length, float.MaxValue))
+                for (float step = Step; Widest() > room && _size > 2 * step; Break(length, float.MaxValue))
                     _size = Math.Min(_size - step, MathF.Ceiling(_size * room / Widest() / step) * step);
                 break;
             case Overflow.Clip:
@@ -68,6 +67,9 @@ public sealed partial class Label
         _printed = new Vector2(Widest(), _lines.Count * LineHeight * _size);
         if (_turns) foreach (var line in _lines) Turn(line);
     }
+
+    /// <summary>Letters are drawn anew for each size: texts that shrink share a few.</summary>
+    private float Step => Size > 40 ? 2 : 1;
 
     private float Widest()
     {

@@ -35,6 +35,21 @@ public class NamesTests
         }
     });
 
+    [Fact]
+    public void Names_that_shrink_to_fit_share_a_few_sizes() => Fresh.Run(static () =>
+    {
+        TextTools.Atlas = new Atlas();
+        var label = Canvas("Menu").Add("Name").Add<Label>(static l =>
+            (l.Size, l.Overflow, l.Width, l.MaxLines) = (20, Overflow.Fit, 150, 1));
+        var sizes = new HashSet<float>();
+        for (int i = 1; i < 40; i++)
+        {
+            (label.Text, label.Width) = (new string('W', i), 150 + i / 7f);
+            sizes.Add(label.ShownSize);
+        }
+        Assert.InRange(sizes.Count, 3, 13);
+    });
+
     /// <summary>Gives words that read from the right with the blank behind them as they are seen, like the fonts do.</summary>
     private sealed class Letters : IAtlas
     {
