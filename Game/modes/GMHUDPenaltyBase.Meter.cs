@@ -59,6 +59,7 @@ public abstract partial class GMHUDPenaltyBase
         await Wait.Seconds(FinalChanceSecs);
         // On the same place the plate goes on into the kick.
         lblInfoGoalProb.SetText(lblGoalSelProb.Letters);
+        lblInfoGoalProb.Color = lblGoalSelProb.Color;
         HideForKick();
         Controller.SetState(GMContPenaltyBase.State.Striking);
         chanceArrowPercentSelPrev = chanceArrowPercentSel;

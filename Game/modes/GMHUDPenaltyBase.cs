@@ -147,7 +147,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         Aim(false);
         grid.Reset();
         lblGoalSelProb.Text = lblInfoGoalProb.Text = NoValue;
-        lblGoalSelProb.Color = Palette.Chalk;
+        lblGoalSelProb.Color = lblInfoGoalProb.Color = Palette.Chalk;
         lblChancePercent.Node.SetActive(true);
         lblGoalSelProb.Node.SetActive(true);
         lblFlyHelper.Node.SetActive(false);

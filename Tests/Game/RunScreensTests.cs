@@ -71,6 +71,13 @@ public class RunScreensTests
         Assert.Equal(0, together);
         Fresh.Steps(10);
         Assert.Equal(1, Globals.hud.btnPause.Node.Need<Panel>().Alpha);
+
+        // A kick that begins in the middle of a pay-out takes them along.
+        Trial.Score(9);
+        Kick(good: true);
+        Fresh.StepUntil(() => bar.IsShowing(), 10);
+        Globals.match.StaminaAddedContinueMatch();
+        Fresh.StepUntil(() => !bar.Node.Need<UICamera>().Visible, 3);
     });
 
     [Fact]

@@ -5,7 +5,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
 {
     private const int ScoreToShowFrom = 3;
     private TweenPosition twRoomForBalances = null!;
-    private bool stepsDown;
+    private bool stepsDown, showsBalances;
     private readonly List<Milestone> lstMilestones = [];
     private Node Strip => milestoneItems[0].Node.Ancestor(2)!;
 
@@ -68,6 +68,13 @@ public abstract partial class GMHUDPenaltyStrSavBase
         }
     }
 
+    /// <summary>Also when the next kick ends the show.</summary>
+    private void HideBalances()
+    {
+        if (showsBalances) CurrencyBar.Inst?.HideWhenDone();
+        showsBalances = false;
+    }
+
     private async Routine corMilestones()
     {
         if (!IsMilestoneUIEnabled() || Stats is not { } s) return;
@@ -85,6 +92,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
         {
             Aside(twInfo);
             Aside(Globals.twHUDMain);
+            showsBalances = true;
             if (CurrencyBar.Inst is { } bar) _ = bar.Run(bar.corShow(-1, -1, -1));
             await corPayMilestones(s, special);
         }
@@ -98,7 +106,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
         if (pays)
         {
             UtilExt.TWResetAndPlay(twInfo, true);
-            CurrencyBar.Inst?.HideWhenDone();
+            HideBalances();
         }
         if (special is not null)
             MilestoneReachedScreen.LoadAndShow(GameScreen.instance, onPreShow: static () => GameScreen.instance?.Node.SetActive(false));
