@@ -20,7 +20,7 @@ public static class MemoryBench
     private static int _frames, _wasteful, _screens, _wastefulScreens, _runs;
 
     [Bench("memory", "newcomers play 20000 frames of each mode and as many again; more than one in a thousand that takes memory is too "
-        + "much; 'memory 60000 7' plays more, by other dice")]
+        + "much; 'memory 60000 7' plays more, by other dice, 'memory 5000 1 1' drawn")]
     private static int Run(string[] args)
     {
         Console.WriteLine($"{"frames that take memory",-34}{"of 1000",9}{"frames",9}{"of screens between",20}{"runs",6}");
@@ -42,6 +42,7 @@ public static class MemoryBench
         int frames = KickBench.Number(args, 1, 20_000);
         TutorialService.bKnowsAll = false;
         KickBench.StartHost(KickBench.Number(args, 2, 1));
+        using var window = KickBench.Number(args, 3, 0) > 0 ? SavingFrames.Draw() : null;
         Host.WorkAhead();
         Scenes.Load("Splash");
         var robot = new Robot(0.06);

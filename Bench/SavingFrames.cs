@@ -51,7 +51,7 @@ public static class SavingFrames
     }
 
     /// <summary>A small window, so that the processor alone can keep up.</summary>
-    private static GameWindow Draw()
+    internal static GameWindow Draw()
     {
         var letters = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
         var window = new GameWindow("Bench", 480, 270, offscreen: true);

@@ -29,7 +29,11 @@ public sealed partial class CurrencyBar
         bar.twBar = slide.Add(new TweenPosition { From = new Vector3(0, SlideBy, 0), Duration = 0.18f, Ease = Ease.OutCubic });
         var row = slide.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
         foreach (var currency in (eCurrency[])[eCurrency.Energy, eCurrency.HC, eCurrency.SC1])
-            (bar.plates[currency] = row.Currency(IconName(currency))).Node.WillMove();
+        {
+            var plate = bar.plates[currency] = row.Currency(IconName(currency));
+            plate.Node.WillMove();
+            plate.Node.GetBelow<Label>(includeInactive: true)?.MakeRoom();
+        }
         bar.flying = root.Add("Flying");
         return root;
     }
