@@ -83,7 +83,8 @@ public sealed partial class GameScreen
         hud.apMysteryBoxButton = APMysteryBoxButton.Build(main.Add("Foot").At(-640, -360).Corner(Pivot.BottomRight)).At(1192, 632);
         LayOutHelp(pause, root);
 
-        var cover = root.Add("Fade").Add<Box>(b => (b.Width, b.Height, b.Color) = (4000, 4000, Palette.Ink));
+        // Over the counts on buttons, too.
+        var cover = root.Add("Fade").Add<Box>(b => (b.Width, b.Height, b.Color, b.OnTop) = (4000, 4000, Palette.Ink, true));
         game.Add("FadeEffect").Add<FadeEffect>(f => f.cover = cover);
 
         var scenePanel = root.Add("pnlCutScene");
