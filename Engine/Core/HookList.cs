@@ -15,7 +15,7 @@ internal sealed class HookList(HookKinds kind)
 {
     private static readonly Dictionary<Type, HookKinds> KindsOfType = [];
 
-    private readonly List<Component?> _items = new(64);
+    private readonly List<Component?> _items = new(256);
     private int _running;
     private bool _holes;
 

@@ -12,7 +12,7 @@ public sealed partial class Ball
     private const int MostContactsAFrame = 16;
     /// <summary>Units a second away from the goal.</summary>
     private const float LeastClearance = 12;
-    private static readonly Comparison<CastHit> ByDistance = static (a, b) => a.Distance.CompareTo(b.Distance);
+    private readonly Comparison<CastHit> byDistance = static (a, b) => a.Distance.CompareTo(b.Distance);
 
     private readonly CastHit[] racastRes = new CastHit[8];
     private bool bCollisionDetectionPending;
@@ -142,7 +142,7 @@ public sealed partial class Ball
         var d = (cur - prevLoc) / length;
         var hits = racastRes.AsSpan(0, Physics.SphereCastAll(prevLoc, Radius, d, length, colMaskOnlyKeeper, racastRes));
         if (hits.Length == 0) return false;
-        hits.Sort(ByDistance);
+        hits.Sort(byDistance);
         if (hits[0].Distance == 0)
         {
             var (min, max) = hits[0].Collider.Bounds;

@@ -32,13 +32,13 @@ public abstract class GMStatsBase(Mode mode)
 
     protected void Reached(string achievement, int progress) => AchievementsService.Get()?.UpdateProgress(gm, achievement, progress);
 
-    private static readonly string[] GoalsIn = [.. Enum.GetNames<GoalRegion>().Select(static r => r + "Goals")],
-        SavesIn = [.. Enum.GetNames<GoalRegion>().Select(static r => r + "Saves")];
+    private readonly string[] goalsIn = [.. Enum.GetNames<GoalRegion>().Select(static r => r + "Goals")],
+        savesIn = [.. Enum.GetNames<GoalRegion>().Select(static r => r + "Saves")];
 
     /// <summary>Goals, or saves, in one third of the goal.</summary>
     protected void ReachedIn(GoalRegion gr, bool struck, int progress)
     {
-        if ((int)gr >= 0 && (int)gr < GoalsIn.Length) Reached((struck ? GoalsIn : SavesIn)[(int)gr], progress);
+        if ((int)gr >= 0 && (int)gr < goalsIn.Length) Reached((struck ? goalsIn : savesIn)[(int)gr], progress);
     }
 
     protected void Again(string achievement) => AchievementsService.Get()?.IncrementProgress(gm, achievement, 1);

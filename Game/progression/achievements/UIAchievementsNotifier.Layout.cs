@@ -27,7 +27,7 @@ public sealed partial class UIAchievementsNotifier
         n.crest.Node.LocalScale = Vector3.One * CrestScale;
         n.crest.Landed = n.OnStarLanded;
         var words = n.banner.Column(7, Pivot.Left, name: "Words").At(WordsAt, Height / 2);
-        words.Text("Achievement", 17, Face.Bold, Palette.Fog);
+        words.Text("Achievement", 17, Face.Bold, Palette.Fog).MakeRoom();
         n.lblTitle = words.Heading("", 28, Palette.Chalk);
         (n.lblTitle.Overflow, n.lblTitle.Width) = (Overflow.Shrink, Width - WordsAt - 20);
         n.lblTitle.MakeRoom(40);

@@ -82,7 +82,7 @@ public sealed class DailyChallenge
 
     /// <summary>A challenge that was drawn.</summary>
     public void LogGAEvent() => UtilExt.GA_LogEvent("DailyChallenge", $"{gmDCs.GetGameMode()}_{type}",
-        Util.Format("rew:{0}, tar:{1}, left:{2}", rewardCoins, nTarget, NLeft), evCode: "dlCh");
+        $"rew:{rewardCoins}, tar:{nTarget}, left:{NLeft}", evCode: "dlCh");
 
     // ---- words and sign
 
