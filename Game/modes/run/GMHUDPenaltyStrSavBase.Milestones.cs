@@ -109,7 +109,11 @@ public abstract partial class GMHUDPenaltyStrSavBase
             HideBalances();
         }
         if (special is not null)
+        {
+            // Its big words stand where the balances are.
+            while (CurrencyBar.Inst?.IsHiding() == true) await Wait.NextFrame;
             MilestoneReachedScreen.LoadAndShow(GameScreen.instance, onPreShow: static () => GameScreen.instance?.Node.SetActive(false));
+        }
         await Wait.NextFrame;
     }
 }
