@@ -33,6 +33,8 @@ public static class LoopBench
             if (PlayerProgressService.IsInitialized()) PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
             // A run is left to the menu of its mode, which leads back to the main menu.
             Do("press Back");
+            // What has just opened is shown first.
+            if (Do("wait 1\npress Show me") is null) Do("wait 1\npress Back");
             stuck = Do("until Settings\nwait 0.5\npress Settings\nwait 0.5\npress Sound\nwait 0.2\npress Sound\nkey Escape\nwait 0.5")
                 ?? Enter() ?? Play(robot, seen);
             if (round % Math.Max(1, rounds / 10) == 0 || round == 1)
