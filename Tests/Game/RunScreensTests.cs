@@ -323,6 +323,8 @@ public class RunScreensTests
         Fresh.Play("press Add 20%\nwait 0.5");
         Assert.Equal(capacity * 20 / 100, energy.GetBalance());
         int paid = 90 - Purse.Diamonds;
+        // Who presses Enter once more goes on, and pays nothing.
+        Assert.True(OutOfStaminaScreen.instance!.Node.FindDeep("Continue")!.Need<Button>().FirstFocus);
         Fresh.Play("press Fill up\nwait 0.5");
         Assert.Equal(capacity, energy.GetBalance());
         Assert.True(paid > 0 && Purse.Diamonds < 90 - paid);

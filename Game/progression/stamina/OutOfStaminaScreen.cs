@@ -52,9 +52,9 @@ public sealed partial class OutOfStaminaScreen : StaminaBaseScreen
         GameModeControllerBase.s_OnGoToMenu();
     }
 
-    /// <summary>With nothing to buy, going on is the thing to do, and without stamina the way to the menu.</summary>
+    /// <summary>With stamina for a kick, going on is the thing to do; without it and with nothing to buy, the way to the menu.</summary>
     protected override void Lead(Button? offer) =>
-        (offer ?? (EnergyService.Get()?.GetBalance() > 0 ? btnContinue : btnMenu))
+        (EnergyService.Get()?.GetBalance() > 0 ? btnContinue : offer ?? btnMenu)
             .Lead(btnSpendDiamonds, btnSpendDiamondsPercent, btnContinue, btnMenu);
 
     protected override void ShowLevels(int balance, int capacity, float now, float afterPart, float afterVideo)
