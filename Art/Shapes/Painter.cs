@@ -1,11 +1,22 @@
+using System.Buffers;
+using System.Runtime.InteropServices;
+
 namespace DuridaRuvir;
 
 /// <summary>Draws small pictures for what is painted, from shapes and formulas. Colours are kept multiplied by their alpha.</summary>
 internal sealed class Painter(int width, int height, bool repeat = false)
 {
-    private readonly Vector4[] _ink = new Vector4[width * height];
+    private readonly Vector4[] _ink = Blank(width * height);
     /// <summary>Only these rows of pixels take ink.</summary>
     public (int Top, int Bottom) Clip { get; set; } = repeat ? (int.MinValue, int.MaxValue) : (0, height);
+
+    /// <summary>Memory that was used before comes much sooner than new memory.</summary>
+    private static Vector4[] Blank(int pixels)
+    {
+        var ink = ArrayPool<Vector4>.Shared.Rent(pixels);
+        Array.Clear(ink, 0, pixels);
+        return ink;
+    }
 
     /// <summary>
     /// Lays a convex shape with smooth edges over the picture; corners in pixels, y down. In one that repeats, what leaves on one side
@@ -33,22 +44,44 @@ internal sealed class Painter(int width, int height, bool repeat = false)
             y1 = (int)MathF.Ceiling(max.Y + 0.5f);
         (y0, y1) = (Math.Max(y0, Clip.Top), Math.Min(y1, Clip.Bottom));
         if (!repeat) (x0, x1) = (Math.Max(x0, 0), Math.Min(x1, width));
+        var full = new Vector4(color.R, color.G, color.B, 1);
         for (int y = y0; y < y1; y++)
-            for (int x = x0; x < x1; x++)
+        {
+            var row = _ink.AsSpan(Wrap(y, height) * width, width);
+            for (int x = x0; x < x1; x += 4)
             {
-                float far = float.MinValue;
-                foreach (var e in edges) far = MathF.Max(far, e.X * (x + 0.5f) + e.Y * (y + 0.5f) - e.Z);
-                float a = Math.Clamp(0.5f - far, 0, 1) * color.A;
-                if (a <= 0) continue;
-                ref var ink = ref _ink[(y % height + height) % height * width + (x % width + width) % width];
-                ink = ink * (1 - a) + new Vector4(color.R, color.G, color.B, 1) * a;
+                // Four pixels at once.
+                Vector4 places = new(x + 0.5f, x + 1.5f, x + 2.5f, x + 3.5f), far = new(float.MinValue);
+                foreach (var e in edges) far = Vector4.Max(far, e.X * places + new Vector4(e.Y * (y + 0.5f)) - new Vector4(e.Z));
+                var covered = Vector4.Clamp(new Vector4(0.5f) - far, Vector4.Zero, Vector4.One) * color.A;
+                if (covered == Vector4.Zero) continue;
+                for (int i = 0; i < 4 && x + i < x1; i++)
+                {
+                    ref var ink = ref row[Wrap(x + i, width)];
+                    ink = ink * (1 - covered[i]) + full * covered[i];
+                }
             }
+        }
     }
+
+    private static int Wrap(int i, int size) => (uint)i < (uint)size ? i : (i % size + size) % size;
 
     public void Box(Color color, float x, float y, float w, float h) =>
         Shape(color, new(x, y), new(x + w, y), new(x + w, y + h), new(x, y + h));
 
-    public Texture Finish() => Formula(width, height, (x, y) => _ink[(int)(y * height) * width + (int)(x * width)], repeat);
+    /// <summary>The picture; nothing can be drawn any more.</summary>
+    public Texture Finish()
+    {
+        var t = new Texture(width, height) { Multiplied = true, Repeat = repeat };
+        var pixels = MemoryMarshal.Cast<byte, uint>(t.Pixels.AsSpan());
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            var c = Vector4.Clamp(_ink[i], Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
+            pixels[i] = (uint)c.X | (uint)c.Y << 8 | (uint)c.Z << 16 | (uint)c.W << 24;
+        }
+        ArrayPool<Vector4>.Shared.Return(_ink);
+        return t;
+    }
 
     /// <summary>
     /// A picture from a formula of the pixel's place, 0 to 1, y down; its colours are multiplied by their alpha, or have none and add
