@@ -34,12 +34,16 @@ public static class ArtRoom
         StadiumArt.Register();
     }
 
-    /// <summary>What the first picture shows comes first.</summary>
+    /// <summary>In the order in which the first picture asks for it; the sounds come after it.</summary>
     [Ahead]
     private static void MakeAhead()
     {
         StadiumArt.MakeAhead();
+        GoalArt.MakeAhead();
         FigureArt.MakeAhead();
         ClipArt.MakeAhead();
+        BallArt.MakeAhead();
+        StadiumArt.MakeSmallerAhead();
+        SoundArt.MakeAhead();
     }
 }

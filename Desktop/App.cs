@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.InteropServices;
 using static SDL.SDL3;
@@ -8,6 +9,9 @@ namespace DuridaRuvir;
 internal sealed class App : IDisposable
 {
     private static readonly string[] Rooms = ["Engine", "Framework", "Game", "Art", Program.Title];
+    private const string FirstScene = "Empty";
+    /// <summary>How the log says when it came.</summary>
+    internal const string FirstPicture = "First picture after";
     /// <summary>The date on which a play script starts, so that two runs are equal.</summary>
     private static readonly DateTime ScriptDate = new(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc);
 
@@ -17,10 +21,10 @@ internal sealed class App : IDisposable
     private readonly GlDevice _graphics;
     private readonly MachineFacts _machine;
     private readonly PlayScript? _script;
-    private readonly Task<Assembly[]> _rooms;
+    private readonly Task<bool> _started;
     private InterfaceAtlas _letters;
     private int _screen = Screen.Version;
-    private LogFile? _log;
+    private readonly LogFile _log;
     private SoundDevice? _sound;
     private int _shown;
     private volatile bool _ends;
@@ -35,18 +39,20 @@ internal sealed class App : IDisposable
         if (options.Play is { } file) _script = PlayScript.Load(TextOf(file, "The play script"));
         if (options.Deployment is { } deployment)
             Deployment.Json = Json.Parse(TextOf(deployment, "The deployment")) ?? throw new DesktopException("The deployment is no JSON.");
-        // The letters, the lists of scenes and the stadium are made ready while the system opens the window.
+        _folder = options.Data ?? Host.UsualDataFolder(Program.Title);
+        Log.Sink = TakeLog;
+        _log = new LogFile(_folder);
+        // The letters, the lists of scenes, what the game starts with and the stadium are made ready while the system opens the window.
         var letters = Task.Run(static () => new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin")));
-        _ = Task.Run(InterfaceAtlas.WakePainter);
-        _rooms = Task.Run(() =>
+        _started = Task.Run(() =>
         {
             Assembly[] rooms = [.. Rooms.Concat(moreRooms).Select(Assembly.Load)];
             foreach (var room in rooms) Resources.AddRoom(room);
             _ = Task.Run(Host.WorkAhead);
             _ = Scenes.CanLoad("") || Resources.HasTemplate("");
-            return rooms;
+            return Host.Start(new HostSetup { DataFolder = _folder, Seed = options.Seed, Rooms = rooms,
+                SteppedFrom = _script is null ? null : ScriptDate });
         });
-        _folder = options.Data ?? Host.UsualDataFolder(Program.Title);
         // Who asks for a size, and a script, gets what the player never moved.
         var place = _script is null && options.Size is null ? Path.Combine(_folder, "window") : null;
         var (width, height) = options.Size ?? (1280, 720);
@@ -96,12 +102,8 @@ internal sealed class App : IDisposable
         using var term = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
-        Log.Sink = TakeLog;
         AppDomain.CurrentDomain.UnhandledException += static (_, e) => Log.Error($"The program ends: {e.ExceptionObject}");
-        _log = new LogFile(_folder);
-        var setup = new HostSetup { DataFolder = _folder, Seed = _options.Seed, Rooms = _rooms.Result,
-            SteppedFrom = _script is null ? null : ScriptDate };
-        if (!Host.Start(setup)) throw new DesktopException("The game is already running.");
+        if (!_started.GetAwaiter().GetResult()) throw new DesktopException("The game is already running.");
         // .NET would end the program at the first secret or secure request.
         if (Deployment.NamesServers && OperatingSystem.IsLinux()
             && !NativeLibrary.TryLoad("libssl.so.3", out _) && !NativeLibrary.TryLoad("libssl.so.1.1", out _))
@@ -109,7 +111,7 @@ internal sealed class App : IDisposable
             Log.Warning("There is no OpenSSL on this computer: the game plays without its server and newer settings.");
             Deployment.Json = Json.NewObject();
         }
-        var scene = _options.Scene ?? "Empty";
+        var scene = _options.Scene ?? FirstScene;
         if (!Scenes.CanLoad(scene)) throw new DesktopException($"There is no scene '{scene}'.");
         Scenes.Load(scene);
 
@@ -152,16 +154,24 @@ internal sealed class App : IDisposable
         return true;
     }
 
+    /// <summary>The stadium is still being built.</summary>
+    private static bool ShowsOnlySky => Camera.Active.Count == 0 && Scenes.Find(FirstScene) is not null;
+
     /// <summary>
     /// What takes long to find and is not needed for the first picture: one after each that was shown, however late the first one comes.
     /// </summary>
     private void OpenNext()
     {
-        // Until there is more to see than the sky, every core builds the stadium.
-        if (Scenes.IsLoading && Camera.Active.Count == 0) return;
+        // Every core builds the stadium first.
+        if (ShowsOnlySky) return;
         switch (_shown++)
         {
-            case 0: DiskNotice.Watch(); break;
+            case 0:
+                Log.Info(string.Create(CultureInfo.InvariantCulture,
+                    $"{FirstPicture} {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.000} s"));
+                DiskNotice.Watch();
+                Task.Run(FontShelf.ReadSystemFonts);
+                break;
             case 1: _sound = new SoundDevice(); break;
             case 2: _window.OpenPads(); break;
             case 3 when Resources.Load<VectorArt>("icon/ball")
@@ -192,7 +202,9 @@ internal sealed class App : IDisposable
             }
             bool shown = Present();
             Shown?.Invoke();
-            pace.Wait(shown);
+            // Until there is more to see than the sky, nothing waits for the display.
+            if (ShowsOnlySky) Thread.Yield();
+            else pace.Wait(shown);
             OpenNext();
             // The machine went to sleep in the middle: the game was away.
             if (_machine.SleptSeconds - slept > 1) World.LookAway();
@@ -217,14 +229,14 @@ internal sealed class App : IDisposable
 
     private void TakeLog(string message, LogKind kind)
     {
-        _log?.Write(message, kind);
+        _log.Write(message, kind);
         if (_script is not null && kind != LogKind.Info) Console.Error.WriteLine($"{kind}: {message}");
     }
 
     public void Dispose()
     {
         _sound?.Dispose();
-        _log?.Dispose();
+        _log.Dispose();
         _window.Dispose();
     }
 }

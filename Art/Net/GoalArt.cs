@@ -10,6 +10,8 @@ internal static class GoalArt
     /// The root carries the cloth's solver and updater. Below it: "GoalNet", "GoalPoles", "NetCollider" (on while the cloth is off), and
     /// the anchors "CornerL", "CornerR", "Center" with the places they are drawn to ("CornerLStretch" ...).
     /// </summary>
+    public static void MakeAhead() => _ = (NetShape.Goal, Cord.Value);
+
     [Template("Stadium/Goal")]
     private static Node Build()
     {

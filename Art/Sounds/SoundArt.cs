@@ -31,6 +31,8 @@ public static partial class SoundArt
     /// <summary>The names that stand after "sound/"; also <c>Resources.Load&lt;string[]&gt;("sound/")</c>.</summary>
     public static IEnumerable<string> Names => Sounds.Value.Keys;
 
+    public static void MakeAhead() => _ = Sounds.Value;
+
     public static void Register()
     {
         Audio.Listening = static () => Begin();

@@ -7,6 +7,8 @@ internal static class BallArt
 
     private static readonly Lazy<Mesh> Made = new(static () => Build(Radius).Build("ball"));
 
+    public static void MakeAhead() => _ = Made.Value;
+
     /// <summary>On the spot, with all that the game switches: colliders are off until it says otherwise.</summary>
     [Template("Ball")]
     private static Node BuildBall()

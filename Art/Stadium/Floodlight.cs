@@ -58,7 +58,6 @@ internal static class Floodlight
         return new Color(ToScreen(c.X), ToScreen(c.Y), ToScreen(c.Z), albedo.A);
     }
 
-    private static Vector3 Linear(Color c) => new(ToLight(c.R), ToLight(c.G), ToLight(c.B));
-    private static float ToLight(float v) => v <= 0.04045f ? v / 12.92f : MathF.Pow((v + 0.055f) / 1.055f, 2.4f);
+    private static Vector3 Linear(Color c) => new(Color.Linear(c.R), Color.Linear(c.G), Color.Linear(c.B));
     private static float ToScreen(float v) => v >= 1 ? 1 : v <= 0.0031308f ? v * 12.92f : 1.055f * MathF.Pow(v, 1 / 2.4f) - 0.055f;
 }

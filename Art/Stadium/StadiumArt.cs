@@ -26,6 +26,11 @@ internal static class StadiumArt
     private static readonly Lazy<Made> All = new(static () => new Made());
 
     public static void MakeAhead() => _ = All.Value;
+    public static void MakeSmallerAhead()
+    {
+        var m = All.Value;
+        foreach (var t in (Texture[])[m.Crowds, m.FarPeople, m.GrassPicture, m.BoardPicture, m.WearPicture]) t.MakeSmaller();
+    }
 
     public static void Register()
     {

@@ -5,7 +5,8 @@ namespace DuridaRuvir;
 /// <summary>Draws the quads of the interface over the scene, one call for each run.</summary>
 internal sealed unsafe partial class GlDevice
 {
-    private readonly List<uint> _pages = [];
+    /// <summary>Pages of the atlas on the card, each only as high as it is full.</summary>
+    private readonly List<(uint Id, int Rows)> _pages = [];
     private GlProgram _flat = null!;
     private uint _quads, _quadOrder, _quadLayout;
     private int _quadRoom;
@@ -29,23 +30,30 @@ internal sealed unsafe partial class GlDevice
     {
         while (_pages.Count <= page)
         {
-            uint id = _gl.GenTexture();
-            _gl.BindTexture(TextureTarget.Texture2D, id);
-            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, InterfaceAtlas.PageSize, InterfaceAtlas.PageSize, 0,
-                PixelFormat.Rgba, PixelType.UnsignedByte, null);
+            uint made = _gl.GenTexture();
+            _gl.BindTexture(TextureTarget.Texture2D, made);
             _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
             _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
-            _pages.Add(id);
+            _pages.Add((made, 0));
         }
+        var (id, height) = _pages[page];
         var pixels = _atlas.TakeChanges(page, out int top, out int rows);
-        if (rows > 0)
+        if (rows == 0) return id;
+        _gl.BindTexture(TextureTarget.Texture2D, id);
+        // The row below the lowest letter stays empty.
+        if (top + rows >= height && height < InterfaceAtlas.PageSize)
         {
-            _gl.BindTexture(TextureTarget.Texture2D, _pages[page]);
-            fixed (byte* data = pixels)
-                _gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, top, InterfaceAtlas.PageSize, (uint)rows, PixelFormat.Rgba,
-                    PixelType.UnsignedByte, data);
+            height = Math.Min(InterfaceAtlas.PageSize, Math.Max(512, (int)BitOperations.RoundUpToPowerOf2((uint)(top + rows + 1))));
+            _pages[page] = (id, height);
+            _gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, InterfaceAtlas.PageSize, (uint)height, 0, PixelFormat.Rgba,
+                PixelType.UnsignedByte, null);
+            pixels = _atlas.TopOf(page, top + rows);
+            (top, rows) = (0, top + rows);
         }
-        return _pages[page];
+        fixed (byte* data = pixels)
+            _gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, top, InterfaceAtlas.PageSize, (uint)rows, PixelFormat.Rgba,
+                PixelType.UnsignedByte, data);
+        return id;
     }
 
     private void DrawInterface(UIPainter painter, int width, int height)
@@ -80,6 +88,7 @@ internal sealed unsafe partial class GlDevice
             if (run.Texture is { IsDestroyed: true }) continue;
             uint texture = run.Texture is { } picture ? FlatTexture(picture) : PageTexture(run.Page);
             _gl.BindTexture(TextureTarget.Texture2D, texture);
+            _gl.Uniform1(_flat.Share, run.Texture is null ? (float)InterfaceAtlas.PageSize / _pages[run.Page].Rows : 1);
             if (run.Clip is { } clip)
             {
                 int left = (int)MathF.Round(clip.X), top = (int)MathF.Round(clip.Y), right = (int)MathF.Round(clip.Right),

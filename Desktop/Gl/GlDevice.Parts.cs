@@ -21,7 +21,7 @@ internal sealed unsafe partial class GlDevice
     }
 
     private static readonly ushort[] LinearOfByte =
-        [.. Enumerable.Range(0, 256).Select(static i => (ushort)MathF.Round(Linear(i / 255f) * 65535))];
+        [.. Enumerable.Range(0, 256).Select(static i => (ushort)MathF.Round(Color.Linear(i / 255f) * 65535))];
 
     private readonly List<GlPart> _parts = [];
     private readonly Ranges _room = new();
@@ -30,8 +30,7 @@ internal sealed unsafe partial class GlDevice
     private int _vertexRoom;
     private uint _vertices, _layout;
 
-    internal static float Linear(float c) => c <= 0.04045f ? c / 12.92f : MathF.Pow((c + 0.055f) / 1.055f, 2.4f);
-    internal static Vector4 Linear(Color c) => new(Linear(c.R), Linear(c.G), Linear(c.B), c.A);
+    internal static Vector4 Linear(Color c) => new(Color.Linear(c.R), Color.Linear(c.G), Color.Linear(c.B), c.A);
 
     private void OpenParts()
     {

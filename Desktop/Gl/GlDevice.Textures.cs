@@ -73,16 +73,18 @@ internal sealed unsafe partial class GlDevice
             (int)(t.Multiplied && IsSoftware ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.LinearMipmapLinear));
         if (_anisotropy > 1)
             _gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxAnisotropy, Math.Min(16, _anisotropy));
-        if (IsSoftware)
-            _smaller.Make(pixels.AsSpan(0, t.Width * t.Height * 4), t.Width, t.Height, format == InternalFormat.Srgb8Alpha8,
-                (level, width, height, copy) =>
-                {
-                    fixed (byte* data = copy)
-                        _gl.TexImage2D(TextureTarget.Texture2D, level, format, (uint)width, (uint)height, 0, PixelFormat.Rgba,
-                            PixelType.UnsignedByte, data);
-                });
-        else _gl.GenerateMipmap(TextureTarget.Texture2D);
+        if (!IsSoftware) _gl.GenerateMipmap(TextureTarget.Texture2D);
+        else if (t.Smaller is { } made && ReferenceEquals(pixels, t.Pixels))
+            for (int i = 0; i < made.Length; i++) Copy(i + 1, Math.Max(1, t.Width >> i + 1), Math.Max(1, t.Height >> i + 1), made[i]);
+        else _smaller.Make(pixels.AsSpan(0, t.Width * t.Height * 4), t.Width, t.Height, format == InternalFormat.Srgb8Alpha8, Copy);
         t.Sent();
+
+        void Copy(int level, int width, int height, ReadOnlySpan<byte> copy)
+        {
+            fixed (byte* data = copy)
+                _gl.TexImage2D(TextureTarget.Texture2D, level, format, (uint)width, (uint)height, 0, PixelFormat.Rgba,
+                    PixelType.UnsignedByte, data);
+        }
     }
 
     /// <summary>Frees the copies of pictures that nobody holds any more.</summary>

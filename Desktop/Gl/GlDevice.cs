@@ -56,7 +56,7 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
     public void Use(InterfaceAtlas atlas)
     {
         _atlas = atlas;
-        foreach (uint page in _pages) _gl.DeleteTexture(page);
+        foreach (var page in _pages) _gl.DeleteTexture(page.Id);
         _pages.Clear();
         Stale = true;
     }

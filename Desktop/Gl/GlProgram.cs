@@ -10,6 +10,7 @@ internal sealed class GlProgram
     public int Flat { get; }
     public int ShadowColor { get; }
     public int Size { get; }
+    public int Share { get; }
 
     public GlProgram(GL gl, string vertex, string fragment, params ReadOnlySpan<string> defines)
     {
@@ -31,7 +32,7 @@ internal sealed class GlProgram
         gl.Uniform1(Find("uTexture"), 0);
         gl.Uniform1(Find("uPoses"), 1);
         gl.Uniform1(Find("uPaints"), 2);
-        (Flat, ShadowColor, Size) = (Find("uFlat"), Find("uShadowColor"), Find("uSize"));
+        (Flat, ShadowColor, Size, Share) = (Find("uFlat"), Find("uShadowColor"), Find("uSize"), Find("uShare"));
     }
 
     private int Find(string uniform) => _gl.GetUniformLocation(Id, uniform);

@@ -271,12 +271,14 @@ internal static class Shaders
         layout(location = 1) in vec2 aUv;
         layout(location = 2) in vec4 aColor;
         uniform vec2 uSize;
+        // a page of letters is only as high as it is full
+        uniform float uShare;
         out vec2 vUv;
         out vec4 vColor;
         void main()
         {
             gl_Position = vec4(aPosition.x / uSize.x * 2.0 - 1.0, 1.0 - aPosition.y / uSize.y * 2.0, 0.0, 1.0);
-            vUv = aUv;
+            vUv = vec2(aUv.x, aUv.y * uShare);
             vColor = aColor;
         }
         """;

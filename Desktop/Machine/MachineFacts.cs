@@ -10,7 +10,8 @@ internal sealed unsafe partial class MachineFacts(GameWindow window, GlDevice gr
 {
     private string? _id;
     private double _networkSeen = double.NegativeInfinity;
-    private bool _network;
+    /// <summary>The first look takes a while, and is taken beside the start.</summary>
+    private Task<bool> _network = Task.Run(SeesNetwork);
 
     /// <summary>Made up once and kept with the game's data: it says nothing about the machine or its owner.</summary>
     public string Id
@@ -45,11 +46,18 @@ internal sealed unsafe partial class MachineFacts(GameWindow window, GlDevice gr
         get
         {
             double now = UptimeSeconds;
-            if (now - _networkSeen < 5) return _network;
-            _networkSeen = now;
-            try { return _network = NetworkInterface.GetIsNetworkAvailable(); }
-            catch (NetworkInformationException) { return _network = false; }
+            if (now - _networkSeen >= 5)
+            {
+                if (double.IsFinite(_networkSeen)) _network = Task.FromResult(SeesNetwork());
+                _networkSeen = now;
+            }
+            return _network.Result;
         }
+    }
+
+    private static bool SeesNetwork()
+    {
+        try { return NetworkInterface.GetIsNetworkAvailable(); } catch (NetworkInformationException) { return false; }
     }
 
     public int RefreshRate

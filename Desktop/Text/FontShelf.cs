@@ -79,6 +79,9 @@ internal sealed class FontShelf(string fontAssembly)
         return _systemOf[(rune, bold)] = found;
     }
 
+    /// <summary>Takes a while on a computer with many; the first letter of another script would wait for it.</summary>
+    public static void ReadSystemFonts() => _ = SKFontManager.Default.FontFamilyCount;
+
     private static Typeface? FindSystemTypeface(int rune, bool bold)
     {
         try

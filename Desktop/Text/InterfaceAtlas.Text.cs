@@ -71,8 +71,8 @@ internal sealed partial class InterfaceAtlas
         float scale = glyph.Size / cut.Typeface.UnitsPerEm;
         plain.Transform(SKMatrix.CreateScale(scale, -scale));
         var (heavier, wider, narrower) = cut.Weight;
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.StrokeAndFill,
-            StrokeWidth = heavier * glyph.Size, StrokeMiter = 4 };
+        using var paint = Paint(SKColors.White);
+        (paint.Style, paint.StrokeWidth, paint.StrokeMiter) = (SKPaintStyle.StrokeAndFill, heavier * glyph.Size, 4);
         using var thicker = heavier > 0 ? paint.GetFillPath(plain) : null;
         var path = thicker ?? plain;
         // Thicker strokes grow up and down too: the letters are pressed back to their height.

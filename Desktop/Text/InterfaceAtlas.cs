@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace DuridaRuvir;
@@ -29,11 +30,6 @@ internal sealed partial class InterfaceAtlas : IAtlas
 
     public InterfaceAtlas(string fontAssembly) : this(new FontShelf(fontAssembly)) { }
 
-    /// <summary>
-    /// Whoever first draws with the painting library waits until it has read all fonts of the system, needed or not: better a worker.
-    /// </summary>
-    public static void WakePainter() => new SKPaint().Dispose();
-
     private InterfaceAtlas(FontShelf fonts)
     {
         _fonts = fonts;
@@ -45,6 +41,21 @@ internal sealed partial class InterfaceAtlas : IAtlas
     }
 
     public int PageCount => _pages.Count;
+
+    private static readonly SKFont NoFont = new(SKTypeface.Empty);
+
+    /// <summary>
+    /// Paint with smooth edges. The library's usual way to it comes with a font, and for that reads all fonts of the system first.
+    /// </summary>
+    private static SKPaint Paint(SKColor color)
+    {
+        var paint = PaintWith(NoFont);
+        (paint.IsAntialias, paint.Color) = (true, color);
+        return paint;
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Constructor)]
+    private static extern SKPaint PaintWith(SKFont font);
 
     /// <summary>An empty atlas with the same fonts, for a window of another size; this one is not used any more.</summary>
     public InterfaceAtlas Renew()
@@ -65,6 +76,9 @@ internal sealed partial class InterfaceAtlas : IAtlas
         (p.ChangedTop, p.ChangedBottom) = (PageSize, 0);
         return rows == 0 ? default : p.Bitmap.GetPixelSpan().Slice(top * PageSize * 4, rows * PageSize * 4);
     }
+
+    /// <summary>The first rows of a page.</summary>
+    public ReadOnlySpan<byte> TopOf(int page, int rows) => _pages[page].Bitmap.GetPixelSpan()[..(rows * PageSize * 4)];
 
     /// <summary>Room for a picture; the canvas starts at its corner, is clipped to it, and must be restored.</summary>
     private AtlasPlace Take(int width, int height, out SKCanvas canvas)
@@ -119,7 +133,8 @@ internal sealed partial class InterfaceAtlas : IAtlas
         if (_rounds.TryGetValue((width, eighths), out var place)) return place;
         place = Take(width, width, out var canvas);
         float thick = Math.Min(eighths / 8f, width / 2f);
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, IsStroke = eighths > 0, StrokeWidth = thick };
+        using var paint = Paint(SKColors.White);
+        (paint.IsStroke, paint.StrokeWidth) = (eighths > 0, thick);
         canvas.DrawCircle(width / 2f, width / 2f, (width - thick) / 2f, paint);
         canvas.Restore();
         return _rounds[(width, eighths)] = place;
@@ -152,8 +167,7 @@ internal sealed partial class InterfaceAtlas : IAtlas
             // Opaque where it is covered, so that it does not matter that colours are multiplied by their alpha.
             using var surface = SKSurface.Create(new SKImageInfo(texture.Width, height, SKColorType.Rgba8888, SKAlphaType.Premul),
                 (nint)pixels);
-            using var paint = new SKPaint { IsAntialias = true,
-                Color = new SKColor((byte)(ground.R * 255), (byte)(ground.G * 255), (byte)(ground.B * 255)) };
+            using var paint = Paint(new SKColor((byte)(ground.R * 255), (byte)(ground.G * 255), (byte)(ground.B * 255)));
             surface.Canvas.DrawRoundRect(new SKRect(0, 0, texture.Width, height), height / 5f, height / 5f, paint);
             surface.Canvas.Translate(texture.Width * 0.12f, height * 0.12f);
             Draw(art, scale * 0.76f, surface.Canvas);
@@ -167,7 +181,8 @@ internal sealed partial class InterfaceAtlas : IAtlas
         if (art.CornerRadius > 0)
             canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, art.Width, art.Height), art.CornerRadius),
             SKClipOperation.Intersect, true);
-        using var paint = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        using var paint = Paint(SKColors.White);
+        (paint.StrokeCap, paint.StrokeJoin) = (SKStrokeCap.Round, SKStrokeJoin.Round);
         foreach (var layer in art.Layers)
         {
             using var shape = SKPath.ParseSvgPathData(layer.Path);

@@ -37,8 +37,10 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
         return (Math.Max(x, y) + 0.05f) / (Math.Min(x, y) + 0.05f);
 
         static float Light(Color c) => 0.2126f * Linear(c.R) + 0.7152f * Linear(c.G) + 0.0722f * Linear(c.B);
-        static float Linear(float v) => v <= 0.04045f ? v / 12.92f : MathF.Pow((v + 0.055f) / 1.055f, 2.4f);
     }
+
+    /// <summary>The light that a part of a colour stands for.</summary>
+    public static float Linear(float part) => part <= 0.04045f ? part / 12.92f : MathF.Pow((part + 0.055f) / 1.055f, 2.4f);
 
     public Color WithAlpha(float a) => new(R, G, B, a);
     public static Color Lerp(Color a, Color b, float t) =>

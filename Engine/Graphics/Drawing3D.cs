@@ -34,9 +34,25 @@ public sealed class Texture : EngineObject
         Version++;
     }
 
+    /// <summary>Its smaller copies, the largest first, if they were made ahead.</summary>
+    public byte[][]? Smaller { get; private set; }
+
+    /// <summary>
+    /// On a worker, for a picture that does not change any more: without a card the first frame with it would take longer.
+    /// </summary>
+    public void MakeSmaller()
+    {
+        var pixels = Pixels;
+        if (Drawn is not null || pixels.Length == 0) return;
+        var copies = new List<byte[]>();
+        new SmallerCopies().Make(pixels, Width, Height, !Multiplied, (_, _, _, copy) => copies.Add(copy.ToArray()));
+        if (Drawn is null) Smaller = [.. copies];
+    }
+
     /// <summary>The drawing side has all of it.</summary>
     public void Sent()
     {
+        Smaller = null;
         if (isReadonly) Pixels = [];
     }
 }

@@ -12,6 +12,8 @@ public partial class Splash
         lstProgressOps.Clear();
         SetProgress(5, "", 0);
         await PlayInitAnim();
+        // The stadium is seen first.
+        await Wait.NextFrame;
         SetProgress(25, "Firebase Initialize");
         UtilExt.GA_LogScreen("Splash");
         if (!CheckForWriteAndSpace())

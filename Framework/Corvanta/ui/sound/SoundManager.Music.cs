@@ -27,9 +27,10 @@ public sealed partial class SoundManager
             m.musicConfigs.Add(new MusicConfig { track = name });
     }
 
-    private void WakeMusic()
+    /// <summary>By now it is known which country the machine is in.</summary>
+    protected override void FirstFrame()
     {
-        audioSrc = Node.Add<AudioSource>(a => a.IsMusic = true);
+        if (instance != this) return;
         PluginNative.GetDeviceLocale(out _, out var country);
         for (int i = 0; i < musicConfigs.Count; i++) musicConfigs[i].Init(i, country);
         UpdateMusic();

@@ -22,7 +22,7 @@ public sealed partial class SoundManager : Component
         instance = this;
         for (int i = 0; i < maxSndSources; i++)
             audioSources.Add(new WrappedAudioSource(Node.Add("sndSrc" + i).Add<AudioSource>()));
-        WakeMusic();
+        audioSrc = Node.Add<AudioSource>(static a => a.IsMusic = true);
     }
 
     protected override void WhenDestroyed()

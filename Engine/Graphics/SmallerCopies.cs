@@ -1,17 +1,15 @@
-using System.Runtime.CompilerServices;
-
 namespace DuridaRuvir;
 
 /// <summary>
 /// The smaller copies of a picture that are shown from afar, each half as large as the one before. Without a card the driver takes far
 /// longer for them than the game does.
 /// </summary>
-internal sealed class SmallerCopies
+public sealed class SmallerCopies
 {
     private const int Steps = 1 << 14;
     private static readonly ushort[] Plain = [.. Enumerable.Range(0, 256).Select(static i => (ushort)(i * (Steps - 1) / 255))];
     private static readonly ushort[] Light =
-        [.. Enumerable.Range(0, 256).Select(static i => (ushort)MathF.Round(GlDevice.Linear(i / 255f) * (Steps - 1)))];
+        [.. Enumerable.Range(0, 256).Select(static i => (ushort)MathF.Round(Color.Linear(i / 255f) * (Steps - 1)))];
     private static readonly byte[] OfPlain = Back(Plain), OfLight = Back(Light);
 
     private byte[] _copies = [];
@@ -53,8 +51,6 @@ internal sealed class SmallerCopies
         }
     }
 
-    /// <summary>Optimised at once: at the start of the game each picture comes only once.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Halve(ReadOnlySpan<byte> from, int width, int height, Span<byte> into, int w, int h, bool inLight)
     {
         var (steps, bytes) = inLight ? (Light, OfLight) : (Plain, OfPlain);
