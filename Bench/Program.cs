@@ -11,6 +11,9 @@ if (args is [['-', '-', ..], ..])
     return DuridaRuvir.Program.Run(["--data", Host.UsualDataFolder("Penalty Bench"), .. args], "Bench");
 }
 
+// Its start is measured, and looks for nothing else.
+if (args is ["speed-bare"]) return SpeedBench.Bare();
+
 var commands = typeof(BenchAttribute).Assembly.GetTypes()
     .SelectMany(static t => t.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
     .Select(static m => (Method: m, Mark: m.GetCustomAttribute<BenchAttribute>()!))

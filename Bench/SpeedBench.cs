@@ -10,13 +10,13 @@ namespace DuridaRuvir;
 /// </summary>
 internal static class SpeedBench
 {
-    private const int Runs = 3;
+    private const int Runs = 3, Starts = 5;
 
-    /// <summary>What was reached, and what it is a multiple of.</summary>
+    /// <summary>What was reached, and what it is a multiple of; nothing for seconds.</summary>
     private static readonly (string Figure, string Bare, double Limit, string What)[] Limits =
     [
-        ("first", "first", 2.6, "first picture of a second start, in starts of a bare window"),
-        ("menu", "first", 3.8, "until Play answers, in starts of a bare window"),
+        ("first", "first", 2.5, "first picture of a second start, in starts of a bare window"),
+        ("menu", "", 1.5, "seconds until Play answers"),
         ("rest", "frame", 50, "a second of a menu at rest, in frames of a bare window"),
         ("settings", "frame", 50, "a second of Settings, in frames of a bare window"),
         ("match", "frame", 12, "a frame of a match, in frames of a bare window"),
@@ -33,11 +33,17 @@ internal static class SpeedBench
         var data = Scratch.Folder();
         Child("speed-game", data); // the newcomer's start
         var (bare, game) = (new Dictionary<string, double>[Runs], new Dictionary<string, double>[Runs]);
-        for (int i = 0; i < Runs; i++) (bare[i], game[i]) = (Child("speed-bare"), Child("speed-game", data));
+        for (int i = 0; i < Runs; i++)
+        {
+            (bare[i], game[i]) = (Child("speed-bare"), Child("speed-game", data));
+            // Starts are short, and a machine has its moods.
+            bare[i]["first"] = Middle(static () => Child("speed-bare")["first"]);
+            game[i]["first"] = Middle(() => FirstPicture(data));
+        }
         bool missed = false;
         foreach (var (figure, unit, limit, what) in Limits)
         {
-            double[] times = [.. Enumerable.Range(0, Runs).Select(i => game[i][figure] / bare[i][unit]).Order()];
+            double[] times = [.. Enumerable.Range(0, Runs).Select(i => game[i][figure] / bare[i].GetValueOrDefault(unit, 1)).Order()];
             // How far the runs lie apart is the machine's noise: on a busy one little can be said.
             double noise = times[^1] - times[0], middle = times[Runs / 2];
             bool slow = middle - noise > limit;
@@ -48,13 +54,34 @@ internal static class SpeedBench
         return missed ? 1 : 0;
     }
 
+    private static double Middle(Func<double> measure) => Enumerable.Range(0, Starts).Select(_ => measure()).Order().ElementAt(Starts / 2);
+
+    /// <summary>Of the program that players open, which writes it down.</summary>
+    private static double FirstPicture(string data)
+    {
+        var log = Path.Combine(data, "log.txt");
+        File.Delete(log);
+        using var p = Process.Start(Beside("Penalty"), ["--data", data, "--size", "1280x720"]);
+        while (!p.HasExited)
+        {
+            Thread.Sleep(100);
+            if (!File.Exists(log)) continue;
+            if (File.ReadLines(log).FirstOrDefault(static l => l.Contains(App.FirstPicture)) is not { } line) continue;
+            p.Kill();
+            p.WaitForExit();
+            return double.Parse(line.Split(' ')[^2], CultureInfo.InvariantCulture);
+        }
+        throw new InvalidOperationException("The game ended before its first picture.");
+    }
+
     private static Dictionary<string, double> Child(params string[] command)
     {
-        using var p = Process.Start(new ProcessStartInfo("dotnet",
-            [typeof(SpeedBench).Assembly.Location, .. command]) { RedirectStandardOutput = true })!;
+        using var p = Process.Start(new ProcessStartInfo(Beside("Bench"), command) { RedirectStandardOutput = true })!;
         return p.StandardOutput.ReadToEnd().Split('\n').Select(static l => l.Split(' ')).Where(static l => l is ["figure", _, _])
             .ToDictionary(static l => l[1], static l => double.Parse(l[2], CultureInfo.InvariantCulture));
     }
+
+    private static string Beside(string program) => Path.Combine(AppContext.BaseDirectory, program);
 
     private static void Tell(string figure, double value) =>
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"figure {figure} {value}"));
@@ -62,7 +89,7 @@ internal static class SpeedBench
     private static double Busy => Process.GetCurrentProcess().TotalProcessorTime.TotalSeconds;
 
     [Bench("speed-bare", "a window that shows one colour again and again, for 'speed'")]
-    private static void Bare()
+    internal static int Bare()
     {
         const int Frames = 300;
         using var window = new GameWindow("Bare", 1280, 720, offscreen: false);
@@ -78,6 +105,7 @@ internal static class SpeedBench
             if (i == -60) Tell("first", SinceStart);
         }
         Tell("frame", (Busy - busy) / Frames);
+        return 0;
     }
 
     [Bench("speed-game", "starts, rests in the menu and in Settings, and enters a match, for 'speed'")]
@@ -96,7 +124,6 @@ internal static class SpeedBench
     private static IEnumerable<int> Way()
     {
         while (Graphics.Device!.Triangles < 1000) yield return 0;
-        Tell("first", SinceStart);
         foreach (int f in Plays("until Settings")) yield return f;
         Tell("menu", SinceStart);
         foreach (int f in Plays("wait 8")) yield return f;
