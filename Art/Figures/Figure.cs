@@ -8,12 +8,15 @@ namespace DuridaRuvir;
 internal sealed class Figure : Component
 {
     private Animation _animation = null!;
+    private FigureLook? _dressed;
 
     public FigureLook Look { get; private set; } = new();
     public MeshRenderer Upper = null!, Lower = null!, Face = null!;
 
-    /// <summary>The face follows the clips that he plays; without it, it keeps the mood that it was given.</summary>
-    public bool Feels { get; set; }
+    /// <summary>
+    /// He plays in the match: his face follows his clips instead of keeping the mood that it was given, and he is dressed once a frame.
+    /// </summary>
+    public bool Plays { get; set; }
     public Mood Mood { get; private set; }
 
     protected override void Wake() => _animation = Node.Need<Animation>();
@@ -41,11 +44,21 @@ internal sealed class Figure : Component
         if (look.Number > 0 && NumberColour(look) is var colour && colour != look.NumberColour) look = look with { NumberColour = colour };
         if (look == Look && Upper.Mesh is not null) return;
         Look = look;
-        (Upper.Mesh, Lower.Mesh) = FigureArt.Meshes(look);
+        if (!Plays) Dress();
         var head = look.Head;
         Upper.Material.SetColor("_Clr5", FigureTables.Skin(head.Skin));
         Upper.Material.SetColor("_Clr6", head.HairColour);
         ShowMood(Mood);
+    }
+
+    /// <summary>
+    /// Puts him into his look. In a match side, nation and colours change one after the other: only what comes of it is built.
+    /// </summary>
+    public void Dress()
+    {
+        if (ReferenceEquals(_dressed, Look)) return;
+        _dressed = Look;
+        (Upper.Mesh, Lower.Mesh) = FigureArt.Meshes(Look);
     }
 
     /// <summary>The trim, unless it is as light as the shirt: then white or ink, whichever is read better.</summary>
@@ -66,7 +79,7 @@ internal sealed class Figure : Component
 
     protected override void LateUpdate()
     {
-        if (!Feels) return;
+        if (!Plays) return;
         var mood = _animation.Current is { } clip ? FigureTables.MoodAt(clip.Name, clip.Time) : Mood.Focus;
         if (mood != Mood) ShowMood(mood);
     }

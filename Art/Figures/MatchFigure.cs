@@ -35,7 +35,7 @@ internal sealed class MatchFigure : Component
     protected override void WhenEnabled()
     {
         (_figure, _animation) = (Node.Need<Figure>(), Node.Need<Animation>());
-        _figure.Feels = true;
+        _figure.Plays = true;
         All.Add(this);
         ShowSide();
     }
@@ -58,7 +58,12 @@ internal sealed class MatchFigure : Component
 
     protected override void LateUpdate()
     {
-        if (!_figure.Look.Keeper || All.Find(static f => !f._figure.Look.Keeper) is not { } striker) return;
+        if (_figure.Look.Keeper && All.Find(static f => !f._figure.Look.Keeper) is { } striker) TellApart(striker);
+        _figure.Dress();
+    }
+
+    private void TellApart(MatchFigure striker)
+    {
         Material own = _figure.Upper.Material, other = striker._figure.Upper.Material;
         int version = 2 * (own.Version + other.Version) + (PlayerKeeps ? 1 : 0);
         if (version == _seen) return;
