@@ -15,7 +15,7 @@ internal sealed partial class InterfaceAtlas
 
     private readonly FontShelf _fonts;
     public FontShelf Fonts => _fonts;
-    private readonly Dictionary<GlyphKey, (AtlasPlace? Place, Vector2 Offset)> _glyphs = [];
+    private readonly Dictionary<GlyphKey, (AtlasPlace? Place, Vector2 Offset)> _glyphs = new(2000);
     private readonly HarfBuzzSharp.Buffer _buffer = new();
 
     public (float Ascent, float Descent) Metrics(Face face) => (_fonts.FaceOf(face).Ascent, _fonts.FaceOf(face).Descent);
@@ -66,27 +66,30 @@ internal sealed partial class InterfaceAtlas
     private (AtlasPlace?, Vector2) DrawGlyph(in Glyph glyph)
     {
         var cut = _fonts[glyph.Font];
-        using var plain = Outline.Of(cut.Typeface.Shaping, glyph.Id);
-        if (plain.IsEmpty) return (null, Vector2.Zero);
         float scale = glyph.Size / cut.Typeface.UnitsPerEm;
-        plain.Transform(SKMatrix.CreateScale(scale, -scale));
+        Outline.Draw(cut.Typeface.Shaping, glyph.Id, _pen);
+        Outline.Take(_pen, SKMatrix.CreateScale(scale, -scale), _lines);
+        if (_lines.IsEmpty) return (null, Vector2.Zero);
         var (heavier, wider, narrower) = cut.Weight;
-        using var paint = Paint(SKColors.White);
-        (paint.Style, paint.StrokeWidth, paint.StrokeMiter) = (SKPaintStyle.StrokeAndFill, heavier * glyph.Size, 4);
-        using var thicker = heavier > 0 ? paint.GetFillPath(plain) : null;
-        var path = thicker ?? plain;
         // Thicker strokes grow up and down too: the letters are pressed back to their height.
         float press = CapHeight / (CapHeight + heavier), lean = cut.Italic ? -Slant : 0;
         // Slanted letters lean around a third of their height, so that they start where upright ones do.
         float start = glyph.Quarter / 4f + (wider / 2 + lean * CapHeight / 3) * glyph.Size;
-        path.Transform(new SKMatrix(1 - narrower, lean * press, start, 0, press, -heavier / 2 * press * glyph.Size, 0, 0, 1));
-        paint.Style = SKPaintStyle.Fill;
-        var bounds = path.Bounds;
+        var form = new SKMatrix(1 - narrower, lean * press, start, 0, press, -heavier / 2 * press * glyph.Size, 0, 0, 1);
+        if (heavier > 0)
+        {
+            (_white.Style, _white.StrokeWidth) = (SKPaintStyle.StrokeAndFill, heavier * glyph.Size);
+            _white.GetFillPath(_lines, _pen);
+            Outline.Take(_pen, form, _lines);
+        }
+        else _lines.Transform(form);
+        _white.Style = SKPaintStyle.Fill;
+        var bounds = _lines.Bounds;
         int left = (int)MathF.Floor(bounds.Left), top = (int)MathF.Floor(bounds.Top);
         int width = (int)MathF.Ceiling(bounds.Right) - left, height = (int)MathF.Ceiling(bounds.Bottom) - top;
         var at = Take(width, height, out var canvas);
         canvas.Translate(-left, -top);
-        canvas.DrawPath(path, paint);
+        canvas.DrawPath(_lines, _white);
         canvas.Restore();
         return (at, new Vector2(left, top));
     }

@@ -17,16 +17,21 @@ internal sealed partial class InterfaceAtlas : IAtlas
         public readonly SKBitmap Bitmap = new(new SKImageInfo(PageSize, PageSize, SKColorType.Rgba8888, SKAlphaType.Premul),
             SKBitmapAllocFlags.ZeroPixels);
         public readonly SKCanvas Canvas;
-        public readonly List<(int Top, int Height, int Right)> Shelves = [];
+        public readonly List<(int Top, int Height, int Right)> Shelves = new(200);
         public int Foot;
         public int ChangedTop = PageSize, ChangedBottom;
         public Page() => Canvas = new SKCanvas(Bitmap);
     }
 
     private readonly List<Page> _pages = [];
-    private readonly Dictionary<(string, int), AtlasPlace?> _art = [];
-    private readonly Dictionary<(int, int), AtlasPlace> _rounds = [];
+    private readonly Dictionary<(string, int), AtlasPlace?> _art = new(500);
+    private readonly Dictionary<(int, int), AtlasPlace> _rounds = new(500);
     private readonly AtlasPlace _spot;
+
+    // Tools that are kept: much is drawn for the first time between two kicks, and no frame of a match shall take memory for it.
+    private readonly SKPaint _white = Paint(SKColors.White), _colour = Paint(SKColors.White);
+    private readonly SKPath _lines = new();
+    private readonly SKPathBuilder _pen = new();
 
     public InterfaceAtlas(string fontAssembly) : this(new FontShelf(fontAssembly)) { }
 
@@ -133,9 +138,8 @@ internal sealed partial class InterfaceAtlas : IAtlas
         if (_rounds.TryGetValue((width, eighths), out var place)) return place;
         place = Take(width, width, out var canvas);
         float thick = Math.Min(eighths / 8f, width / 2f);
-        using var paint = Paint(SKColors.White);
-        (paint.IsStroke, paint.StrokeWidth) = (eighths > 0, thick);
-        canvas.DrawCircle(width / 2f, width / 2f, (width - thick) / 2f, paint);
+        (_white.IsStroke, _white.StrokeWidth) = (eighths > 0, thick);
+        canvas.DrawCircle(width / 2f, width / 2f, (width - thick) / 2f, _white);
         canvas.Restore();
         return _rounds[(width, eighths)] = place;
     }
@@ -152,7 +156,7 @@ internal sealed partial class InterfaceAtlas : IAtlas
     {
         float scale = height / art.Height;
         var place = Take((int)MathF.Round(art.Width * scale), height, out var canvas);
-        Draw(art, scale, canvas);
+        Draw(art, scale, canvas, _colour, _lines);
         canvas.Restore();
         return place;
     }
@@ -170,23 +174,22 @@ internal sealed partial class InterfaceAtlas : IAtlas
             using var paint = Paint(new SKColor((byte)(ground.R * 255), (byte)(ground.G * 255), (byte)(ground.B * 255)));
             surface.Canvas.DrawRoundRect(new SKRect(0, 0, texture.Width, height), height / 5f, height / 5f, paint);
             surface.Canvas.Translate(texture.Width * 0.12f, height * 0.12f);
-            Draw(art, scale * 0.76f, surface.Canvas);
+            using var shape = new SKPath();
+            Draw(art, scale * 0.76f, surface.Canvas, paint, shape);
         }
         return texture;
     }
 
-    private static void Draw(VectorArt art, float scale, SKCanvas canvas)
+    private static void Draw(VectorArt art, float scale, SKCanvas canvas, SKPaint paint, SKPath shape)
     {
         canvas.Scale(scale);
         if (art.CornerRadius > 0)
             canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, art.Width, art.Height), art.CornerRadius),
             SKClipOperation.Intersect, true);
-        using var paint = Paint(SKColors.White);
         (paint.StrokeCap, paint.StrokeJoin) = (SKStrokeCap.Round, SKStrokeJoin.Round);
         foreach (var layer in art.Layers)
         {
-            using var shape = SKPath.ParseSvgPathData(layer.Path);
-            if (shape is null) { Log.Error($"A layer of '{art.Name}' cannot be read: {layer.Path}"); continue; }
+            if (!Outline.Read(layer.Path, shape)) { Log.Error($"A layer of '{art.Name}' cannot be read: {layer.Path}"); continue; }
             var c = layer.Color ?? Color.White;
             paint.Color = new SKColor((byte)(c.R * 255 + 0.5f), (byte)(c.G * 255 + 0.5f), (byte)(c.B * 255 + 0.5f),
                 (byte)(c.A * layer.Alpha * 255 + 0.5f));

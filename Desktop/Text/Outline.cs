@@ -6,22 +6,38 @@ using SkiaSharp;
 namespace DuridaRuvir;
 
 /// <summary>
-/// The lines of a letter, taken from the font that also sets the text. The drawing library would only open a font after reading through
-/// all those of the system, at each start.
+/// The lines of a letter, taken from the font that also sets the text, and of an icon. The drawing library would only open a font after
+/// reading through all those of the system, at each start.
 /// </summary>
 internal static unsafe partial class Outline
 {
-    private const string Library = "libHarfBuzzSharp";
+    private const string Library = "libHarfBuzzSharp", Painter = "libSkiaSharp";
     private static readonly nint Pens = MakePens();
 
     /// <summary>In units of the font, upwards.</summary>
-    public static SKPath Of(Font font, uint glyph)
+    public static void Draw(Font font, uint glyph, SKPathBuilder pen)
     {
-        using var pen = new SKPathBuilder();
         var handle = GCHandle.Alloc(pen);
         DrawGlyph(font.Handle, glyph, Pens, GCHandle.ToIntPtr(handle));
         handle.Free();
-        return pen.Detach();
+    }
+
+    /// <summary>
+    /// Moves what the pen has drawn into a path that is there already. The library's own way makes a new one each time, and a match draws
+    /// letters for the first time between two kicks.
+    /// </summary>
+    public static void Take(SKPathBuilder pen, SKMatrix matrix, SKPath into)
+    {
+        nint drawn = Detach(pen.Handle);
+        Transform(drawn, &matrix, into.Handle);
+        Delete(drawn);
+    }
+
+    /// <summary>Reads a path as icons write it into one that is there already. False when it makes no sense.</summary>
+    public static bool Read(string path, SKPath into)
+    {
+        into.Reset();
+        return ReadPath(into.Handle, path);
     }
 
     private static nint MakePens()
@@ -72,4 +88,14 @@ internal static unsafe partial class Outline
         delegate* unmanaged[Cdecl]<nint, nint, nint, float, float, float, float, float, float, nint, void> pen, nint data, nint free);
     [LibraryImport(Library, EntryPoint = "hb_draw_funcs_set_close_path_func")]
     private static partial void SetClose(nint pens, delegate* unmanaged[Cdecl]<nint, nint, nint, nint, void> pen, nint data, nint free);
+
+    [LibraryImport(Painter, EntryPoint = "sk_pathbuilder_detach_path")]
+    private static partial nint Detach(nint pen);
+    [LibraryImport(Painter, EntryPoint = "sk_path_transform_to_dest")]
+    private static partial void Transform(nint path, SKMatrix* matrix, nint into);
+    [LibraryImport(Painter, EntryPoint = "sk_path_delete")]
+    private static partial void Delete(nint path);
+    [LibraryImport(Painter, EntryPoint = "sk_path_parse_svg_string", StringMarshalling = StringMarshalling.Utf8)]
+    [return: MarshalAs(UnmanagedType.U1)]
+    private static partial bool ReadPath(nint into, string path);
 }

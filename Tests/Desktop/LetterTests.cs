@@ -81,4 +81,25 @@ public class LetterTests
         Assert.Equal(1, renewed.PageCount);
         Assert.NotNull(renewed.GlyphImage(shaped[0], out _));
     }
+
+    [Fact]
+    public void What_a_match_draws_for_the_first_time_takes_no_memory() => Fresh.Run(static () =>
+    {
+        ArtRoom.Register();
+        var test = new LetterTests();
+        var letters = test.Shape("Goal 3", Face.Regular);
+        letters.AddRange(test.Shape("Goal 3", Face.Black, italic: true));
+        int first = Draw(20);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        int second = Draw(40);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.InRange(second, 2 * first - 30, 2 * first + 30);
+
+        int Draw(float size)
+        {
+            int width = test._atlas.Art("icon/coin", size)!.Value.Width + test._atlas.Ring(size, 2).Width + test._atlas.Disc(size).Width;
+            foreach (var g in letters) width += test._atlas.GlyphImage(g with { Size = size }, out _)?.Width ?? 0;
+            return width;
+        }
+    });
 }
