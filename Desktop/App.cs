@@ -48,7 +48,7 @@ internal sealed class App : IDisposable
         {
             Assembly[] rooms = [.. Rooms.Concat(moreRooms).Select(Assembly.Load)];
             foreach (var room in rooms) Resources.AddRoom(room);
-            _ = Task.Run(Host.WorkAhead);
+            Begin(static () => Host.WorkAhead(later: false));
             _ = Scenes.CanLoad("") || Resources.HasTemplate("");
             return Host.Start(new HostSetup { DataFolder = _folder, Seed = options.Seed, Rooms = rooms,
                 SteppedFrom = _script is null ? null : ScriptDate });
@@ -170,13 +170,22 @@ internal sealed class App : IDisposable
                 Log.Info(string.Create(CultureInfo.InvariantCulture,
                     $"{FirstPicture} {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.000} s"));
                 DiskNotice.Watch();
-                Task.Run(FontShelf.ReadSystemFonts);
+                Task.Run(PrepareLater);
                 break;
             case 1: _sound = new SoundDevice(); break;
             case 2: _window.OpenPads(); break;
             case 3 when Resources.Load<VectorArt>("icon/ball")
                 is { } ball: _window.SetIcon(InterfaceAtlas.Picture(ball, 64, Palette.Blue)); break;
         }
+    }
+
+    /// <summary>At once: on a computer with two cores, tasks wait for each other.</summary>
+    internal static void Begin(ThreadStart work) => new Thread(work) { IsBackground = true }.Start();
+
+    private static void PrepareLater()
+    {
+        Host.WorkAhead(later: true);
+        FontShelf.ReadSystemFonts();
     }
 
     private void Play()
@@ -213,7 +222,11 @@ internal sealed class App : IDisposable
 
     private void Play(PlayScript script)
     {
-        if (_options.Offscreen) DiskNotice.Watch();
+        if (_options.Offscreen)
+        {
+            DiskNotice.Watch();
+            Task.Run(PrepareLater);
+        }
         var pace = _options.Live ? new FramePace(_machine, _window.HasBeat) : null;
         for (script.Step(); !script.Done && !_window.Closed && !_ends; script.Step())
         {

@@ -13,6 +13,7 @@ internal static class Program
     /// <param name="moreRooms">Assemblies whose scenes can be opened besides the game's own.</param>
     internal static int Run(string[] args, params string[] moreRooms)
     {
+        if (OperatingSystem.IsLinux()) App.Begin(OpenFiles.MakeRoom);
         var options = CommandLine.Read(args);
         if (options.Problem is { } problem)
         {

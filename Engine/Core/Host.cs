@@ -43,10 +43,10 @@ public static class Host
         return true;
     }
 
-    /// <summary>Runs what the rooms marked with <see cref="AheadAttribute"/>.</summary>
-    public static void WorkAhead()
+    /// <summary>Runs what the rooms marked with <see cref="AheadAttribute"/>, for the first picture or for later ones.</summary>
+    public static void WorkAhead(bool later)
     {
-        foreach (var (_, make) in Resources.Marked<AheadAttribute>())
+        foreach (var (_, make) in Resources.Marked<AheadAttribute>().Where(m => m.Mark.Later == later))
             try { make.Invoke(null, BindingFlags.DoNotWrapExceptions, null, null, null); } catch (Exception e) { Log.Exception(e); }
     }
 

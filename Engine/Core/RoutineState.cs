@@ -189,13 +189,13 @@ internal abstract class RoutineState
     }
 
     /// <summary>The boxes of every kind of routine: in a match not even the first start is to take memory.</summary>
-    [Ahead]
-    private static void MakeBoxes() => Task.Run(static () =>
+    [Ahead(Later = true)]
+    private static void MakeBoxes()
     {
         foreach (var (mark, method) in Resources.Marked<AsyncStateMachineAttribute>())
             if (method.ReturnType == typeof(Routine) && !mark.StateMachineType.IsGenericTypeDefinition)
                 RuntimeHelpers.RunClassConstructor(typeof(Box<>).MakeGenericType(mark.StateMachineType).TypeHandle);
-    });
+    }
 
     /// <summary>It failed before its first wait and never came to have a state.</summary>
     internal sealed class Stillborn : RoutineState

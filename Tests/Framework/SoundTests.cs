@@ -11,12 +11,7 @@ public class SoundTests
     private static void Wait(double seconds) => Fresh.Steps((int)Math.Round(seconds * 60));
     private static AudioClip Clip(string name, float length) => new() { Name = name, Length = length };
 
-    /// <summary>The first frame chooses the track.</summary>
-    private static void Start()
-    {
-        Services.Start();
-        Fresh.Steps(1);
-    }
+    private static void Start() => Services.Start();
 
     [Fact]
     public void Music_makes_room_for_effects_and_comes_back() => Fresh.Run(() =>

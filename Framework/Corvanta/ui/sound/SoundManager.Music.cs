@@ -27,15 +27,6 @@ public sealed partial class SoundManager
             m.musicConfigs.Add(new MusicConfig { track = name });
     }
 
-    /// <summary>By now it is known which country the machine is in.</summary>
-    protected override void FirstFrame()
-    {
-        if (instance != this) return;
-        PluginNative.GetDeviceLocale(out _, out var country);
-        for (int i = 0; i < musicConfigs.Count; i++) musicConfigs[i].Init(i, country);
-        UpdateMusic();
-    }
-
     protected override void FocusChanged(bool focus)
     {
         if (focus && instance == this) UpdateMusic();
@@ -45,6 +36,9 @@ public sealed partial class SoundManager
     public void UpdateMusic()
     {
         if (musicConfigs.Count == 0) return;
+        PluginNative.GetDeviceLocale(out _, out var country);
+        if (iCurMusic < 0)
+            for (int i = 0; i < musicConfigs.Count; i++) musicConfigs[i].Init(i, country);
         var now = Time.UtcNow.ToLocalTime();
         if (Util.GetDateTimeFromString(Prefs.GetText(PrefChosen, "")) is { } chosen)
         {
@@ -53,11 +47,7 @@ public sealed partial class SoundManager
             int next = (iCurMusic + 1) % musicConfigs.Count;
             iCurMusic = Math.Max(0, musicConfigs.FindIndex(next, static c => c.Enabled));
         }
-        else
-        {
-            PluginNative.GetDeviceLocale(out _, out var country);
-            iCurMusic = Math.Max(0, musicConfigs.FindIndex(c => c.Enabled && c.IsFor(country)));
-        }
+        else iCurMusic = Math.Max(0, musicConfigs.FindIndex(c => c.Enabled && c.IsFor(country)));
         Prefs.SetInt(PrefTrack, iCurMusic);
         Prefs.SetText(PrefChosen, Util.GetStringFromDateTime(now));
     }
@@ -72,6 +62,7 @@ public sealed partial class SoundManager
     public void PlayMusic(AudioClip? aClip, float fadeTime, bool stopCurrent, bool loop)
     {
         if (musicSrcState != MusicSrcState.Stopped && !stopCurrent) return;
+        if (iCurMusic < 0) UpdateMusic();
         if (iCurMusic >= 0) aClip = musicConfigs[iCurMusic].music;
         if (aClip == musicClip && IsSounding) return;
         musicClip = aClip;
