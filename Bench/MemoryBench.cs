@@ -43,7 +43,8 @@ public static class MemoryBench
         TutorialService.bKnowsAll = false;
         KickBench.StartHost(KickBench.Number(args, 2, 1));
         using var window = KickBench.Number(args, 3, 0) > 0 ? SavingFrames.Draw() : null;
-        Host.WorkAhead();
+        Host.WorkAhead(later: false);
+        Host.WorkAhead(later: true);
         Scenes.Load("Splash");
         var robot = new Robot(0.06);
         bool fails = false;
