@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>Hands out stretches of a long table and takes them back.</summary>
 internal sealed class Ranges
 {
-    private readonly List<(int First, int Count)> _gaps = [];
+    private readonly List<(int First, int Count)> _gaps = new(64);
     /// <summary>Everything handed out lies before this.</summary>
     public int End { get; private set; }
 

@@ -5,7 +5,10 @@ namespace DuridaRuvir;
 /// <summary>Calls by method name. Buttons and tweens use it; the target may change at run time.</summary>
 public static class Messages
 {
-    private sealed record Entry(MethodInvoker? Invoker, bool TakesArgument, Type? ArgumentType);
+    /// <param name="Invoker">Of the method; null when nobody answers.</param>
+    /// <param name="Direct">For a method that takes and gives nothing: the invoker would take memory for its second call too.</param>
+    /// <param name="ArgumentType">Of the one argument that it takes.</param>
+    private sealed record Entry(MethodInvoker? Invoker, Action<object>? Direct, Type? ArgumentType);
 
     private static readonly Dictionary<(Type, string), Entry> Cache = [];
 
@@ -43,8 +46,9 @@ public static class Messages
         if (entry.Invoker is null) return false;
         try
         {
-            if (!entry.TakesArgument) entry.Invoker.Invoke(target);
-            else if (argument is null || entry.ArgumentType!.IsInstanceOfType(argument)) entry.Invoker.Invoke(target, argument);
+            if (entry.Direct is { } direct) direct(target);
+            else if (entry.ArgumentType is null) entry.Invoker.Invoke(target);
+            else if (argument is null || entry.ArgumentType.IsInstanceOfType(argument)) entry.Invoker.Invoke(target, argument);
             else return false;
         }
         catch (TargetInvocationException e) { Log.Exception(e.InnerException ?? e); }
@@ -61,9 +65,18 @@ public static class Messages
                 BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (m.Name == method && m.GetParameters().Length <= 1 && !m.IsGenericMethod
                     && (found is null || m.GetParameters().Length == 0)) found = m;
-        var p = found?.GetParameters();
-        entry = new Entry(found is null ? null : MethodInvoker.Create(found), p is { Length: 1 },
-            p is { Length: 1 } ? p[0].ParameterType : null);
+        var argument = found?.GetParameters().FirstOrDefault()?.ParameterType;
+        bool direct = found is not null && argument is null && found.ReturnType == typeof(void);
+        entry = new Entry(found is null ? null : MethodInvoker.Create(found),
+            direct ? (Action<object>)Opener.MakeGenericMethod(type).Invoke(null, [found])! : null, argument);
         return Cache[(type, method)] = entry;
+    }
+
+    private static readonly MethodInfo Opener = typeof(Messages).GetMethod(nameof(Open), BindingFlags.Static | BindingFlags.NonPublic)!;
+
+    private static Action<object> Open<T>(MethodInfo method)
+    {
+        var call = method.CreateDelegate<Action<T>>();
+        return target => call((T)target);
     }
 }
