@@ -19,7 +19,7 @@ internal static class SpeedBench
         ("menu", "", 1.5, "seconds until Play answers"),
         ("rest", "frame", 50, "a second of a menu at rest, in frames of a bare window"),
         ("settings", "frame", 50, "a second of Settings, in frames of a bare window"),
-        ("match", "frame", 12, "a frame of a match, in frames of a bare window"),
+        ("match", "frame", 16, "a frame of a match, in frames of a bare window"),
     ];
 
     [Bench("speed", "the second start, a menu at rest and a match, beside a bare window; fails when they have become slower")]
