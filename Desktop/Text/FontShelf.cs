@@ -57,8 +57,8 @@ internal sealed class FontShelf(string fontAssembly)
         for (to = from; to < text.Length;)
         {
             Rune.DecodeFromUtf16(text[to..], out var rune, out int length);
-            // Marks, joiners and blanks stay with what stands before them.
-            bool follows = run is not null && (rune.Value is ' ' or 0x200C or 0x200D or 0xFE0F
+            // Marks, joiners and blanks stay with what stands before them; only the blanks of smileys are too wide.
+            bool follows = run is not null && (rune.Value is 0x200C or 0x200D or 0xFE0F || rune.Value is ' ' && run.Colored is null
                 || Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
                     or UnicodeCategory.EnclosingMark);
             var typeface = follows ? run! : rune.Value < 128 || own.Has(rune.Value) ? own

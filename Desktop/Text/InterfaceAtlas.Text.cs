@@ -66,6 +66,7 @@ internal sealed partial class InterfaceAtlas
     private (AtlasPlace?, Vector2) DrawGlyph(in Glyph glyph)
     {
         var cut = _fonts[glyph.Font];
+        if (cut.Typeface.Colored is { } colored) return DrawPicture(glyph, colored);
         float scale = glyph.Size / cut.Typeface.UnitsPerEm;
         Outline.Draw(cut.Typeface.Shaping, glyph.Id, _pen);
         Outline.Take(_pen, SKMatrix.CreateScale(scale, -scale), _lines);
@@ -92,6 +93,32 @@ internal sealed partial class InterfaceAtlas
         canvas.DrawPath(_lines, _white);
         canvas.Restore();
         return (at, new Vector2(left, top));
+    }
+
+    private (AtlasPlace?, Vector2) DrawPicture(in Glyph glyph, SKTypeface typeface)
+    {
+        using var font = new SKFont(typeface, glyph.Size) { Subpixel = true };
+        font.GetGlyphWidths([glyph.Id], out var bounds);
+        if (bounds[0].IsEmpty) return (null, Vector2.Zero);
+        var box = SKRectI.Ceiling(bounds[0], outwards: true);
+        var at = Take(box.Width + 1, box.Height, out var canvas);
+        using var builder = new SKTextBlobBuilder();
+        builder.AddRun([glyph.Id], font);
+        using var letter = builder.Build();
+        canvas.DrawText(letter, glyph.Quarter / 4f - box.Left, -box.Top, _white);
+        canvas.Restore();
+        return (at with { OwnColors = IsColored(at) }, new Vector2(box.Left, box.Top));
+    }
+
+    /// <summary>Plain letters beside the smileys of a font take the text's colour.</summary>
+    private bool IsColored(in AtlasPlace place)
+    {
+        var pixels = _pages[place.Page].Bitmap.GetPixelSpan();
+        int left = (int)MathF.Round(place.Min.X * PageSize), top = (int)MathF.Round(place.Min.Y * PageSize);
+        for (int y = top; y < top + place.Height; y++)
+            for (int i = (y * PageSize + left) * 4, end = i + place.Width * 4; i < end; i += 4)
+                if (pixels[i] != pixels[i + 3] || pixels[i + 1] != pixels[i + 3] || pixels[i + 2] != pixels[i + 3]) return true;
+        return false;
     }
 
     /// <summary>One line of white text as a picture of its own, for the scene.</summary>

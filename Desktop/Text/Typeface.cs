@@ -1,4 +1,5 @@
 using HarfBuzzSharp;
+using SkiaSharp;
 
 namespace DuridaRuvir;
 
@@ -14,13 +15,20 @@ internal sealed class Typeface
     public float Ascent { get; }
     public float Descent { get; }
 
+    private static readonly string[] ColorTables = ["COLR", "CBDT", "sbix", "SVG "];
+
     private readonly HarfBuzzSharp.Face _face;
+    private readonly Lazy<SKTypeface?> _colored;
+    /// <summary>For fonts whose letters are pictures with colours of their own, as smileys are; null for all others.</summary>
+    public SKTypeface? Colored => _colored.Value;
 
     public Typeface(byte[] file, int index = 0)
     {
         var pinned = System.Runtime.InteropServices.GCHandle.Alloc(file, System.Runtime.InteropServices.GCHandleType.Pinned);
         var blob = new Blob(pinned.AddrOfPinnedObject(), file.Length, MemoryMode.ReadOnly, pinned.Free);
         _face = new HarfBuzzSharp.Face(blob, index);
+        _colored = new(() => Array.Exists(ColorTables, t => Table(t).Length > 0)
+            ? SKFontManager.Default.CreateTypeface(new MemoryStream(file), index) : null);
         Shaping = new Font(_face);
         Shaping.SetFunctionsOpenType();
         UnitsPerEm = _face.UnitsPerEm;

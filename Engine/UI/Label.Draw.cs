@@ -38,7 +38,8 @@ public sealed partial class Label
                 if (atlas.GlyphImage(g with { Quarter = quarter }, out var offset) is { } place)
                 {
                     var tint = TintAt(g.Cluster);
-                    _images.Add(new Image(place, new Vector2(whole + offset.X, y + g.Offset.Y + offset.Y), tint.Rgb, tint.Own));
+                    _images.Add(new Image(place, new Vector2(whole + offset.X, y + g.Offset.Y + offset.Y),
+                        place.OwnColors ? 0xFFFFFF : tint.Rgb, tint.Own || place.OwnColors));
                 }
                 x += g.Advance;
             }

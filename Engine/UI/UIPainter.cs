@@ -13,8 +13,11 @@ public record struct UIVertex(Vector2 Position, Vector2 Uv, uint Color);
 /// </summary>
 public readonly record struct UIRun(int FirstQuad, int Quads, int Page, Texture? Texture, Rect? Clip);
 
-/// <summary>A place in the atlas: page, corner and size in 0 to 1, and the size in pixels it was drawn at.</summary>
-public readonly record struct AtlasPlace(int Page, Vector2 Min, Vector2 Max, int Width, int Height);
+/// <summary>
+/// A place in the atlas: page, corner and size in 0 to 1, and the size in pixels it was drawn at. A letter with colours of its own, as
+/// smileys have them, does not take the text's.
+/// </summary>
+public readonly record struct AtlasPlace(int Page, Vector2 Min, Vector2 Max, int Width, int Height, bool OwnColors = false);
 
 /// <summary>
 /// Collects the quads of all canvases of a frame. Four vertices a quad, in the order top left, top right, bottom right, bottom left.

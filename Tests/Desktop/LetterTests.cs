@@ -30,6 +30,23 @@ public class LetterTests
             Assert.DoesNotContain(Shape(text, Face.Bold), static g => g.Id == 0);
     }
 
+    private sealed class SmileyFactAttribute : FactAttribute
+    {
+        public SmileyFactAttribute()
+        {
+            if (SkiaSharp.SKFontManager.Default.MatchCharacter(0x1F600) is null) Skip = "No font of this computer has smileys.";
+        }
+    }
+
+    [SmileyFact]
+    public void Smileys_keep_their_colours_and_the_words_beside_them_their_own()
+    {
+        var (smiley, plain) = (Shape("\U0001F600 A", Face.Bold, 40), Shape("A A", Face.Bold, 40));
+        Assert.True(_atlas.GlyphImage(smiley[0], out _)!.Value.OwnColors);
+        Assert.False(_atlas.GlyphImage(smiley[2], out _)!.Value.OwnColors);
+        Assert.Equal((plain[1].Advance, plain[2].Advance), (smiley[1].Advance, smiley[2].Advance));
+    }
+
     [Fact]
     public void Heavier_faces_cover_more_and_stand_equally_high()
     {
