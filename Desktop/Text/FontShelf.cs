@@ -82,6 +82,8 @@ internal sealed class FontShelf(string fontAssembly)
     /// <summary>Takes a while on a computer with many; the first letter of another script would wait for it.</summary>
     public static void ReadSystemFonts() => _ = SKFontManager.Default.FontFamilyCount;
 
+    private const int FirstSmiley = 0x1F000;
+
     private static Typeface? FindSystemTypeface(int rune, bool bold)
     {
         try
@@ -90,8 +92,9 @@ internal sealed class FontShelf(string fontAssembly)
             var style = new SKFontStyle(bold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Medium, SKFontStyleWidth.Normal,
                 SKFontStyleSlant.Upright);
             var match = fonts.MatchCharacter(null, style, [], rune);
-            // Without the system's own matching, look into each family; faces without serifs first.
-            match ??= fonts.FontFamilies.OrderBy(static f => f.Contains("Sans", StringComparison.OrdinalIgnoreCase) ? 0 : 1)
+            // Without the system's own matching, look into each family: for smileys those with colours, then faces without serifs.
+            match ??= fonts.FontFamilies.OrderBy(f => rune >= FirstSmiley && f.Contains("Emoji") ? 0 : 1)
+                .ThenBy(static f => f.Contains("Sans", StringComparison.OrdinalIgnoreCase) ? 0 : 1)
                 .ThenBy(static f => f, StringComparer.Ordinal)
                 .Select(f => fonts.MatchFamily(f, style)).FirstOrDefault(t => t is not null && Draws(t, rune));
             if (match is null) return null;

@@ -34,7 +34,7 @@ public class LetterTests
     {
         public SmileyFactAttribute()
         {
-            if (SkiaSharp.SKFontManager.Default.MatchCharacter(0x1F600) is null) Skip = "No font of this computer has smileys.";
+            if (!SkiaSharp.SKFontManager.Default.FontFamilies.Any(static f => f.Contains("Emoji"))) Skip = "This computer has no smileys.";
         }
     }
 
@@ -106,6 +106,8 @@ public class LetterTests
         var test = new LetterTests();
         var letters = test.Shape("Goal 3", Face.Regular);
         letters.AddRange(test.Shape("Goal 3", Face.Black, italic: true));
+        // The runtime itself takes memory for code that runs the first times.
+        for (int size = 10; size < 20; size++) Draw(size);
         int first = Draw(20);
         long before = GC.GetAllocatedBytesForCurrentThread();
         int second = Draw(40);
