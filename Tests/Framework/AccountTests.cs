@@ -440,7 +440,7 @@ public class AccountTests
         {
             Computer.Scores(5);
             Computer.SignsIn();
-            Fresh.Play("until msgOK\npress msgOK\nwait 1\npress Reset progress\nwait 0.5\npress Yes\nwait 1\npress Yes\nuntil fresh "
+            Fresh.Play("until msgOK\npress msgOK\nwait 1\npress Erase progress\nwait 0.5\npress Yes\nwait 1\npress Yes\nuntil fresh "
                 + "start");
         });
         Computer.On(second, "Emil", static () =>
@@ -452,7 +452,7 @@ public class AccountTests
             Assert.Equal((0, false), (Computer.Goals, PlayerProgressService.IsLoggedInToAnySocialNW())));
     }
 
-    private const string Erases = "until Reset progress\nwait 0.5\npress Reset progress\nwait 0.5\npress Yes\nwait 1\npress Yes";
+    private const string Erases = "until Erase progress\nwait 0.5\npress Erase progress\nwait 0.5\npress Yes\nwait 1\npress Yes";
 
     [Fact]
     public void Erased_progress_never_comes_back_by_itself()

@@ -26,10 +26,10 @@ public class ResetTests
             Platform.Exit = () => left = true;
 
             UISettings.LoadAndShow(null);
-            Plays("until Reset progress\nwait 0.5\npress Reset progress\nwait 0.5\npress Yes\nwait 1\npress No\nwait 1\nsee Settings");
+            Plays("until Erase progress\nwait 0.5\npress Erase progress\nwait 0.5\npress Yes\nwait 1\npress No\nwait 1\nsee Settings");
             Assert.Equal(atFirst + 50, CommodityService.GetHCBalance());
 
-            Plays("press Reset progress\nwait 0.5\npress Yes\nwait 1\npress Yes\nwait 1");
+            Plays("press Erase progress\nwait 0.5\npress Yes\nwait 1\npress Yes\nwait 1");
             Assert.False(left);
             Plays("press OK\nwait 0.5");
             Assert.True(left);
@@ -55,7 +55,7 @@ public class ResetTests
         CommodityService.CreditHC(50, "test");
         server.Silent = silent;
         UISettings.LoadAndShow(null);
-        Plays("until Reset progress\nwait 0.5\npress Reset progress\nwait 0.5\npress Yes\nwait 1\npress Yes\nuntil fresh start");
+        Plays("until Erase progress\nwait 0.5\npress Erase progress\nwait 0.5\npress Yes\nwait 1\npress Yes\nuntil fresh start");
         Assert.Contains("DELETE /progress", server.Asked);
         Assert.Equal(0, CommodityService.GetHCBalance());
     });
