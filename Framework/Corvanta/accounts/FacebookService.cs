@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Sign-in with a Facebook account, its friends and their pictures.</summary>
+/// <summary>
+/// Sign-in with a Facebook account, its friends and pictures, and the capture of the screen that is shared.
+/// </summary>
 public sealed partial class FacebookService : AccountService<FacebookService, FacebookService.Observer>
 {
     public interface Observer
@@ -42,6 +44,7 @@ public sealed partial class FacebookService : AccountService<FacebookService, Fa
     public bool IsMyFbIDValid() => MyFBID() != NoId;
     public string MyNameCached() => CachedName is { Length: > 0 } name ? name : "Me";
     public bool IsMyNameValid() => MyNameCached() != "Me";
+    public bool HasPermissions(string sPermission) => false;
     /// <summary>True when it has asked.</summary>
     public bool StartValidateFBID() => StartValidate();
 

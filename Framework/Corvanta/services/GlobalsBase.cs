@@ -51,6 +51,20 @@ public partial class GlobalsBase : Component
         !bIsInTweenInOut && Input.Released(Key.Escape) && !DialogService.Get().IsDialogActive() && !UIToolTip.IsOpen()
             && !Util.IsTutorialOpen() && !NativeInterstitialView.IsOpen();
 
+    /// <summary>What goes with a captured picture that the player shares.</summary>
+    public static FacebookService.CaptureNShareData GetCaptureNShareData(string description, string shareLoc, Camera? cam,
+        Node? regionBC) => new()
+    {
+        shareURL = UtilExt.GetHomePageURL(),
+        shareURLName = Util.GetAppName(),
+        shareTitle = BaseScreen.Loc("notificationTitle_01") + "\n" + BaseScreen.Loc(Util.GetAppName()),
+        shareDescription = description,
+        shareLoc = shareLoc,
+        cam = cam,
+        regionBC = regionBC,
+        s3Bucket = AppSettingsService.GetStringVal("AWS.S3Bucket", "", false),
+    };
+
     protected override void Wake()
     {
         if (inst.Exists()) Log.Error("Globals: Multiple instances: " + Node.Name);
