@@ -34,16 +34,22 @@ public static class ArtRoom
         StadiumArt.Register();
     }
 
-    /// <summary>In the order in which the first picture asks for it; the sounds come after it.</summary>
+    /// <summary>In the order in which the first picture asks for it.</summary>
     [Ahead]
     private static void MakeAhead()
     {
         StadiumArt.MakeAhead();
         GoalArt.MakeAhead();
-        FigureArt.MakeAhead();
+        Backdrop.MakeAhead();
         ClipArt.MakeAhead();
         BallArt.MakeAhead();
         StadiumArt.MakeSmallerAhead();
+    }
+
+    [Ahead(Later = true)]
+    private static void MakeLater()
+    {
         SoundArt.MakeAhead();
+        FigureArt.MakeAhead();
     }
 }

@@ -6,7 +6,11 @@ namespace DuridaRuvir;
 /// </summary>
 internal static partial class Backdrop
 {
-    private sealed record Actor(string Person, Vector3 Place, float Yaw, string Pose, Mood Mood, int Number = 9, Role Role = Role.Striker);
+    private sealed record Actor(string Person, Vector3 Place, float Yaw, string Pose, Mood Mood, int Number = 9, Role Role = Role.Striker)
+    {
+        public FigureLook Look => new() { Role = Role, Person = Person, Number = Number };
+    }
+
     private sealed record Stage(string Shot, Actor[] Actors, Vector3[] Balls, int Paper = 0);
 
     private static readonly Dictionary<string, Stage> Table = new()
@@ -43,6 +47,12 @@ internal static partial class Backdrop
         ["coachBusy"] = new("coach", [Coach(-28.6f, "coach_work")], []),
     };
 
+    /// <summary>Who stands in the first picture.</summary>
+    public static void MakeAhead()
+    {
+        foreach (var a in Table["menu"].Actors) _ = (FigureArt.Meshes(a.Look), FigureArt.Face(a.Mood, a.Role == Role.Keeper));
+    }
+
     private static Actor Striker(Vector3 place, float yaw, string pose, Mood mood) => new("hero", place, yaw, pose, mood);
     private static Actor Keeper(Vector3 place, float yaw, string pose, Mood mood) =>
         new("heroKeeper", place, yaw, pose, mood, 1, Role.Keeper);
@@ -70,11 +80,10 @@ internal static partial class Backdrop
         if (stage.Shot is "out" or "box" or "boxOpen") camera.LayerMask = ~Layers.Mask("Spot");
         foreach (var a in stage.Actors)
         {
-            var look = new FigureLook { Role = a.Role, Person = a.Person, Number = a.Number };
             // Who is called "Player" gets the shirt of the player's nation; a rival has the head that his nation has in the match.
             var (called, kit) = a.Role == Role.Coach ? ("Coach", Outfit.Coach) : a.Person.Length == 0 ? ("Rival", Outfit.Red)
                 : ("Player", Outfit.Home);
-            var player = FigureArt.Build(called, look, kit, a.Place, a.Yaw, a.Pose, a.Mood);
+            var player = FigureArt.Build(called, a.Look, kit, a.Place, a.Yaw, a.Pose, a.Mood);
             player.Parent = root;
             if (a.Pose == "pose_hold") HoldBall(player);
             var moves = player.Need<Animation>();
