@@ -34,7 +34,10 @@ public class LessonsTests
         // Nothing else answers, neither to the pointer nor to keys.
         Fresh.Play("tap 250 654\nkey Right\nkey Escape\nwait 0.5\nsee Skip the lesson?\npress msgNo\nwait 0.5");
         Assert.True(MenuScreen.IsActive());
-        Fresh.Play("key Enter\nwait 1\nsee More stamina\nkey Enter\nwait 1.5\nsee It costs coins\nkey Enter\nwait 1.5\nsee He is at work");
+        Fresh.Play("key Enter\nuntil More stamina");
+        // What the lesson pays for does not look too dear any more.
+        Assert.NotNull(PlayScript.Run("see of 100"));
+        Fresh.Play("wait 1\nkey Enter\nwait 1.5\nsee It costs coins\nkey Enter\nwait 1.5\nsee He is at work");
         Assert.Equal(0, CommodityService.GetSC1Balance());
         Fresh.Play("key Enter\nwait 1.5\nsee Diamonds buy\nkey Enter\nwait 4.5\nsee it lasts for ever\nkey Enter\nwait 1");
         Assert.Equal((0, 0, 2), (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance(),

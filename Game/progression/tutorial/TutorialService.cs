@@ -89,6 +89,8 @@ public sealed partial class TutorialService
         if (target.Name == "btnSpendDiamonds" && upgrades.GetCurrentlyUpgradingUpradable() is { } running
             && running.GetUpgradeFinishCost() - CommodityService.GetHCBalance() is > 0 and var diamonds)
             CommodityService.CreditHC(diamonds, "Tutorial");
+        // The button says at once that it can be pressed.
+        target.GetAbove<UIUpgradesPanel>()?.PopulateUI();
 
         Upgradable? TrackAbove(Node n)
         {
