@@ -72,12 +72,13 @@ public static class LoopBench
         {
             if (idle++ > 60 * 60) return "nothing happens any more\n" + Do("see no such text");
             string? answer = DialogService.Get().IsDialogActive() ? Offer("question", "press Yes")
+                // It stands before the offer that asked for them.
+                : UIDialogNeedMoreDiamonds.IsActive() ? Offer("no diamonds", "key Escape")
                 : SaveMeScreen.IsActive() ? Offer("offer",
                     Rng.Range(0, 3) switch { 0 => "press Diamonds", 1 => "press Restart", _ => "press Quit run" })
                 : NewHighScoreScreen.IsActive() ? Offer("high score", "press Continue")
                 : MilestoneReachedScreen.IsActive() ? Offer("milestone", "press Continue")
                 : OutOfStaminaScreen.IsActive() ? Offer("out of stamina", "press Menu")
-                : UIDialogNeedMoreDiamonds.IsActive() ? Offer("no diamonds", "key Escape")
                 : null;
             if (answer is not null)
             {
