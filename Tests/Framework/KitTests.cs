@@ -35,10 +35,16 @@ public class KitTests
         Assert.Equal(14 + 24 + 10 + 4 * 9 + 18, width);
         Assert.Equal(width + 12, next.Node.LocalPosition.X);
 
+        Press(Key.Left);
+        play.TakeFocus();
+        Fresh.Steps(2);
+        Assert.True(play.HasFocus);
         const string Long = "Weiterspielen lassen";
         foreach (var b in new[] { play, narrow }) b.Node.GetBelow<Label>()!.Text = Long;
         Fresh.Steps(2);
         Assert.Equal(width + (Long.Length - 4) * 9, play.Width);
+        // The frame of the focus grows with it.
+        Assert.Equal(play.Width, play.Node.GetBelow<GoalFrame>()!.Width);
         Assert.Equal(play.Width + 12, next.Node.LocalPosition.X);
         Assert.Equal(140, narrow.Width);
         // First smaller, then on two lines; never out of the button.

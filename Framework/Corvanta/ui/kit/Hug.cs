@@ -21,7 +21,12 @@ public sealed class Hug : Component, IFits
         if (w == _seen) return;
         _seen = w;
         Box.Width = w;
-        if (Button is not null) Button.Width = w;
+        if (Button is not null)
+        {
+            Button.Width = w;
+            // The frame of the focus stands around all of it.
+            Button.Look?.Invoke(Button);
+        }
         // A short text stands in the middle of the least width.
         float x = Left + (w - Left - Right - Content.ContentSize.X) / 2;
         var p = Content.Node.LocalPosition;
