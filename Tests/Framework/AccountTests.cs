@@ -92,10 +92,11 @@ public class AccountTests
     [Theory]
     [InlineData("PUT /progress")]
     [InlineData("POST /session/signin")]
-    public void An_answer_that_is_lost_makes_nobody_a_stranger(string request)
+    [InlineData("POST /session/signin", true)]
+    public void An_answer_that_is_lost_makes_nobody_a_stranger(string request, bool keptByEarlierGame = false)
     {
         string first = Fresh.Folder(), second = Fresh.Folder();
-        var name = "Dora " + request;
+        var name = $"Dora {request}{keptByEarlierGame}";
         Computer.On(first, name, () =>
         {
             Computer.Scores(4);
@@ -106,6 +107,13 @@ public class AccountTests
             Fresh.Steps(60);
             Computer.Scores(3);
         });
+        if (keptByEarlierGame)
+        {
+            var file = Path.Combine(first, "account.json");
+            var kept = Json.Parse(SafeFile.ReadText(file))!;
+            kept["next"] = kept["next"].Items.Single().AsText;
+            SafeFile.Write(file, kept.ToString());
+        }
         Computer.On(first, name, static () =>
         {
             Fresh.StepUntil(static () => PlayerProgressService.IsLoggedInToAnySocialNW());

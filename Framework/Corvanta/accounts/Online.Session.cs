@@ -21,7 +21,16 @@ public static partial class Online
     private static readonly List<Action<OnlineAnswer?>> waiting = [];
 
     private static readonly Lazy<Json> file = new(static () =>
-        Json.Parse(SafeFile.ReadText(FilePath, patience: 0)) is { IsObject: true } kept ? kept : Json.NewObject());
+    {
+        var kept = Json.Parse(SafeFile.ReadText(FilePath, patience: 0)) is { IsObject: true } doc ? doc : Json.NewObject();
+        // Earlier games remembered one change, as a text.
+        if (kept[KeyNext] is { IsValue: true } one)
+        {
+            kept[KeyNext] = Json.NewArray();
+            kept[KeyNext].Add(one);
+        }
+        return kept;
+    });
     private static Json Known => file.Value;
     private static volatile string? identity;
 
