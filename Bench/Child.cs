@@ -9,7 +9,8 @@ internal static class Child
     public static Process Start(params string[] command)
     {
         var start = new ProcessStartInfo(Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet",
-            ["exec", typeof(Child).Assembly.Location, .. command]) { RedirectStandardOutput = true };
+            ["exec", typeof(Child).Assembly.Location, .. command])
+        { RedirectStandardOutput = true };
         start.Environment["DOTNET_EnableDiagnostics"] = "0"; // a killed runtime leaves its debugging pipes behind
         return Process.Start(start)!;
     }

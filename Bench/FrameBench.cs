@@ -8,8 +8,11 @@ public static class FrameBench
     [Bench("frames", "bytes and frames a second of a plain scene, beside an empty world")]
     private static int Run()
     {
-        Host.Start(new HostSetup { Seed = 1, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc),
-            Rooms = [typeof(Host).Assembly, typeof(FrameBench).Assembly] });
+        Host.Start(new HostSetup
+        {
+            Seed = 1, SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc),
+            Rooms = [typeof(Host).Assembly, typeof(FrameBench).Assembly]
+        });
         Meter.Head();
         double bytes = Meter.Frames("empty world", static () => { });
         bytes += Meter.Frames("250 nodes, 60 widgets, 2 figures", static () => Build(moving: false));
@@ -30,8 +33,11 @@ public static class FrameBench
             row.Add("Name").Add<Label>(static l => l.Text = "A name");
             row.Add("Icon").Add<Sprite>(static s => s.Name = "icon/ball");
             if (!moving || i >= 10) continue;
-            row.Add(new TweenPosition { From = row.LocalPosition, To = row.LocalPosition + Vector3.UnitX * 50,
-                Style = TweenStyle.PingPong, PlayOnWake = true });
+            row.Add(new TweenPosition
+            {
+                From = row.LocalPosition, To = row.LocalPosition + Vector3.UnitX * 50,
+                Style = TweenStyle.PingPong, PlayOnWake = true
+            });
         }
         for (int i = root.ChildCount; Count(root) + Count(screen) < 250; i++)
             root.Add("Walker" + i).Add<Walker>(w => w.Moving = moving && i % 4 == 0);

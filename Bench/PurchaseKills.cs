@@ -67,12 +67,15 @@ public static class PurchaseKills
     {
         var dice = new Random(KickBench.Number(args, 1, 0));
         // One in five never answers: that page is paid while the game is closed.
-        var store = new TestStore { Customer = (_, answer) =>
+        var store = new TestStore
+        {
+            Customer = (_, answer) =>
         {
             Steps.Say();
             int mood = dice.Next(10);
             if (mood < 8) answer(mood == 0 ? StoreOutcome.Cancelled : mood == 1 ? StoreOutcome.Failed : StoreOutcome.Paid);
-        } };
+        }
+        };
         Platform.Store = store;
         KickBench.Start(0, args[0]);
         var packs = IAPPackService.Get()!;

@@ -60,7 +60,8 @@ public static class SavingFrames
         {
             device.Draw();
             if (device.TakeFresh()) window.Swap();
-        });
+        }
+        );
         return window;
     }
 

@@ -50,16 +50,22 @@ internal sealed class App : IDisposable
             foreach (var room in rooms) Resources.AddRoom(room);
             Begin(static () => Host.WorkAhead(later: false));
             _ = Scenes.CanLoad("") || Resources.HasTemplate("");
-            return Host.Start(new HostSetup { DataFolder = _folder, Seed = options.Seed, Rooms = rooms,
-                SteppedFrom = _script is null ? null : ScriptDate });
+            return Host.Start(new HostSetup
+            {
+                DataFolder = _folder, Seed = options.Seed, Rooms = rooms,
+                SteppedFrom = _script is null ? null : ScriptDate
+            });
         });
         // Who asks for a size, and a script, gets what the player never moved.
         var place = _script is null && options.Size is null ? Path.Combine(_folder, "window") : null;
         var (width, height) = options.Size ?? (1280, 720);
         _window = new GameWindow(Program.Title, width, height, options.Offscreen, place);
         _letters = letters.Result;
-        _graphics = new GlDevice(_window.Find, _letters) { ForcedSamples = options.Samples, OnDemand = options.Offscreen,
-            DrawsIntoWindow = _window.HasDepth };
+        _graphics = new GlDevice(_window.Find, _letters)
+        {
+            ForcedSamples = options.Samples, OnDemand = options.Offscreen,
+            DrawsIntoWindow = _window.HasDepth
+        };
         // On a card fewer pixels cost less, and a strong one gets them all at the first start. For the processor it is the copying that
         // costs.
         if (!_graphics.IsSoftware) Quality.Level = 1;
@@ -175,7 +181,8 @@ internal sealed class App : IDisposable
             case 1: _sound = new SoundDevice(); break;
             case 2: _window.OpenPads(); break;
             case 3 when Resources.Load<VectorArt>("icon/ball")
-                is { } ball: _window.SetIcon(InterfaceAtlas.Picture(ball, 64, Palette.Blue)); break;
+                is { } ball:
+                _window.SetIcon(InterfaceAtlas.Picture(ball, 64, Palette.Blue)); break;
         }
     }
 

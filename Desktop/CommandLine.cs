@@ -45,7 +45,8 @@ internal sealed class CommandLine
                 case "--seed" when Number(value, out long seed): o.Seed = seed; break;
                 case "--samples" when Number(value, out long samples): o.Samples = (int)samples; break;
                 case "--size" when value.Split('x') is [var w, var h] && Number(w, out long width)
-                    && Number(h, out long height): o.Size = ((int)width, (int)height); break;
+                    && Number(h, out long height):
+                    o.Size = ((int)width, (int)height); break;
                 default: o.Problem = $"{name} {value}: not understood"; break;
             }
         }

@@ -29,8 +29,11 @@ internal static class Program
         catch (DesktopException e)
         {
             Console.Error.WriteLine(e.Message);
-            unsafe { if (options.Play is null) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title,
-                e.Message, null); }
+            unsafe
+            {
+                if (options.Play is null) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title,
+                e.Message, null);
+            }
             return 1;
         }
     }

@@ -114,8 +114,11 @@ public static class Fresh
         };
         var rooms = Ours.Select(static name =>
             typeof(Fresh).Assembly.GetName().Name == name ? typeof(Fresh).Assembly : Assembly.Load(name));
-        var setup = new HostSetup { DataFolder = data, Seed = seed, Rooms = [.. rooms],
-            SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc) };
+        var setup = new HostSetup
+        {
+            DataFolder = data, Seed = seed, Rooms = [.. rooms],
+            SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc)
+        };
         SettingsWatch.Start();
         // Only who tests the lessons is a newcomer.
         TutorialService.bKnowsAll = true;
@@ -144,8 +147,10 @@ public static class Fresh
 
     private static void Remove(string folder)
     {
-        try { Directory.Delete(folder, recursive: true); } catch (Exception e)
-            when (e is IOException or UnauthorizedAccessException) { /* the system clears its own */ }
+        try { Directory.Delete(folder, recursive: true); }
+        catch (Exception e)
+            when (e is IOException or UnauthorizedAccessException)
+        { /* the system clears its own */ }
     }
 
     /// <summary>
@@ -169,8 +174,10 @@ public static class Fresh
                 Directory.CreateDirectory(ways);
                 if (!Directory.Exists(way)) Directory.CreateSymbolicLink(way, here);
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* another run was first,
-                or nobody may: then it is only slower */ }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            { /* another run was first,
+                or nobody may: then it is only slower */
+            }
             return Directory.Exists(way) ? way : here;
         }
 

@@ -63,8 +63,11 @@ internal static class FigureArt
     public static Node Build(string name, FigureLook look, Outfit kit, Vector3 place, float yaw, string pose = "idle_a",
         Mood mood = Mood.Focus)
     {
-        var root = new Node(name) { LocalPosition = Metres.ToWorld(place.X, place.Y, place.Z),
-            LocalRotation = Metres.Turn(new Vector3(0, yaw, 0)) };
+        var root = new Node(name)
+        {
+            LocalPosition = Metres.ToWorld(place.X, place.Y, place.Z),
+            LocalRotation = Metres.Turn(new Vector3(0, yaw, 0))
+        };
         var joints = new Node[Joint.Count];
         for (int i = 0; i < joints.Length; i++)
         {

@@ -101,7 +101,10 @@ internal sealed class FigureMesh
     {
         var power = paint.Tone switch
         {
-            Tone.Skin => new Vector3(0.75f, 1.15f, 1.3f), Tone.Shaved => new Vector3(1.1f, 1, 0.85f), Tone.Plain => Vector3.One, _ =>
+            Tone.Skin => new Vector3(0.75f, 1.15f, 1.3f),
+            Tone.Shaved => new Vector3(1.1f, 1, 0.85f),
+            Tone.Plain => Vector3.One,
+            _ =>
                 new Vector3(1.25f, 1.1f, 0.8f),
         };
         var c = paint.Color;

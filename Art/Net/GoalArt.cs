@@ -43,7 +43,7 @@ internal static class GoalArt
             n.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (shape.Build(), new Material
             {
                 Name = "net", Shading = Shading.Painted, Texture = Cord.Value, Color = Color.Rgb(0xE6ECFF, 0.5f), DoubleSided = true,
-                    Blend = true,
+                Blend = true,
             }));
             n.Add<Cloth>(c => c.Shape = shape.Cloth());
             n.Add<ClothRenderer>(c => c.VertexPoints = shape.VertexPoints);
@@ -62,9 +62,12 @@ internal static class GoalArt
     private static Mesh Poles()
     {
         // A bright side and a blue one give them shape.
-        var s = new Solid { Shade = static (_, n) =>
+        var s = new Solid
+        {
+            Shade = static (_, n) =>
             Color.Lerp(Color.Rgb(0xB4C0F2), Color.White,
-                Math.Clamp(0.70f + 0.62f * Vector3.Dot(n, Vector3.Normalize(new(-0.55f, 0.60f, 0.50f))), 0, 1)) };
+                Math.Clamp(0.70f + 0.62f * Vector3.Dot(n, Vector3.Normalize(new(-0.55f, 0.60f, 0.50f))), 0, 1))
+        };
         const float w = NetShape.HalfWidth, h = NetShape.Height;
         foreach (float x in (ReadOnlySpan<float>)[-w, w]) s.At(x).Loft(12, 2, new(0, Post, Post), new(h + Post, Post, Post));
         s.At(0, h, 0, 0, 0, 90).Loft(12, 2, new(-w, Post, Post), new(w, Post, Post));
@@ -82,7 +85,7 @@ internal static class GoalArt
         root.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (s.Build("goal cells"), new Material
         {
             Name = "veil", Shading = Shading.Painted, Emission = 1, Texture = Cell.Value, DoubleSided = true, Blend = true, OnTop = true,
-                Fog = false, Order = 2,
+            Fog = false, Order = 2,
         }));
         root.Add<Veil>();
         return root;

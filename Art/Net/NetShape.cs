@@ -123,7 +123,7 @@ internal sealed class NetShape
     public ClothShape Cloth() => new()
     {
         Points = [.. _points.Select(Metres.ToUnits)], Links = [.. _links], Triangles = [.. _triangles], PointMass = 0.004f, Give = 0.004f,
-            Weight = 0.1f, Tension = 0.01f,
+        Weight = 0.1f, Tension = 0.01f,
     };
 
     /// <summary>Flat panels for a net that stands still.</summary>

@@ -23,7 +23,7 @@ internal sealed class Sheet
     public Mesh Build(string name) => new()
     {
         Name = name, Positions = [.. _corners.Select(static c => Metres.ToUnits(c.Place))],
-            Normals = [.. _corners.Select(static c => c.Tells)],
+        Normals = [.. _corners.Select(static c => c.Tells)],
         Colors = [.. _corners.Select(static c => c.Color)], Uv = [.. _corners.Select(static c => c.Uv)],
     };
 }

@@ -38,8 +38,11 @@ public static partial class SoundArt
             var helpers = new Thread[Math.Clamp(Environment.ProcessorCount * 3 / 4, 1, 8)];
             for (int i = 0; i < helpers.Length; i++)
             {
-                helpers[i] = new Thread(() => Work(queue, cache)) { IsBackground = true, Priority = ThreadPriority.BelowNormal,
-                    Name = "sounds" };
+                helpers[i] = new Thread(() => Work(queue, cache))
+                {
+                    IsBackground = true, Priority = ThreadPriority.BelowNormal,
+                    Name = "sounds"
+                };
                 helpers[i].Start();
             }
             foreach (var h in helpers) h.Join();

@@ -96,8 +96,10 @@ internal sealed class SoundCache
     {
         if (Interlocked.Exchange(ref refused, 1) > 0) return;
         Log.Warning($"The sounds could not be kept for the next start: {why.Message}");
-        try { File.Delete(file); } catch (Exception e)
-            when (e is IOException or UnauthorizedAccessException) { /* the next start tries again */ }
+        try { File.Delete(file); }
+        catch (Exception e)
+            when (e is IOException or UnauthorizedAccessException)
+        { /* the next start tries again */ }
     }
 
     private static int Count(AudioClip clip) => (int)Math.Round((double)clip.Length * clip.SampleRate) * clip.Channels;

@@ -51,8 +51,11 @@ internal static class BallArt
 
     public static Node Plain(string name, Vector3 place)
     {
-        var n = new Node(name) { LocalPosition = Metres.ToWorld(place.X, place.Y, place.Z),
-            LocalRotation = Metres.Turn(new Vector3(29, 17, 11)) };
+        var n = new Node(name)
+        {
+            LocalPosition = Metres.ToWorld(place.X, place.Y, place.Z),
+            LocalRotation = Metres.Turn(new Vector3(29, 17, 11))
+        };
         n.Add<MeshRenderer>(static r => r.Mesh = Made.Value);
         return n;
     }

@@ -51,11 +51,17 @@ internal static class StadiumArt
         Material solid = new() { Name = "stadium", Shading = Shading.Painted },
             bright = new() { Name = "lamps", Shading = Shading.Flat, Fog = false };
         Material boards = new() { Name = "boards", Shading = Shading.Painted, Texture = m.BoardPicture, Emission = 1 };
-        Material people = new() { Name = "crowd", Shading = Shading.Crowd, Texture = m.Crowds, Blend = true, DoubleSided = true,
-            Order = -2 };
+        Material people = new()
+        {
+            Name = "crowd", Shading = Shading.Crowd, Texture = m.Crowds, Blend = true, DoubleSided = true,
+            Order = -2
+        };
         Material far = new() { Name = "far crowd", Shading = Shading.Crowd, Texture = m.FarPeople, Far = true };
-        Material halo = new() { Name = "halo", Shading = Shading.Glow, Texture = m.Halo, Fog = false, DoubleSided = true,
-            Color = new Color(1, 1, 1, 0.9f), Order = 1 };
+        Material halo = new()
+        {
+            Name = "halo", Shading = Shading.Glow, Texture = m.Halo, Fog = false, DoubleSided = true,
+            Color = new Color(1, 1, 1, 0.9f), Order = 1
+        };
         var blades = new Material { Name = "blades", Shading = Shading.Painted, DoubleSided = true };
 
         var lights = root.Add("Lights");

@@ -70,7 +70,7 @@ internal sealed partial class Gallery
                 p.Items[i] = new Particles.Particle
                 {
                     Position = new Vector3(i * 1.9f % 12 - 4, 9 + i * 0.7f % 4, i % 5), Size = new Vector2(0.25f, 0.5f),
-                        Spin = new Vector3(3, i, 1), Life = 8,
+                    Spin = new Vector3(3, i, 1), Life = 8,
                     Color = ((i % 3) switch { 0 => Palette.Sun, 1 => Palette.Chalk, _ => Palette.Flame }).Packed,
                 };
         }));
@@ -84,7 +84,7 @@ internal sealed partial class Gallery
         {
             Name = "figure",
             Positions = [.. legs.Positions, .. body.Positions], Normals = [.. legs.Normals, .. body.Normals],
-                Colors = [.. legs.Colors, .. body.Colors],
+            Colors = [.. legs.Colors, .. body.Colors],
             Bones = [.. legs.Positions.Select(static _ => (byte)0), .. body.Positions.Select(static _ => (byte)1)],
         };
         scene.Add("Figure", n =>

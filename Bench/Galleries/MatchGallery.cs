@@ -130,8 +130,13 @@ internal sealed class MatchGallery : Component
     }
 
     private static Role RoleOf(string name) =>
-        name switch { "keeper" or "heroKeeper" => Role.Keeper, "coach" => Role.Coach, _ =>
-        name.StartsWith("mate") ? Role.Mate : Role.Striker };
+        name switch
+        {
+            "keeper" or "heroKeeper" => Role.Keeper,
+            "coach" => Role.Coach,
+            _ =>
+        name.StartsWith("mate") ? Role.Mate : Role.Striker
+        };
 
     private void Stand(int i, int count, FigureLook look, string nation, float yaw, Mood mood)
     {
@@ -154,8 +159,11 @@ internal sealed class MatchGallery : Component
         const int moments = 8;
         const float apart = 2.2f;
         bool keeper = who == "keeper";
-        var look = new FigureLook { Role = keeper ? Role.Keeper : Role.Striker, Person = keeper ? "heroKeeper" : "hero",
-            Number = keeper ? 1 : 9 };
+        var look = new FigureLook
+        {
+            Role = keeper ? Role.Keeper : Role.Striker, Person = keeper ? "heroKeeper" : "hero",
+            Number = keeper ? 1 : 9
+        };
         for (int i = 0; i < moments; i++)
         {
             var place = new Vector3((i - (moments - 1) / 2f) * apart, up, 30);

@@ -40,8 +40,16 @@ internal static class InventedPlayers
                 if (list != "current" || mode < FirstShootout)
                     await game.Ask("PUT", $"/boards/{mode}/{list}", new
                     {
-                        TpSc = score, headStart, trans = Util.ToString(score), Cn = country, spLBat = dice.Next(1, 30), appVer = "1.0.0",
-                        goldM = dice.Next(20) / 19, silverM = dice.Next(15) / 14, bronzeM = dice.Next(10) / 9, platf = 1,
+                        TpSc = score,
+                        headStart,
+                        trans = Util.ToString(score),
+                        Cn = country,
+                        spLBat = dice.Next(1, 30),
+                        appVer = "1.0.0",
+                        goldM = dice.Next(20) / 19,
+                        silverM = dice.Next(15) / 14,
+                        bronzeM = dice.Next(10) / 9,
+                        platf = 1,
                     });
         }
     }

@@ -37,7 +37,9 @@ public sealed class LocalOnline : IDisposable
         GameId = "Penalty",
         Accounts = Networks.ToDictionary(static n => n, n => new
         {
-            Authority = Names.Address, ClientId = "penalty-" + n, ClientSecret = "",
+            Authority = Names.Address,
+            ClientId = "penalty-" + n,
+            ClientSecret = "",
             Friends = n == "Facebook" ? $"{Names.Address}/friends/penalty-{n}" : "",
         }),
     });

@@ -52,7 +52,8 @@ internal static class ServerBench
         using var names = new NameServer();
         const string address = "http://127.0.0.1:5079";
         var start = new ProcessStartInfo("dotnet",
-            [Path.Combine(AppContext.BaseDirectory, "Server.dll")]) { RedirectStandardOutput = true };
+            [Path.Combine(AppContext.BaseDirectory, "Server.dll")])
+        { RedirectStandardOutput = true };
         foreach (var (name, value) in new[] { ("Address", address), ("Data", Scratch.Folder()), ("Limits__RequestsOfIdentity", "0"),
             ("Limits__RequestsOfAddress", "0"), ("Accounts__Google__Authority", names.Address),
                 ("Accounts__Google__ClientId", "penalty-Google") })

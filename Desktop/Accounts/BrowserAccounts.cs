@@ -46,11 +46,14 @@ public sealed class BrowserAccounts(Action answered) : IAccounts
             // Google's addresses lie on several hosts.
             options.Policy.Discovery.ValidateEndpoints = false;
             if (TokenAddresses.TryGetValue(request.Network, out var tokens)) await Complete(options, tokens, cancel);
-            var asked = new LoginRequest { FrontChannelExtraParameters = new Parameters
+            var asked = new LoginRequest
+            {
+                FrontChannelExtraParameters = new Parameters
             {
                 { "nonce", request.Nonce },
                 { "prompt", "select_account" },
-            } };
+            }
+            };
             var result = await new OidcClient(options).LoginAsync(asked, cancel);
             if (cancel.IsCancellationRequested) return new("", Cancelled: true);
             answered();
@@ -78,7 +81,7 @@ public sealed class BrowserAccounts(Action answered) : IAccounts
     {
         using var http = new HttpClient();
         var found = await http.GetDiscoveryDocumentAsync(new DiscoveryDocumentRequest
-            { Address = options.Authority, Policy = options.Policy.Discovery }, cancel);
+        { Address = options.Authority, Policy = options.Policy.Discovery }, cancel);
         options.ProviderInformation = new()
         {
             IssuerName = found.Issuer ?? options.Authority,

@@ -55,8 +55,10 @@ internal sealed class LogFile(string folder) : IDisposable
     private StreamWriter Open()
     {
         SafeFile.MakeFolder(folder);
-        return new StreamWriter(new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) {
-            AutoFlush = true };
+        return new StreamWriter(new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete))
+        {
+            AutoFlush = true
+        };
     }
 
     public void Dispose()

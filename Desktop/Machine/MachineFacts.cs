@@ -102,7 +102,8 @@ internal sealed unsafe partial class MachineFacts(GameWindow window, GlDevice gr
             if (System.OperatingSystem.IsLinux()) return File.ReadAllText("/sys/devices/virtual/dmi/id/product_name").Trim();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException
-            or System.Security.SecurityException) { /* a machine need not tell */ }
+            or System.Security.SecurityException)
+        { /* a machine need not tell */ }
         return System.OperatingSystem.IsMacOS() ? "Mac" : "PC";
     }
 

@@ -32,8 +32,12 @@ internal sealed class FontShelf(string fontAssembly)
         int i = Math.Min((int)face, 3);
         return _faces[i] ??= new Typeface(_files[(Face)i switch
         {
-            Face.Regular => "Inter-Regular", Face.Medium => "Inter-Medium", Face.SemiBold => "Inter-SemiBold", _ => "Inter-Bold",
-        }]) { IsBold = (Face)i >= Face.SemiBold };
+            Face.Regular => "Inter-Regular",
+            Face.Medium => "Inter-Medium",
+            Face.SemiBold => "Inter-SemiBold",
+            _ => "Inter-Bold",
+        }])
+        { IsBold = (Face)i >= Face.SemiBold };
     }
 
     /// <summary>The number by which glyphs name their font.</summary>

@@ -20,12 +20,16 @@ public static class Log
 
     private static void Write(string message, string stack, LogKind kind)
     {
-        try { Sink?.Invoke(stack.Length == 0 ? message : message + "\n" + stack, kind); } catch {
-            /* a full disk must not stop the game */ }
+        try { Sink?.Invoke(stack.Length == 0 ? message : message + "\n" + stack, kind); }
+        catch
+        {
+            /* a full disk must not stop the game */
+        }
         // What the callback itself logs would come back to it without end.
         if (Telling.Value) return;
         Telling.Value = true;
-        try { Received?.Invoke(message, stack, kind); } catch { /* the callback must never fail the logger */ }
+        try { Received?.Invoke(message, stack, kind); }
+        catch { /* the callback must never fail the logger */ }
         finally { Telling.Value = false; }
     }
 }

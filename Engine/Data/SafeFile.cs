@@ -76,8 +76,10 @@ public static class SafeFile
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.SecurityException)
         {
-            try { File.Delete(temporary); } catch (Exception x)
-                when (x is IOException or UnauthorizedAccessException) { /* the disk is as it was */ }
+            try { File.Delete(temporary); }
+            catch (Exception x)
+                when (x is IOException or UnauthorizedAccessException)
+            { /* the disk is as it was */ }
             return e.Message;
         }
     }
@@ -117,7 +119,8 @@ public static class SafeFile
             return false;
         }
         catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException
-            or UnauthorizedAccessException) { return false; }
+            or UnauthorizedAccessException)
+        { return false; }
         catch (IOException) { return true; }
     }
 
@@ -140,8 +143,10 @@ public static class SafeFile
     {
         SetAside(path);
         foreach (var ending in (ReadOnlySpan<string>)[".new", ".old", ""])
-            try { Patiently(() => File.Delete(path + ending)); } catch (Exception e)
-                when (e is IOException or UnauthorizedAccessException) { /* read-only: it stays */ }
+            try { Patiently(() => File.Delete(path + ending)); }
+            catch (Exception e)
+                when (e is IOException or UnauthorizedAccessException)
+            { /* read-only: it stays */ }
     }
 
     // ---- what nobody can read
@@ -183,8 +188,10 @@ public static class SafeFile
     private static void MoveAside(string path, string file)
     {
         var name = NameAside(path);
-        try { Patiently(() => File.Move(file, name)); } catch (Exception e)
-            when (e is IOException or UnauthorizedAccessException) { return; /* read-only: it stays */ }
+        try { Patiently(() => File.Move(file, name)); }
+        catch (Exception e)
+            when (e is IOException or UnauthorizedAccessException)
+        { return; /* read-only: it stays */ }
         NoteAside(name);
     }
 

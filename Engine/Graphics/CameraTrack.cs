@@ -41,7 +41,8 @@ public sealed class CameraTrack : Component
         foreach (var written in Keys)
         {
             var key = _mirrored ? written
-                with { From = written.From * new Vector3(-1, 1, 1), At = written.At * new Vector3(-1, 1, 1) } : written;
+                with
+            { From = written.From * new Vector3(-1, 1, 1), At = written.At * new Vector3(-1, 1, 1) } : written;
             if (_time < key.Time)
             {
                 float t = Tween.Curve(key.Ease, (_time - before.Time) / (key.Time - before.Time));

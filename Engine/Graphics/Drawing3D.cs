@@ -158,7 +158,8 @@ public sealed class Material
     /// <summary>Named colours "_Clr1" to "_Clr6".</summary>
     public Color GetColor(string name) => Slot(name) is >= 0 and var i ? _named[i] : Color;
     public void SetColor(string name,
-        Color color) { if (Slot(name) is >= 0 and var i) { _named[i] = color; Version++; } else Color = color; }
+        Color color)
+    { if (Slot(name) is >= 0 and var i) { _named[i] = color; Version++; } else Color = color; }
     public ReadOnlySpan<Color> NamedColors => _named;
     private static int Slot(string name) => name is ['_', 'C', 'l', 'r', >= '1' and <= '6' and var d] ? d - '1' : -1;
 }

@@ -28,7 +28,7 @@ public sealed class Confetti : Widget
                 Speed = side == 0 ? new(Rng.Range(-330f, 330f), Rng.Range(350f, 950f))
                     : new(side * Rng.Range(90f, 460f), Rng.Range(60f, 560f)),
                 Size = new(Rng.Range(4f, 6f), Rng.Range(9f, 15f)), Turn = Rng.Range(0f, 6f), Spin = Rng.Range(-12f, 12f),
-                    Life = Rng.Range(1.2f, 2f),
+                Life = Rng.Range(1.2f, 2f),
                 Color = Colors[i % Colors.Length],
             };
     }

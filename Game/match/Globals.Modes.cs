@@ -100,6 +100,8 @@ public sealed partial class Globals
     public static void LastPlayedLOMatchStatsOnAdView(int adScore) { if (GetLastPlayedLOMatchStats() is { } m) m.adScore += adScore; }
     public static void LastPlayedLOMatchStatsOnIAP(float price) { if (GetLastPlayedLOMatchStats() is { } m) m.iapSpend += price; }
     public static void LastPlayedLOMatchStatsOnHCDebitted(int amount) { if (GetLastPlayedLOMatchStats() is { } m) m.hcDebitted += amount; }
-    public static void LastPlayedLOMatchStatsOnHCCreditted(int amount) {
-        if (GetLastPlayedLOMatchStats() is { } m) m.hcCreditted += amount; }
+    public static void LastPlayedLOMatchStatsOnHCCreditted(int amount)
+    {
+        if (GetLastPlayedLOMatchStats() is { } m) m.hcCreditted += amount;
+    }
 }

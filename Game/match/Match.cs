@@ -7,8 +7,11 @@ namespace DuridaRuvir;
 public sealed partial class Match
     : Component, FadeEffect.Observer, CutSceneManager.Observer, BrandPlacementService.Observer, GMMatchesStatsBase.Observer
 {
-    public enum State { None = 0, BattingBowling = 1, PostDeliveryCutScene = 2, Replay = 3, EndOfInnings1 = 4, EndOfMatch = 5, Toss = 6,
-        Paused = 7 }
+    public enum State
+    {
+        None = 0, BattingBowling = 1, PostDeliveryCutScene = 2, Replay = 3, EndOfInnings1 = 4, EndOfMatch = 5, Toss = 6,
+        Paused = 7
+    }
 
     private const float FadeTime = 0.25f;
 

@@ -7,8 +7,11 @@ namespace DuridaRuvir;
 public abstract partial class GMContPenaltyBase
     : GameModeControllerBase, Striker.Observer, Keeper.Observer, Ball.Observer2, TapToSkip.Observer
 {
-    public enum State { unknown = 0, Standby = 1, CellSelect = 2, ChanceSelect = 3, Striking = 4, GoalScored = 5, GoalSaved = 6,
-        Cutscene = 7 }
+    public enum State
+    {
+        unknown = 0, Standby = 1, CellSelect = 2, ChanceSelect = 3, Striking = 4, GoalScored = 5, GoalSaved = 6,
+        Cutscene = 7
+    }
 
     /// <summary>Plays by itself; set in a template only.</summary>
     public bool auto;

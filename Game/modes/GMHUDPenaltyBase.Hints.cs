@@ -20,8 +20,11 @@ public abstract partial class GMHUDPenaltyBase
         hints.background = veil.Add(new TweenAlpha { From = 0, To = 0.5f });
         var card = root.Add("Card").At(640, 560);
         card.Add<Panel>();
-        hints.twHint = card.Add(new TweenPosition { From = new Vector3(640, -760, 0), To = new Vector3(640, -560, 0), Duration = 0.2f,
-            Ease = Ease.OutCubic });
+        hints.twHint = card.Add(new TweenPosition
+        {
+            From = new Vector3(640, -760, 0), To = new Vector3(640, -560, 0), Duration = 0.2f,
+            Ease = Ease.OutCubic
+        });
         hints.panels = [.. HintTexts.Select(h =>
         {
             var panel = card.Card(580, 124);

@@ -113,7 +113,10 @@ public abstract partial class GMHUDPenaltyBase
         arrowReach = 12.5f * BarStep;
         arrow = scale.Add("Arrow");
         arrow.Add<Sprite>(s => (s.Name, s.Width, s.Height) = ("shape/meter-arrow", 172, 50));
-        tsChanceArrow = arrow.Add(new TweenScale { From = Vector3.One, To = new Vector3(1.12f, 1.12f, 1), Duration = 1f / 6,
-            Style = TweenStyle.PingPong });
+        tsChanceArrow = arrow.Add(new TweenScale
+        {
+            From = Vector3.One, To = new Vector3(1.12f, 1.12f, 1), Duration = 1f / 6,
+            Style = TweenStyle.PingPong
+        });
     }
 }

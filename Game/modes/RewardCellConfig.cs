@@ -13,8 +13,11 @@ public sealed class RewardCellConfig
         into.Clear();
         foreach (var jn in configs.Items)
         {
-            var c = new RewardCellConfig { key = jn["key"].AsText, minLevel = jn["MinLevel"].AsInt,
-                rewCellProb = jn["RewCellProb"].AsInt };
+            var c = new RewardCellConfig
+            {
+                key = jn["key"].AsText, minLevel = jn["MinLevel"].AsInt,
+                rewCellProb = jn["RewCellProb"].AsInt
+            };
             var r = jn["Rewards"];
             for (int i = 0; i + 1 < r.Count; i += 2)
                 if (r[i].AsText is "0" or "1") c.rewards.Add((r[i].AsInt, r[i + 1].AsInt));

@@ -41,8 +41,11 @@ public abstract partial class GMHSStatsBase
         {
             var word = entry[0].AsText;
             if (word is not ("SC" or "HC")) Log.Error("ReadAlternatingRewards, Unknown eMilestoneType: " + word);
-            rewards.Add(new Milestone { type = word == "HC" ? eMilestoneType.Diamionds : eMilestoneType.Coins,
-                amount = Math.Max(0, entry[1].AsInt) });
+            rewards.Add(new Milestone
+            {
+                type = word == "HC" ? eMilestoneType.Diamionds : eMilestoneType.Coins,
+                amount = Math.Max(0, entry[1].AsInt)
+            });
         }
         return rewards;
     }

@@ -21,8 +21,11 @@ internal static class GameProcess
         string[] all = [Path.Combine(AppContext.BaseDirectory, program), "--offscreen", "--play", "steps.txt", "--data",
             Path.Combine(folder, "data"), "--seed", "7", .. arguments];
         using var process = Process.Start(
-            new ProcessStartInfo("dotnet", all) { WorkingDirectory = folder, RedirectStandardOutput = true,
-            RedirectStandardError = true })!;
+            new ProcessStartInfo("dotnet", all)
+            {
+                WorkingDirectory = folder, RedirectStandardOutput = true,
+                RedirectStandardError = true
+            })!;
         var errors = process.StandardError.ReadToEndAsync();
         var output = process.StandardOutput.ReadToEnd();
         if (!process.WaitForExit(TimeSpan.FromMinutes(2))) process.Kill(entireProcessTree: true);

@@ -130,8 +130,11 @@ public class SceneDrawingTests
         Square(new Vector3(0, 0, 0), 0xFFFFFF, 8);
         Assert.Equal(["FFFFFF"], See((0.3f, 0)));
         var veil = Square(new Vector3(0, 0, -1), 0x000000, 8);
-        veil.Material = new Material { Shading = Shading.Flat, Blend = true, OnTop = true, Order = 2,
-            Color = Color.White.WithAlpha(0.6f) };
+        veil.Material = new Material
+        {
+            Shading = Shading.Flat, Blend = true, OnTop = true, Order = 2,
+            Color = Color.White.WithAlpha(0.6f)
+        };
         var keeper = Square(new Vector3(0, 0, 1), 0xFF6B2C);
         keeper.Material.Order = 5;
         Assert.Equal(["666666", "FF6B2C"], See((0.3f, 0), (0, 0)));

@@ -10,7 +10,7 @@ public class AnimationTests
     {
         Name = name, Loop = loop, Length = keys[^1].Time, Times = [.. keys.Select(static k => k.Time)],
         Hips = [.. keys.Select(static k => new Vector3(0, k.Up, 0))],
-            Joints = [.. keys.Select(static k => new[] { Turn(k.Degrees), Turn(-k.Degrees) })],
+        Joints = [.. keys.Select(static k => new[] { Turn(k.Degrees), Turn(-k.Degrees) })],
     };
 
     private static (Animation Player, Node Hips) Figure()

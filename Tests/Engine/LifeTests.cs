@@ -91,7 +91,8 @@ public class LifeTests
     private static void Layout(Scene scene)
     {
         scene.Add("a", n => n.Add<Teller>(t =>
-            (t.Prefix, t.OnWake) = ("a ", () => { foreach (var root in scene.Roots) root.SetActive(false); })));
+            (t.Prefix, t.OnWake) = ("a ", () => { foreach (var root in scene.Roots) root.SetActive(false); }
+        )));
         scene.Add("b", n => n.Add<Teller>(t => t.Prefix = "b "));
         scene.Add("c", n => n.SetActive(false)).Add<Teller>(t => t.Prefix = "c ");
     }

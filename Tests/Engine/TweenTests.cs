@@ -19,7 +19,7 @@ public class TweenTests
             var t = New(new TweenPosition
             {
                 From = new Vector3(0.1f, 0, 0), To = new Vector3(0.7f, 0, 0), Duration = 0.3f, Delay = 0.2f, Ease = ease,
-                    Finished = () => ended++,
+                Finished = () => ended++,
             });
             t.PlayForwards();
             Assert.Equal(t.From, t.Node.LocalPosition);

@@ -4,7 +4,7 @@ namespace Tests.Framework;
 
 public class CountryTests
 {
-    private static void Plays(string steps) 
+    private static void Plays(string steps)
     {
         var failure = PlayScript.Run(steps);
         Assert.True(failure is null, failure);

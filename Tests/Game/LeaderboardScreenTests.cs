@@ -35,8 +35,11 @@ public class LeaderboardScreenTests
         var boards = Arrives();
         Opens();
         boards.Server.Late = 0.3f;
-        var lists = new Dictionary<string, string> { ["This week"] = "current", ["Last week"] = "previous", ["All time"] = "all",
-            ["Finland"] = "country" };
+        var lists = new Dictionary<string, string>
+        {
+            ["This week"] = "current", ["Last week"] = "previous", ["All time"] = "all",
+            ["Finland"] = "country"
+        };
         var modes = new[] { "Strike Turbo", "Strike Relax", "Save Turbo", "Save Relax" };
         var (list, mode, seen) = ("This week", 0, 0);
         for (int i = 0; i < 60; i++)

@@ -61,8 +61,13 @@ public class ServerAccountTests
         await player.Start();
         var guest = player.Identity;
         var next = Caller.NewSecret();
-        var request = new { network = "Google", idToken = await player.Token("Dora Caller", Caller.Hash(next)), secret = next,
-            was = player.Secret };
+        var request = new
+        {
+            network = "Google",
+            idToken = await player.Token("Dora Caller", Caller.Hash(next)),
+            secret = next,
+            was = player.Secret
+        };
         for (int i = 0; i < 2; i++)
             Assert.Equal(guest, (string?)(await player.Ask("POST", "/session/signin", request)).Body["identity"]);
         var leaving = new { network = "Google", secret = Caller.NewSecret(), was = next };

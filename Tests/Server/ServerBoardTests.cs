@@ -6,8 +6,16 @@ namespace Tests;
 public class ServerBoardTests
 {
     private static object Score(int score, string country = "FR", int headStart = 0) =>
-        new { TpSc = score, trans = score.ToString(CultureInfo.InvariantCulture), Cn = country, headStart, appVer = "1.0.0", goldM = 2,
-            platf = 1 };
+        new
+        {
+            TpSc = score,
+            trans = score.ToString(CultureInfo.InvariantCulture),
+            Cn = country,
+            headStart,
+            appVer = "1.0.0",
+            goldM = 2,
+            platf = 1
+        };
 
     /// <summary>"Ada 30, Bob 20": what everybody sees.</summary>
     private static async Task<string> List(Caller who, string path) => Names((await who.Ask("GET", "/boards/" + path)).Body);

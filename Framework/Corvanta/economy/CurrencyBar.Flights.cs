@@ -109,7 +109,9 @@ public sealed partial class CurrencyBar
 
     private static string SoundOf(eCurrency currency) => currency switch
     {
-        eCurrency.HC => nameof(eCurrency.HC), eCurrency.SC1 => nameof(eCurrency.SC1), eCurrency.Energy => nameof(eCurrency.Energy),
+        eCurrency.HC => nameof(eCurrency.HC),
+        eCurrency.SC1 => nameof(eCurrency.SC1),
+        eCurrency.Energy => nameof(eCurrency.Energy),
         _ => currency.ToString(),
     };
 

@@ -53,8 +53,11 @@ public sealed class CricketPlayingNations
     {
         if (field.Length < 3) return null;
         var name = field[1].Trim();
-        var nation = new Data { countryCode = field[0].Trim(), countryName = name,
-            fileName = field[2].Trim() is { Length: > 0 } file ? file : name };
+        var nation = new Data
+        {
+            countryCode = field[0].Trim(), countryName = name,
+            fileName = field[2].Trim() is { Length: > 0 } file ? file : name
+        };
         if (field.Length == 3) return nation;
         if (field.Length < 17) return null;
         Span<float> number = stackalloc float[9];

@@ -54,16 +54,16 @@ public partial class GlobalsBase : Component
     /// <summary>What goes with a captured picture that the player shares.</summary>
     public static FacebookService.CaptureNShareData GetCaptureNShareData(string description, string shareLoc, Camera? cam,
         Node? regionBC) => new()
-    {
-        shareURL = UtilExt.GetHomePageURL(),
-        shareURLName = Util.GetAppName(),
-        shareTitle = BaseScreen.Loc("notificationTitle_01") + "\n" + BaseScreen.Loc(Util.GetAppName()),
-        shareDescription = description,
-        shareLoc = shareLoc,
-        cam = cam,
-        regionBC = regionBC,
-        s3Bucket = AppSettingsService.GetStringVal("AWS.S3Bucket", "", false),
-    };
+        {
+            shareURL = UtilExt.GetHomePageURL(),
+            shareURLName = Util.GetAppName(),
+            shareTitle = BaseScreen.Loc("notificationTitle_01") + "\n" + BaseScreen.Loc(Util.GetAppName()),
+            shareDescription = description,
+            shareLoc = shareLoc,
+            cam = cam,
+            regionBC = regionBC,
+            s3Bucket = AppSettingsService.GetStringVal("AWS.S3Bucket", "", false),
+        };
 
     protected override void Wake()
     {

@@ -104,8 +104,10 @@ public partial class Splash : Component
         }
         finally
         {
-            try { File.Delete(file); } catch (Exception e)
-                when (e is IOException or UnauthorizedAccessException) { /* it was never written */ }
+            try { File.Delete(file); }
+            catch (Exception e)
+                when (e is IOException or UnauthorizedAccessException)
+            { /* it was never written */ }
         }
     }
 }

@@ -44,15 +44,21 @@ public abstract partial class GMHUDPenaltyStrSavBase
         lblLevel = level.GetBelow<Label>()!;
         goFaster = level.Content().Icon("faster", 18, Palette.Sun).Node;
         goLevel = level;
-        animCLevel = level.Add(new TweenScale { From = new Vector3(1.25f, 1.25f, 1), To = Vector3.One, Duration = 0.3f,
-            Ease = Ease.OutBack });
+        animCLevel = level.Add(new TweenScale
+        {
+            From = new Vector3(1.25f, 1.25f, 1), To = Vector3.One, Duration = 0.3f,
+            Ease = Ease.OutBack
+        });
 
         var strip = at.Corner(Pivot.TopRight).Group("pnlMilestones");
         (pnlMilestones, twMilestones) = Fading(strip);
         var items = strip.Group("Strip").Row(8, name: "Items").At(920, 24);
         twRoomForBalances = items.Add(
-            new TweenPosition { From = new Vector3(920, -24, 0), To = new Vector3(920, -96, 0), Duration = 0.18f, Ease = Ease.OutCubic,
-            Enabled = false });
+            new TweenPosition
+            {
+                From = new Vector3(920, -24, 0), To = new Vector3(920, -96, 0), Duration = 0.18f, Ease = Ease.OutCubic,
+                Enabled = false
+            });
         for (int i = 0; i < 3; i++) milestoneItems.Add(UISaveMeMilestoneRewardItem.Build(items));
 
         goHeadStart = at.Corner(Pivot.BottomRight).Group("HeadStart").At(1252, 692);

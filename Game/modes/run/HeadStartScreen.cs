@@ -18,10 +18,16 @@ public sealed partial class HeadStartScreen : BaseScreen
 
     protected override void Wake()
     {
-        withCoins = new Purchase { Screen = this, Currency = eCurrency.SC1, Price = () => coinCost, Referer = "HeadStart", Paid = _ =>
-            OnHeadStart(true) };
-        withDiamonds = new Purchase { Screen = this, Currency = eCurrency.HC, Price = () => diamondCost, Referer = "HeadStart",
-            Paid = _ => OnHeadStart(false) };
+        withCoins = new Purchase
+        {
+            Screen = this, Currency = eCurrency.SC1, Price = () => coinCost, Referer = "HeadStart", Paid = _ =>
+            OnHeadStart(true)
+        };
+        withDiamonds = new Purchase
+        {
+            Screen = this, Currency = eCurrency.HC, Price = () => diamondCost, Referer = "HeadStart",
+            Paid = _ => OnHeadStart(false)
+        };
         base.Wake();
     }
 
@@ -62,8 +68,14 @@ public sealed partial class HeadStartScreen : BaseScreen
         if (Stats is not { } s) return nMinReached;
         int? reached = runs switch
         {
-            25 => s.GetTotal25s(), 50 => s.GetTotal50s(), 100 => s.GetTotal100s(), 200 => s.GetTotal200s(), 500 =>
-                s.GetTotal500s(), 1000 => s.GetTotal1000s(), _ => null,
+            25 => s.GetTotal25s(),
+            50 => s.GetTotal50s(),
+            100 => s.GetTotal100s(),
+            200 => s.GetTotal200s(),
+            500 =>
+                s.GetTotal500s(),
+            1000 => s.GetTotal1000s(),
+            _ => null,
         };
         if (reached is { } n) return nMinReached - n;
         UtilExt.GA_LogException("HeadStartScreen.RunsUnlocked: unknown nRuns: " + Util.ToString(runs));

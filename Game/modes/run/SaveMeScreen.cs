@@ -33,10 +33,16 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
     protected override void Wake()
     {
         (screenName, viewSource) = ("SaveMeScreen", "SaveMe");
-        withDiamonds = new Purchase { Screen = this, Currency = eCurrency.HC, Price = () => cost, Referer = "SaveMe", Paid = _ =>
-            PlayOnForDiamonds() };
-        withCoins = new Purchase { Screen = this, Currency = eCurrency.SC1, Price = () => costSC1, Referer = "SaveMe",
-            Paid = PlayOnForCoins };
+        withDiamonds = new Purchase
+        {
+            Screen = this, Currency = eCurrency.HC, Price = () => cost, Referer = "SaveMe", Paid = _ =>
+            PlayOnForDiamonds()
+        };
+        withCoins = new Purchase
+        {
+            Screen = this, Currency = eCurrency.SC1, Price = () => costSC1, Referer = "SaveMe",
+            Paid = PlayOnForCoins
+        };
         base.Wake();
     }
 

@@ -36,8 +36,13 @@ public sealed class UISaveMeMilestoneRewardItem : Component, IRewardPiece
         bool friend = m.type is eMilestoneType.Friend or eMilestoneType.FriendWeekly;
         sprGoal.Name = Globals.IsPlayerStriking() ? "icon/ball" : "icon/glove";
         lblRuns.Text = BaseScreen.LocNum(m.runs);
-        sprReward.Name = m.type switch { eMilestoneType.Coins => "icon/coin", eMilestoneType.Diamionds => "icon/diamond",
-            eMilestoneType.TopWeekly => "icon/podium", _ => "icon/friends" };
+        sprReward.Name = m.type switch
+        {
+            eMilestoneType.Coins => "icon/coin",
+            eMilestoneType.Diamionds => "icon/diamond",
+            eMilestoneType.TopWeekly => "icon/podium",
+            _ => "icon/friends"
+        };
         lblAmount.Text = friend ? "" : BaseScreen.LocNum(m.amount);
         lblAmount.Node.SetActive(!friend);
         goWeek.SetActive(m.type == eMilestoneType.FriendWeekly);

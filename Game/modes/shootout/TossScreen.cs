@@ -20,8 +20,11 @@ public sealed partial class TossScreen : BaseScreenWithRewardedAd
     protected override void Wake()
     {
         (screenName, viewSource) = ("TossScreen", "Toss");
-        withDiamonds = new Purchase { Screen = this, Currency = eCurrency.HC, Price = () => cost, Referer = "Toss", Source = "TossRetry",
-            KeepsScreen = true, Paid = _ => TossAgainForDiamonds() };
+        withDiamonds = new Purchase
+        {
+            Screen = this, Currency = eCurrency.HC, Price = () => cost, Referer = "Toss", Source = "TossRetry",
+            KeepsScreen = true, Paid = _ => TossAgainForDiamonds()
+        };
         base.Wake();
     }
 

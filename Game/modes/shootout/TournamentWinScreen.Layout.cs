@@ -15,8 +15,11 @@ public sealed partial class TournamentWinScreen
         var middle = at.Group("Word").At(640, 520);
         var word = middle.Word("Champions", 206, width: 1220).Aligned(TextAlign.Center, 1220).At(-610, -92);
         word.Overflow = Overflow.Shrink;
-        s.word = middle.Add(new TweenScale { From = new Vector3(1.6f, 1.6f, 1), To = Vector3.One, Delay = 0.6f, Duration = 0.28f,
-            Ease = Ease.OutBack });
+        s.word = middle.Add(new TweenScale
+        {
+            From = new Vector3(1.6f, 1.6f, 1), To = Vector3.One, Delay = 0.6f, Duration = 0.28f,
+            Ease = Ease.OutBack
+        });
         middle.Add<Panel>();
         middle.Add(new TweenAlpha { From = 0, To = 1, Delay = 0.6f, Duration = 0.12f, PlayOnWake = true });
 

@@ -13,8 +13,11 @@ public sealed partial class UndoDeliveryScreen : BaseScreenWithRewardedAd
     protected override void Wake()
     {
         (screenName, viewSource) = ("UndoDeliveryScreen", "UndoDelivery");
-        withDiamonds = new Purchase { Screen = this, Currency = eCurrency.HC, Price = () => cost, Referer = "Undo", Paid = _ =>
-            UndoForDiamonds() };
+        withDiamonds = new Purchase
+        {
+            Screen = this, Currency = eCurrency.HC, Price = () => cost, Referer = "Undo", Paid = _ =>
+            UndoForDiamonds()
+        };
         withCoins = new Purchase { Screen = this, Currency = eCurrency.SC1, Price = () => costSC1, Referer = "Undo", Paid = UndoForCoins };
         base.Wake();
     }

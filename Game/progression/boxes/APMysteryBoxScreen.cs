@@ -115,8 +115,12 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
         foreach (var (type, card) in cards)
         {
             if (card.Amount == 0) continue;
-            SoundList.PlaySoundVariation(type switch { eMysteryBoxRewardType.HC => "HC", eMysteryBoxRewardType.Energy => "Energy",
-                _ => "SC1" });
+            SoundList.PlaySoundVariation(type switch
+            {
+                eMysteryBoxRewardType.HC => "HC",
+                eMysteryBoxRewardType.Energy => "Energy",
+                _ => "SC1"
+            });
             await Wait.RealSeconds(CardGap);
         }
         await Wait.RealSeconds(CollectAfter);

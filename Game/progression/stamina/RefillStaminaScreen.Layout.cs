@@ -27,11 +27,11 @@ public sealed partial class RefillStaminaScreen
 
         // Without videos the cards keep to the middle.
         var cards = at.Row(42, Pivot.Top, "Refills").At(796, 132);
-        s.btnSpendDiamondsPercent = Refill( nameof(OnBtnSpendDiamondsPercent), "diamond", out s.afterPartial, out s.lblPercent,
+        s.btnSpendDiamondsPercent = Refill(nameof(OnBtnSpendDiamondsPercent), "diamond", out s.afterPartial, out s.lblPercent,
             out s.lblMorePartial, out s.lblRefillPercentDiamondCost);
-        s.btnVideo = Refill( nameof(OnBtnVideo), "video", out s.afterVideo, out s.lblVideoPercent, out s.lblMoreVideo, out var watch);
+        s.btnVideo = Refill(nameof(OnBtnVideo), "video", out s.afterVideo, out s.lblVideoPercent, out s.lblMoreVideo, out var watch);
         watch.Node.Add<UILocalize>(l => l.key = "Watch");
-        s.btnSpendDiamonds = Refill( nameof(OnBtnSpendDiamonds), "diamond", out s.afterFull, out var full, out s.lblMoreFull,
+        s.btnSpendDiamonds = Refill(nameof(OnBtnSpendDiamonds), "diamond", out s.afterFull, out var full, out s.lblMoreFull,
             out s.lblRefillDiamondCost);
         full.Node.Add<UILocalize>(l => l.key = "Full");
         s.effUsageCountUI = EffectiveUsageCount.Build(at, Pivot.Right).At(1240, 680);

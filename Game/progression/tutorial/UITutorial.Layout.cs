@@ -27,8 +27,11 @@ public sealed partial class UITutorial
         s.lblWait.Node.SetActive(false);
 
         s.goMsg = root.Add("Message");
-        s.ts = s.goMsg.Add(new TweenScale { From = new Vector3(0.8f, 0.8f, 1), To = Vector3.One, Duration = 0.18f, Ease = Ease.OutBack,
-            Enabled = false });
+        s.ts = s.goMsg.Add(new TweenScale
+        {
+            From = new Vector3(0.8f, 0.8f, 1), To = Vector3.One, Duration = 0.18f, Ease = Ease.OutBack,
+            Enabled = false
+        });
         s.bubble = s.goMsg.Add("Bubble")
             .Add<Box>(b => (b.Width, b.Radius, b.Color, b.Border, b.BorderColor, b.TakesClicks) = (BubbleWidth, 16, Palette.Chalk, 4,
             Palette.Ink, true));

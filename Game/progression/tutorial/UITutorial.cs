@@ -210,8 +210,11 @@ public sealed partial class UITutorial : Component
         // The hand comes from the middle of the screen and then taps or swipes, from the side that has more room.
         var way = msg!.arrowDir switch
         {
-            eDirection.Up => Vector3.UnitY, eDirection.Down => -Vector3.UnitY, eDirection.Left => -Vector3.UnitX,
-            eDirection.Right => Vector3.UnitX, _ => r.Center.X > 0 ? Vector3.UnitX : -Vector3.UnitX,
+            eDirection.Up => Vector3.UnitY,
+            eDirection.Down => -Vector3.UnitY,
+            eDirection.Left => -Vector3.UnitX,
+            eDirection.Right => Vector3.UnitX,
+            _ => r.Center.X > 0 ? Vector3.UnitX : -Vector3.UnitX,
         };
         float f = Math.Min(1, (float)(Time.RealTime - shownAt) / HandSecs), edge = (way.X != 0 ? r.Width : r.Height) / 2;
         float reach = msg.Interaction switch { eTutorialInteraction.None => 0, eTutorialInteraction.PressButton => 7, _ => 40 };

@@ -22,8 +22,11 @@ public sealed partial class UIPowerupShop : BaseScreen
 
     protected override void Wake()
     {
-        topUp = new Purchase { Screen = this, Currency = eCurrency.HC, Referer = "PowerupBuy", Source = "TopupAll", KeepsScreen = true,
-            Price = TopUpPrice, Paid = _ => FillAll() };
+        topUp = new Purchase
+        {
+            Screen = this, Currency = eCurrency.HC, Referer = "PowerupBuy", Source = "TopupAll", KeepsScreen = true,
+            Price = TopUpPrice, Paid = _ => FillAll()
+        };
         base.Wake();
     }
 

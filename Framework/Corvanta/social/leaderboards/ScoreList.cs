@@ -48,7 +48,8 @@ public sealed class ScoreList
         },
         FriendsWeekly = new("current", "FetchFriendWeeklyScores", ["FWSB", "FWSS", "FWSF"],
             static (o, gm, lines) => o.OnFetchTopScoresSocialWeeklySucceded(gm, lines),
-            static (o, gm) => o.OnFetchTopScoresSocialWeeklyFailed(gm)) { Ids = Friends, OfWeek = true },
+            static (o, gm) => o.OnFetchTopScoresSocialWeeklyFailed(gm))
+        { Ids = Friends, OfWeek = true },
         FriendsAllTime = new("all", "FetchFriendScores", ["FGSB", "FTSS", "FTSF"],
             static (o, gm, lines) => o.OnFetchTopScoresSocialSucceded(gm, lines), static (o, gm) => o.OnFetchTopScoresSocialFailed(gm))
         {
@@ -57,7 +58,8 @@ public sealed class ScoreList
         },
         PrivateLBWeekly = new("current", "FetchPrivateLBWeeklyScores", ["FWPB", "FWPS", "FWPF"],
             static (o, gm, lines) => o.OnFetchTopScoresPrivateLBWeeklySucceded(gm, lines),
-            static (o, gm) => o.OnFetchTopScoresPrivateLBWeeklyFailed(gm)) { Ids = Private, OfWeek = true },
+            static (o, gm) => o.OnFetchTopScoresPrivateLBWeeklyFailed(gm))
+        { Ids = Private, OfWeek = true },
         PrivateLB = new("all", "FetchPrivateLBScores", ["FGPB", "FTPS", "FTPF"],
             static (o, gm, lines) => o.OnFetchTopScoresPrivateLBSucceded(gm, lines),
             static (o, gm) => o.OnFetchTopScoresPrivateLBFailed(gm))

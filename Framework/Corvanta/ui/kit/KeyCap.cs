@@ -10,6 +10,10 @@ public sealed class KeyCap : Component
 
     protected override void WhenEnabled() => Update();
     protected override void Update() =>
-        Label.Text = Input.LastDevice switch { InputDevice.Pad => Input.NameOf(Pad), InputDevice.Mouse when Mouse.Length > 0 => Mouse,
-            _ => Keyboard };
+        Label.Text = Input.LastDevice switch
+        {
+            InputDevice.Pad => Input.NameOf(Pad),
+            InputDevice.Mouse when Mouse.Length > 0 => Mouse,
+            _ => Keyboard
+        };
 }

@@ -56,8 +56,11 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
 
     protected override void Wake()
     {
-        change = new Purchase { Screen = this, Currency = eCurrency.HC, Price = GetCountryChangeCost, Referer = Referer,
-            KeepsScreen = true, TakesPrice = TakePrice, Paid = _ => Change() };
+        change = new Purchase
+        {
+            Screen = this, Currency = eCurrency.HC, Price = GetCountryChangeCost, Referer = Referer,
+            KeepsScreen = true, TakesPrice = TakePrice, Paid = _ => Change()
+        };
         base.Wake();
     }
 
@@ -152,7 +155,9 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
             UtilExt.GA_LogEvent("CountryChange", "Fail", error, evCode: "CCFl");
             DialogService.Get().ShowMessge(Loc("Change Country"), Util.FormatUI(Loc("msgOperationFail"), Loc(error switch
             {
-                "NoInternet" => "msgNoInternet", "Save Failed" => "msgNoFreeSpaceOrWriteAccess", _ => "msgTryLater",
+                "NoInternet" => "msgNoInternet",
+                "Save Failed" => "msgNoFreeSpaceOrWriteAccess",
+                _ => "msgTryLater",
             })), MessageBoxType.OK);
         });
         return false;

@@ -40,8 +40,11 @@ public sealed class TouchHint : Component
     {
         var root = new Node("TouchHint");
         var hint = root.Add<TouchHint>();
-        hint.tap = root.Hand(60).Add(new TweenPosition { From = new Vector3(0, -50, 0), To = new Vector3(0, -34, 0), Duration = 0.35f,
-            Style = TweenStyle.PingPong, Ease = Ease.InOut });
+        hint.tap = root.Hand(60).Add(new TweenPosition
+        {
+            From = new Vector3(0, -50, 0), To = new Vector3(0, -34, 0), Duration = 0.35f,
+            Style = TweenStyle.PingPong, Ease = Ease.InOut
+        });
         return root;
     }
 }
