@@ -49,7 +49,7 @@ public sealed class TestStore : IStore
     });
 
     private StoreProduct? ProductOf(string id) => IAPPackService.Get()!.GetIAPPackByID(id) is not { } pack ? null
-        : new(id, BaseScreen.Loc(pack.title), Util.Format("€{0:0.00}", pack.configPrice), pack.configPrice, "EUR",
+        : new(id, Loc(pack.title), Util.Format("€{0:0.00}", pack.configPrice), pack.configPrice, "EUR",
             !pack.IsConsumable() && Payments.Contains(id));
 
     public void Buy(string id)

@@ -95,7 +95,7 @@ internal sealed class App : IDisposable
     private static string TextOf(string file, string what)
     {
         try { return File.ReadAllText(file); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (SafeFile.IsRefusal(e))
         {
             throw new DesktopException($"{what} cannot be read: {e.Message}");
         }

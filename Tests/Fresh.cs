@@ -148,9 +148,7 @@ public static class Fresh
     private static void Remove(string folder)
     {
         try { Directory.Delete(folder, recursive: true); }
-        catch (Exception e)
-            when (e is IOException or UnauthorizedAccessException)
-        { /* the system clears its own */ }
+        catch (Exception e) when (SafeFile.IsRefusal(e)) { /* the system clears its own */ }
     }
 
     /// <summary>
@@ -174,10 +172,7 @@ public static class Fresh
                 Directory.CreateDirectory(ways);
                 if (!Directory.Exists(way)) Directory.CreateSymbolicLink(way, here);
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            { /* another run was first,
-                or nobody may: then it is only slower */
-            }
+            catch (Exception e) when (SafeFile.IsRefusal(e)) { /* another run was first, or nobody may: then it is only slower */ }
             return Directory.Exists(way) ? way : here;
         }
 

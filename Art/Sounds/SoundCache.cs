@@ -32,7 +32,7 @@ internal sealed class SoundCache
             Span<byte> mark = stackalloc byte[Mark.Length];
             return RandomAccess.GetLength(f) == length && RandomAccess.Read(f, mark, 0) == mark.Length && mark.SequenceEqual(Mark);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+        catch (Exception e) when (SafeFile.IsRefusal(e)) { return false; }
     }
 
     private void Begin()
@@ -44,7 +44,7 @@ internal sealed class SoundCache
             RandomAccess.SetLength(f, length);
             RandomAccess.Write(f, Mark, 0);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { GiveUp(e); }
+        catch (Exception e) when (SafeFile.IsRefusal(e)) { GiveUp(e); }
     }
 
     private Microsoft.Win32.SafeHandles.SafeFileHandle Open(FileAccess access) =>
@@ -59,7 +59,7 @@ internal sealed class SoundCache
             Span<byte> sum = stackalloc byte[SumBytes];
             return RandomAccess.Read(f, sum, places[clip]) == SumBytes && sum.ContainsAnyExcept((byte)0);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
+        catch (Exception e) when (SafeFile.IsRefusal(e)) { return false; }
     }
 
     /// <summary>Null when they are not whole.</summary>
@@ -75,7 +75,7 @@ internal sealed class SoundCache
                 && RandomAccess.Read(f, bytes, places[clip] + SumBytes) == bytes.Length
                 && BitConverter.ToUInt64(sum) == Sum(samples) ? samples : null;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+        catch (Exception e) when (SafeFile.IsRefusal(e)) { return null; }
     }
 
     /// <summary>Several clips can be written at once. The sum comes last: without it there is no clip.</summary>
@@ -88,7 +88,7 @@ internal sealed class SoundCache
             RandomAccess.Write(f, MemoryMarshal.AsBytes(samples.AsSpan()), places[clip] + SumBytes);
             RandomAccess.Write(f, BitConverter.GetBytes(Sum(samples)), places[clip]);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { GiveUp(e); }
+        catch (Exception e) when (SafeFile.IsRefusal(e)) { GiveUp(e); }
     }
 
     /// <summary>On a full disk the player's progress needs the room more.</summary>
@@ -97,9 +97,7 @@ internal sealed class SoundCache
         if (Interlocked.Exchange(ref refused, 1) > 0) return;
         Log.Warning($"The sounds could not be kept for the next start: {why.Message}");
         try { File.Delete(file); }
-        catch (Exception e)
-            when (e is IOException or UnauthorizedAccessException)
-        { /* the next start tries again */ }
+        catch (Exception e) when (SafeFile.IsRefusal(e)) { /* the next start tries again */ }
     }
 
     private static int Count(AudioClip clip) => (int)Math.Round((double)clip.Length * clip.SampleRate) * clip.Channels;

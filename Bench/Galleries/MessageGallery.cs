@@ -17,15 +17,15 @@ public sealed class MessageGallery : Component
     }
 
     private void Ask() => DialogService.Get()
-        .ShowMessge(BaseScreen.Loc("svmeQuitTitle"), BaseScreen.Loc("svmeContinueHC") + "\n\n" + BaseScreen.Loc("svmeQuit"),
+        .ShowMessge(Loc("svmeQuitTitle"), Loc("svmeContinueHC") + "\n\n" + Loc("svmeQuit"),
         MessageBoxType.YesNoCancel, null, null, bDontShowAgainEnabled: true, callback: static r => MessageToast.Show(r.ToString()));
     private void Tell() => DialogService.Get()
-        .ShowMessge(BaseScreen.Loc("No Internet"), BaseScreen.Loc("msgNoInternet"), MessageBoxType.OK);
+        .ShowMessge(Loc("No Internet"), Loc("msgNoInternet"), MessageBoxType.OK);
     private void TellALot() => DialogService.Get()
         .ShowMessge("A heading that is much too long to stand on one line",
         string.Join("\n", Enumerable.Range(1, 30).Select(static i => $"Line {i} of a text that scrolls")), MessageBoxType.OKCancel);
-    private void Toast() => MessageToast.Show(BaseScreen.Loc("toastDiamondsFull"), BaseScreen.Loc("Full"));
-    private void Tip(Button b) => UIToolTip.Show(Util.FormatUI(BaseScreen.Loc("StaminaToolTip"), 12, 20, 1, 90), b.Node);
+    private void Toast() => MessageToast.Show(Loc("toastDiamondsFull"), Loc("Full"));
+    private void Tip(Button b) => UIToolTip.Show(Util.FormatUI(Loc("StaminaToolTip"), 12, 20, 1, 90), b.Node);
     private void Busy()
     {
         LoadingIndicator.Load();

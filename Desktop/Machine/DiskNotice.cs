@@ -22,6 +22,6 @@ internal static class DiskNotice
     {
         if (Time.RealTime - _told < Again) return;
         _told = Time.RealTime;
-        MessageToast.Show(BaseScreen.Loc("toastDiskRefuses"), aHoldSecs: 8);
+        MessageToast.Show(Loc("toastDiskRefuses"), aHoldSecs: 8);
     }
 }

@@ -34,7 +34,7 @@ internal sealed class LogFile(string folder) : IDisposable
                 _writer.WriteLine(string.Create(CultureInfo.InvariantCulture,
                     $"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {kind}: {message}"));
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            catch (Exception e) when (SafeFile.IsRefusal(e))
             {
                 // The player is told of a full disk elsewhere; the game goes on without a log.
                 _refused = true;

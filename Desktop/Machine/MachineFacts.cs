@@ -101,8 +101,7 @@ internal sealed unsafe partial class MachineFacts(GameWindow window, GlDevice gr
                     null) as string ?? "PC";
             if (System.OperatingSystem.IsLinux()) return File.ReadAllText("/sys/devices/virtual/dmi/id/product_name").Trim();
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException
-            or System.Security.SecurityException)
+        catch (Exception e) when (SafeFile.IsRefusal(e) || e is System.Security.SecurityException)
         { /* a machine need not tell */ }
         return System.OperatingSystem.IsMacOS() ? "Mac" : "PC";
     }

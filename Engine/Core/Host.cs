@@ -91,7 +91,7 @@ public static class Host
         {
             return false;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (SafeFile.IsRefusal(e))
         {
             // A read-only or full disk is no reason not to play.
             Log.Warning($"The data folder cannot be written: {e.Message}");

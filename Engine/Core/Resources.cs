@@ -60,7 +60,7 @@ public static class Resources
         {
             return File.ReadAllBytes(file);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (SafeFile.IsRefusal(e))
         {
             Log.Exception(e);
             return null;

@@ -23,6 +23,9 @@ public static class SafeFile
         else Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 
+    /// <summary>The disk says no: it is full, read-only, or somebody else holds the file.</summary>
+    public static bool IsRefusal(Exception e) => e is IOException or UnauthorizedAccessException;
+
     public static bool Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
 
     private static readonly Lock Gate = new();
@@ -74,12 +77,10 @@ public static class SafeFile
             if (damaged) NoteAside(before);
             return null;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Security.SecurityException)
+        catch (Exception e) when (IsRefusal(e) || e is System.Security.SecurityException)
         {
             try { File.Delete(temporary); }
-            catch (Exception x)
-                when (x is IOException or UnauthorizedAccessException)
-            { /* the disk is as it was */ }
+            catch (Exception x) when (IsRefusal(x)) { /* the disk is as it was */ }
             return e.Message;
         }
     }
@@ -94,8 +95,7 @@ public static class SafeFile
             {
                 return step();
             }
-            catch (Exception e) when (OperatingSystem.IsWindows()
-                && e is IOException or UnauthorizedAccessException && Environment.TickCount64 < end)
+            catch (Exception e) when (OperatingSystem.IsWindows() && IsRefusal(e) && Environment.TickCount64 < end)
             {
                 // Once more.
             }
@@ -144,9 +144,7 @@ public static class SafeFile
         SetAside(path);
         foreach (var ending in (ReadOnlySpan<string>)[".new", ".old", ""])
             try { Patiently(() => File.Delete(path + ending)); }
-            catch (Exception e)
-                when (e is IOException or UnauthorizedAccessException)
-            { /* read-only: it stays */ }
+            catch (Exception e) when (IsRefusal(e)) { /* read-only: it stays */ }
     }
 
     // ---- what nobody can read
@@ -189,9 +187,7 @@ public static class SafeFile
     {
         var name = NameAside(path);
         try { Patiently(() => File.Move(file, name)); }
-        catch (Exception e)
-            when (e is IOException or UnauthorizedAccessException)
-        { return; /* read-only: it stays */ }
+        catch (Exception e) when (IsRefusal(e)) { return; /* read-only: it stays */ }
         NoteAside(name);
     }
 
@@ -214,7 +210,7 @@ public static class SafeFile
     private static byte[]? Bytes(string path)
     {
         try { return File.Exists(path) ? File.ReadAllBytes(path) : null; }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+        catch (Exception e) when (IsRefusal(e)) { return null; }
     }
 
     private static byte[]? Content(byte[] all)

@@ -112,6 +112,6 @@ public sealed partial class PlayScript
             File.WriteAllBytes(path, codec.EncodePng(picture));
             Print($"shot {path}: {picture.Width} x {picture.Height}");
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Fail(line, e.Message); }
+        catch (Exception e) when (SafeFile.IsRefusal(e)) { Fail(line, e.Message); }
     }
 }

@@ -46,7 +46,7 @@ public sealed class PowerupBar : Component
             s.Icon.Node.SetActive(unlocked);
             s.Lock.Node.SetActive(!unlocked);
             s.Count.Node.SetActive(unlocked);
-            s.Count.textLoc = BaseScreen.LocNum(powerup.GetBalance());
+            s.Count.textLoc = LocNum(powerup.GetBalance());
         }
         // The way to their shop opens with the first of them.
         Node.SetActive(slots.Exists(static s => s.Count.Node.ActiveSelf));

@@ -22,7 +22,7 @@ public sealed partial class ServicesMediator : MessageResponseReceiver
         else if (!IsAnythingUnderWay()) progress.ClearSyncConflictDetectedFlag();
         else
         {
-            DialogService.Get().ShowMessge(BaseScreen.Loc("Sync Conflict"), BaseScreen.Loc("msgSyncConflict"), MessageBoxType.OK,
+            DialogService.Get().ShowMessge(Loc("Sync Conflict"), Loc("msgSyncConflict"), MessageBoxType.OK,
                 MsgCloseApp, m_Instance);
             LogConflict("CloseAppRequested", "", "pcCA");
         }

@@ -138,9 +138,9 @@ public sealed partial class Globals : GlobalsBase
         if (EnergyService.Get() is not { } energy) return;
         if (Button.LastClicked is { } place)
             UIToolTip.Show(
-            Util.FormatUI(BaseScreen.Loc(energy.GetBalance() < energy.GetCapacity() ? "StaminaToolTip" : "StaminaToolTipFull"),
-            BaseScreen.LocNum(energy.GetBalance()),
-            BaseScreen.LocNum(energy.GetCapacity()), BaseScreen.LocNum(Match.GetStaminaUsedPerStrokeOrBall()),
-                BaseScreen.LocNum(energy.GetSecsPerEnergyRegeneration())), place);
+            Util.FormatUI(Loc(energy.GetBalance() < energy.GetCapacity() ? "StaminaToolTip" : "StaminaToolTipFull"),
+            LocNum(energy.GetBalance()),
+            LocNum(energy.GetCapacity()), LocNum(Match.GetStaminaUsedPerStrokeOrBall()),
+                LocNum(energy.GetSecsPerEnergyRegeneration())), place);
     }
 }

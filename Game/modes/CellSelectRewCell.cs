@@ -27,7 +27,7 @@ public sealed class CellSelectRewCell : Component, IRewardPiece
         if (indxRewCell == -1) return;
         grid.Place(Node, indxRewCell);
         tRew = rewCellRewards!.PickRandom();
-        lblAmt.Text = BaseScreen.LocNum(tRew.Value.amount);
+        lblAmt.Text = LocNum(tRew.Value.amount);
         sprHC.Node.SetActive(Currency == eCurrency.HC);
         sprSC1.Node.SetActive(Currency == eCurrency.SC1);
     }

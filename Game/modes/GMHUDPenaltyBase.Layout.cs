@@ -53,7 +53,7 @@ public abstract partial class GMHUDPenaltyBase
     /// <summary>Where the sides take turns, each kick says what its chance is of.</summary>
     protected void NameChance(bool strikes)
     {
-        foreach (var words in chanceWords) words.textLoc = BaseScreen.Loc(ChanceOf(strikes));
+        foreach (var words in chanceWords) words.textLoc = Loc(ChanceOf(strikes));
     }
 
     private void LayOutChance(Node at, bool strikes, out Label number)

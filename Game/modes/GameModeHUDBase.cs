@@ -30,12 +30,12 @@ public abstract class GameModeHUDBase : Component
 
     /// <summary>"3-2".</summary>
     protected static string GetStanding(int own, int rival) => standings.TryGetValue((own, rival), out var text) ? text
-        : standings[(own, rival)] = $"{BaseScreen.LocNum(own)}-{BaseScreen.LocNum(rival)}";
+        : standings[(own, rival)] = $"{LocNum(own)}-{LocNum(rival)}";
 
     public static void WarmUp()
     {
         // Words that load only now would tell of their language in the middle of the first text.
-        for (int n = 0; n <= 300; n++) BaseScreen.LocNum(n);
+        for (int n = 0; n <= 300; n++) LocNum(n);
         standings.Clear();
         for (int n = 0; n < 144; n++) GetStanding(n / 12, n % 12);
         UtilExt.ClearPercentStringCache();

@@ -172,7 +172,7 @@ public class EconomyTests
         Assert.Equal(8, tracks.Length);
         Assert.All(tracks, static t =>
             Assert.Equal((-1, true), (t.valueIncrAddToProgressIndx,
-            BaseScreen.LocHas(t.name) && BaseScreen.LocHas(t.valueDescription) && BaseScreen.LocHas(t.valueDetails))));
+            LocHas(t.name) && LocHas(t.valueDescription) && LocHas(t.valueDetails))));
         CommodityService.DebitHC(Purse.Diamonds, "no help from diamonds");
         for (bool progress = true; progress;)
         {

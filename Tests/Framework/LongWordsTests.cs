@@ -204,7 +204,7 @@ public partial class LongWordsTests
         {
             var texts = Keys().Matches(opening.Groups[2].Value).SelectMany(static m => m.Groups.Values.Skip(1))
                 .Where(static g => g.Success)
-                .Select(static g => Regex.Replace(BaseScreen.Loc(g.Value), @"\{\d\}", "12 345")).ToArray();
+                .Select(static g => Regex.Replace(Loc(g.Value), @"\{\d\}", "12 345")).ToArray();
             if (texts.Length == 0) continue;
             opened++;
             switch (opening.Groups[1].Value)

@@ -67,7 +67,7 @@ public class StartUpTests
         Fresh.StepUntil(static () => DialogService.Get().IsDialogActive(), 10);
         Fresh.Steps(30);
         var texts = UICamera.Active.SelectMany(static c => c.Node.GetAllBelow<Label>()).Select(static l => l.Text).ToList();
-        Assert.Contains(texts, t => t.Contains(sceneIsMissing ? "Nowhere" : BaseScreen.Loc("msgWriteChkBody")));
+        Assert.Contains(texts, t => t.Contains(sceneIsMissing ? "Nowhere" : Loc("msgWriteChkBody")));
         Assert.Equal(sceneIsMissing, AppSettingsService.IsInitialized());
         Assert.False(left);
         Fresh.TakeErrors();

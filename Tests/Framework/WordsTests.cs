@@ -19,23 +19,23 @@ public class WordsTests
             + "old\ntwice #=# new\nempty #=# \n"));
         Assert.Equal("One|Two\nlines|hidden|no marker|new|empty|EMPTY_KEY",
             string.Join("|", ((string[])["first", "broken", "hidden", "no marker", "twice", "empty", ""])
-            .Select(static k => BaseScreen.Loc(k))));
+            .Select(static k => Loc(k))));
         Services.Start();
         Player.GetsSettings(
             """{"Localization":{"strings":[{"key":"first","English":"","Finnish":""},{"key":"twice","English":"newest","Finnish":"uusin"},{"key":"","English":"nobody","Finnish":""}]}}""");
-        Assert.Equal("One newest", BaseScreen.Loc("first") + " " + BaseScreen.Loc("twice"));
+        Assert.Equal("One newest", Loc("first") + " " + Loc("twice"));
         // A language chosen later gets them too.
         Languages(("Finnish", "first #=# Yksi\ntwice #=# vanha"));
         Localization.instance.currentLanguage = "Finnish";
-        Assert.Equal("Yksi uusin", BaseScreen.Loc("first") + " " + BaseScreen.Loc("twice"));
+        Assert.Equal("Yksi uusin", Loc("first") + " " + Loc("twice"));
     });
 
     [Fact]
     public void Numbers_take_the_digits_that_a_language_has() => Fresh.Run(() =>
     {
         Languages(("English", "n1 #=# I\nn2 #=# II\nn- #=# minus"));
-        Assert.Equal("minusIII:30[112211]I[-] [xII]", BaseScreen.LocNum("-12:30[112211]1[-] [x2]"));
-        Assert.Equal("minusII", BaseScreen.LocNum(-2));
+        Assert.Equal("minusIII:30[112211]I[-] [xII]", LocNum("-12:30[112211]1[-] [x2]"));
+        Assert.Equal("minusII", LocNum(-2));
     });
 
     [Fact]
@@ -58,7 +58,7 @@ public class WordsTests
         Fresh.Run(() =>
         {
             Resources.AddFolder(Path.Combine(Platform.DataFolder, "content"));
-            Assert.Equal("Moi", BaseScreen.Loc("hello"));
+            Assert.Equal("Moi", Loc("hello"));
         }, data);
     }
 

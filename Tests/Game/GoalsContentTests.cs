@@ -39,7 +39,7 @@ public class GoalsContentTests
         foreach (var (key, a) in AchievementsService.Get()!.GetAchievements(gm))
         {
             Check(known.Remove(key), "is never reported");
-            Check(BaseScreen.LocHas(a.title) && BaseScreen.LocHas(a.description), "has no text");
+            Check(LocHas(a.title) && LocHas(a.description), "has no text");
             Check(Resources.Load<VectorArt>("icon/" + a.icon) is not null, $"has no icon '{a.icon}'");
             Check((a.progressTragets.Count, a.rewards.Count) == (7, 7), "has not seven tiers");
             Check(a.progressTragets.Zip(a.progressTragets.Skip(1)).All(static t => t.First < t.Second), "has targets that do not rise");
@@ -78,7 +78,7 @@ public class GoalsContentTests
             Check(mode.Side switch { Side.Strikes => !save, Side.Keeps => !goal, _ => !goal && !save && !run } && c.IsMatch == !mode.IsRun
                 || type is eChallengeType.Kicks, "cannot be reached in this mode");
             Check(Resources.Load<VectorArt>("icon/" + c.Icon) is not null, "has no sign");
-            Check(c.IsScore || c.IsMatch || BaseScreen.LocHas(DailyChallenge.KeyOf(type, mode.Side != Side.Keeps)), "has no text");
+            Check(c.IsScore || c.IsMatch || LocHas(DailyChallenge.KeyOf(type, mode.Side != Side.Keeps)), "has no text");
             string text = c.GetTask(mode.Side != Side.Keeps);
             Check(text.Contains(Util.ToString(c.GetNTarget())) || c.GetNTarget() == 1, $"says \"{text}\"");
 

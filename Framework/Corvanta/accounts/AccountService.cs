@@ -75,7 +75,7 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
         bLoginInProgress = true;
         // The game is behind the browser from now on.
         PlayerProgressService.SaveNow();
-        Online.SignIn(Network, ReturnsToPagesOnly, AsksForFriends, BaseScreen.Loc("msgSignInDone"), OnLoginAnswered);
+        Online.SignIn(Network, ReturnsToPagesOnly, AsksForFriends, Loc("msgSignInDone"), OnLoginAnswered);
         return true;
     }
 
@@ -104,7 +104,7 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
             else
             {
                 Log("Login_Fail", "LF", outcome.Error);
-                DialogService.Get().ShowMessge(BaseScreen.Loc(Network + " Login"), BaseScreen.Loc("msgLoginFailed"), MessageBoxType.OK);
+                DialogService.Get().ShowMessge(Loc(Network + " Login"), Loc("msgLoginFailed"), MessageBoxType.OK);
             }
             Tell(AccountNews.LoginFailed);
             return;
@@ -149,7 +149,7 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
             bLogoutInProgress = false;
             if (!done && !leavesAll && PlayerProgressService.IsLoggedInToMultipleSocialNWs())
             {
-                DialogService.Get().ShowMessge(BaseScreen.Loc(Network + " Logout"), BaseScreen.Loc("msgLoginFailed"), MessageBoxType.OK);
+                DialogService.Get().ShowMessge(Loc(Network + " Logout"), Loc("msgLoginFailed"), MessageBoxType.OK);
                 Tell(AccountNews.LogoutFailed);
                 return;
             }
@@ -169,8 +169,8 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
         bValidated = true;
         UtilExt.GA_LogException(LostReport, false);
         if (!AppSettingsService.GetBoolVal($"{Network}Service.ShowIDValidationMsg", true, false)) return false;
-        DialogService.Get().ShowMessge(BaseScreen.Loc(Network + " Login"),
-            Util.FormatUI(BaseScreen.Loc("msgPreviouslyLoggedin"), BaseScreen.Loc(Network)), MessageBoxType.YesNo, answer =>
+        DialogService.Get().ShowMessge(Loc(Network + " Login"),
+            Util.FormatUI(Loc("msgPreviouslyLoggedin"), Loc(Network)), MessageBoxType.YesNo, answer =>
             {
                 if (answer == MessageResponse.Yes) TimerService.Get()?.ExecuteOnNextUpdate(ComeBack);
             });
@@ -180,6 +180,6 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
     private void ComeBack()
     {
         if (UtilExt.IsNetworkReachable()) UISignin.SignIn(Network);
-        else DialogService.Get().ShowMessge(BaseScreen.Loc("No Internet"), BaseScreen.Loc(OfflineBody), MessageBoxType.OK);
+        else DialogService.Get().ShowMessge(Loc("No Internet"), Loc(OfflineBody), MessageBoxType.OK);
     }
 }

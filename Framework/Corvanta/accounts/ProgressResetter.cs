@@ -10,13 +10,13 @@ public sealed class ProgressResetter : MessageResponseReceiver
     public static void ResetProgress()
     {
         if (!AppSettingsService.GetBoolVal("ProgressService.ResetProgressOption", true, false))
-            DialogService.Get().ShowMessge(BaseScreen.Loc("Reset Progress"), BaseScreen.Loc("msgResetNotNow"), MessageBoxType.OK);
+            DialogService.Get().ShowMessge(Loc("Reset Progress"), Loc("msgResetNotNow"), MessageBoxType.OK);
         else if (!PlayerProgressService.IsLoggedInToAnySocialNW() || UtilExt.IsInternetConnectedElsePrompt())
             Ask(First, "msgResetWillClearAllProg");
     }
 
     private static void Ask(string question, string body) =>
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Reset Progress"), BaseScreen.Loc(body), MessageBoxType.YesNoCancel, question, inst,
+        DialogService.Get().ShowMessge(Loc("Reset Progress"), Loc(body), MessageBoxType.YesNoCancel, question, inst,
             bYesErases: true);
 
     public void OnMessageResponse(MessageResponse mr, object? userObj)
@@ -37,7 +37,7 @@ public sealed class ProgressResetter : MessageResponseReceiver
             End();
             return;
         }
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Reset Progress"), BaseScreen.Loc("msgResetGoesOn"), MessageBoxType.None);
+        DialogService.Get().ShowMessge(Loc("Reset Progress"), Loc("msgResetGoesOn"), MessageBoxType.None);
         // A guest's backups end by themselves after some time: they need not hold him up.
         if (!online) progress.ClearFromServer(End, _ => End());
         else if (LeaderboardsService.Get() is { } boards) boards.ClearSubmittedScoresFromServer(ClearProgress, Fail);
@@ -67,7 +67,7 @@ public sealed class ProgressResetter : MessageResponseReceiver
             UtilExt.GA_LogEvent("ResetProgress", "Fail", err, fullName: "ResetProgressFail", evCode: "RPFl");
             LeaderboardsService.Get()?.RestoreClearedScores();
             DialogService.Get().GetMessageDialogGame()?.CloseImmediate();
-            DialogService.Get().ShowMessge(BaseScreen.Loc("Reset Progress"), BaseScreen.Loc("msgResetFailed"), MessageBoxType.OK);
+            DialogService.Get().ShowMessge(Loc("Reset Progress"), Loc("msgResetFailed"), MessageBoxType.OK);
         }
     }
 
@@ -85,8 +85,8 @@ public sealed class ProgressResetter : MessageResponseReceiver
         Online.Forget();
         Prefs.DeleteAll();
         Prefs.Flush();
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Reset Progress"),
-            BaseScreen.Loc("msgDataResetted") + "\n" + BaseScreen.Loc("msgRestartApp"), MessageBoxType.OK, static _ => Platform.Exit());
+        DialogService.Get().ShowMessge(Loc("Reset Progress"),
+            Loc("msgDataResetted") + "\n" + Loc("msgRestartApp"), MessageBoxType.OK, static _ => Platform.Exit());
         DialogService.Get().GetMessageDialogGame()?.Node.Root.SetActive(true);
     }
 }

@@ -76,7 +76,7 @@ public static class AnalyticsFile
                     File.Move(FilePath, FilePath + ".old", overwrite: true);
                 File.AppendAllText(FilePath, taken.WrittenSpan);
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { /* a full disk must not trouble the player */ }
+            catch (Exception e) when (SafeFile.IsRefusal(e)) { /* a full disk must not trouble the player */ }
             taken.ResetWrittenCount();
         }
     }

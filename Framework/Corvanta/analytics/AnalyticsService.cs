@@ -131,7 +131,7 @@ public sealed partial class AnalyticsService
         if (Graphics.Device is not { } device || Images.Codec is not { } codec) return;
         var picture = codec.EncodeJpeg(device.Capture(), quality);
         while (DialogService.Get().IsDialogActive()) await Wait.NextFrame;
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Send a picture"), BaseScreen.Loc("msgSendPicture"), MessageBoxType.YesNo,
+        DialogService.Get().ShowMessge(Loc("Send a picture"), Loc("msgSendPicture"), MessageBoxType.YesNo,
             answer =>
             {
                 if (answer == MessageResponse.Yes) PlayerProgressService.Get()?.PostPublicObject(picture, fileName, null);

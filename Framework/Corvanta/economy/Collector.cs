@@ -126,8 +126,8 @@ public sealed partial class Collector
     {
         int delay = GetSecsLeftToAutoFill();
         if (delay >= minSecsForFillNotification)
-            NotificationsService.Get()?.ScheduleNotification(name, BaseScreen.Loc(Util.Format("notifCollFull{0}Title", name)),
-                BaseScreen.Loc("notifCollFullMineBody"), delay, null);
+            NotificationsService.Get()?.ScheduleNotification(name, Loc(Util.Format("notifCollFull{0}Title", name)),
+                Loc("notifCollFullMineBody"), delay, null);
     }
 
     // ---- state

@@ -72,14 +72,14 @@ public sealed partial class CurrencyBar
         // All that takes memory is done before the first one flies.
         for (int i = 1, balance = shown.GetValueOrDefault(currency, Balance(currency)); i <= icons; i++)
         {
-            BaseScreen.LocNum(outOfN - Part(i));
+            LocNum(outOfN - Part(i));
             Written(balance + Part(i));
         }
         MakeIcons(currency, icons);
         if (delay > 0) await Wait.RealSeconds(delay);
         for (int i = 0; i < icons; i++)
         {
-            if (lblFrom.Exists()) lblFrom.Text = BaseScreen.LocNum(outOfN - Part(i + 1));
+            if (lblFrom.Exists()) lblFrom.Text = LocNum(outOfN - Part(i + 1));
             nFlysInProgress++;
             var flight = TakeIcon(currency).Need<Flight>();
             flight.Start(i, from, goal, 0, arrived, config.flyDuration);
@@ -118,11 +118,11 @@ public sealed partial class CurrencyBar
     private async Routine corWaste(eCurrency currency, int n, Label? lblFrom, Vector3 from, Vector3 impulse, Vector3 force)
     {
         int icons = Math.Min(n, Flight.Most);
-        for (int i = 1; i <= icons; i++) BaseScreen.LocNum(n - n * i / icons);
+        for (int i = 1; i <= icons; i++) LocNum(n - n * i / icons);
         MakeIcons(currency, icons);
         for (int i = 1; i <= icons; i++)
         {
-            if (lblFrom.Exists()) lblFrom.Text = BaseScreen.LocNum(n - n * i / icons);
+            if (lblFrom.Exists()) lblFrom.Text = LocNum(n - n * i / icons);
             _ = Run(corThrow(currency, from, impulse, force));
             await Wait.RealSeconds(Flight.Gap);
         }

@@ -44,8 +44,8 @@ public sealed partial class CurrencyBar : Component
     {
         if (!plate.Exists()) return;
         int v = (bal < 0 ? Balance(currency) : bal) + nAdd, capacity = Capacity(currency);
-        plate.Amount.Text = currency != eCurrency.Energy ? Written(v) : v == 0 ? BaseScreen.Loc("Empty")
-            : v >= capacity ? BaseScreen.Loc("Full") : Written(v);
+        plate.Amount.Text = currency != eCurrency.Energy ? Written(v) : v == 0 ? Loc("Empty")
+            : v >= capacity ? Loc("Full") : Written(v);
         plate.Full = v / (float)Math.Max(1, capacity);
     }
 

@@ -162,7 +162,7 @@ public sealed partial class EnergyService : Service<EnergyService, EnergyService
     {
         if (!m_Initialized || !bAppSettingsEnergyEnabled || GetBalance() > 10 || GetSecsLeftToAutoFill() < minSecsForFillNotification)
             return;
-        NotificationsService.Get()?.ScheduleNotification("EnergyFull", BaseScreen.Loc("notificationTitle_01"),
-            BaseScreen.Loc("notification_EnergyFull"), GetSecsLeftToAutoFill(), null);
+        NotificationsService.Get()?.ScheduleNotification("EnergyFull", Loc("notificationTitle_01"),
+            Loc("notification_EnergyFull"), GetSecsLeftToAutoFill(), null);
     }
 }

@@ -51,10 +51,10 @@ public sealed partial class MenuCurrencyUI : Component
     {
         btnShop.Node.SetActive(UIShop.HasCards);
         int n = UIShop.GetNotificationCount();
-        shopBadge.Text = n > 0 ? BaseScreen.LocNum(n) : "";
+        shopBadge.Text = n > 0 ? LocNum(n) : "";
         int more = IAPPackService.Get()?.GetBestPercentExtraOffer() ?? 0;
         goHighlightShopBtn.SetActive(more > 0);
-        if (more > 0) lblMore.textLoc = Util.FormatUI(BaseScreen.Loc("PercentMore"), BaseScreen.LocNum(more));
+        if (more > 0) lblMore.textLoc = Util.FormatUI(Loc("PercentMore"), LocNum(more));
     }
 
     /// <summary>Counts from what was shown last to the balances of now.</summary>
@@ -99,7 +99,7 @@ public sealed partial class MenuCurrencyUI : Component
     {
         int capacity = CurrencyBar.Capacity(currency);
         if (Button.LastClicked is { } at)
-            UIToolTip.Show(Util.FormatUI(BaseScreen.Loc(key), CurrencyBar.Written(CurrencyBar.Balance(currency)),
+            UIToolTip.Show(Util.FormatUI(Loc(key), CurrencyBar.Written(CurrencyBar.Balance(currency)),
                 capacity == 0 ? "-" : CurrencyBar.Written(capacity)), at);
     }
 }

@@ -120,8 +120,8 @@ public sealed partial class UpgradesService : Service<UpgradesService, UpgradesS
         foreach (var u in upgradables)
             if (u.IsUpgrading())
                 NotificationsService.Get()?.ScheduleNotification("Upgraded",
-                    BaseScreen.Loc(BaseScreen.LocHas("notificationTitle_04") ? "notificationTitle_04" : "notificationTitle_01"),
-                    Util.FormatUI(BaseScreen.Loc("notification_Upgaded"), BaseScreen.Loc(u.name), BaseScreen.LocNum(u.GetLevel() + 1)),
+                    Loc(LocHas("notificationTitle_04") ? "notificationTitle_04" : "notificationTitle_01"),
+                    Util.FormatUI(Loc("notification_Upgaded"), Loc(u.name), LocNum(u.GetLevel() + 1)),
                         u.GetUpgadeTimeSecsLeft(), null);
     }
 

@@ -166,8 +166,8 @@ public sealed partial class PlayerProgressService
         CommodityService.CreditHC(diamonds, "FBLogin");
         SaveNow();
         var network = GetLoggedInSocialNwName();
-        Run(corAsk("Reward Received", Util.FormatUI(BaseScreen.Loc("msgLoginRewardBody"), BaseScreen.LocNum(diamonds),
-            BaseScreen.Loc(network)), MessageBoxType.OK, ""));
+        Run(corAsk("Reward Received", Util.FormatUI(Loc("msgLoginRewardBody"), LocNum(diamonds),
+            Loc(network)), MessageBoxType.OK, ""));
         SoundList.PlaySoundReceiveDiamonds();
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
             if (document is not { IsObject: true })
             {
                 UtilExt.GA_LogEvent("NotFirstLaunchButEmptyProgress", GetCachedIdentityId(), "", 0, evCode: "NFEP");
-                Run(corAsk("Error", BaseScreen.Loc(store.IsDamaged ? "msgProgressDamaged" : "msgProgressReadEmpty"), MessageBoxType.YesNo,
+                Run(corAsk("Error", Loc(store.IsDamaged ? "msgProgressDamaged" : "msgProgressReadEmpty"), MessageBoxType.YesNo,
                     AskEmptyProgress));
                 return false;
             }
@@ -154,14 +154,14 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
     public void OnMessageResponse(MessageResponse mr, object? userObj)
     {
         if (userObj is AskEmptyProgress && mr == MessageResponse.Yes)
-            Run(corAsk("Reset App", BaseScreen.Loc("msgResetWillClearAllProg"), MessageBoxType.OKCancel, AskReset));
+            Run(corAsk("Reset App", Loc("msgResetWillClearAllProg"), MessageBoxType.OKCancel, AskReset));
         else if (userObj is AskReset && mr == MessageResponse.OK)
         {
             UtilExt.GA_LogEvent("AppReset", AskEmptyProgress, "", 0, evCode: "ApRs");
             ProgressResetter.StartOver();
         }
         else if (userObj is AskEmptyProgress or AskReset)
-            Run(corAsk("Error", BaseScreen.Loc("msgRestartApp"), MessageBoxType.OK, AskRestart));
+            Run(corAsk("Error", Loc("msgRestartApp"), MessageBoxType.OK, AskRestart));
         else if (userObj is AskRestart)
             Platform.Exit();
     }
@@ -171,6 +171,6 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
     {
         await Wait.NextFrame;
         await Wait.Until(static () => !DialogService.Get().IsDialogActive());
-        DialogService.Get().ShowMessge(BaseScreen.Loc(title), body, type, userObj, this);
+        DialogService.Get().ShowMessge(Loc(title), body, type, userObj, this);
     }
 }

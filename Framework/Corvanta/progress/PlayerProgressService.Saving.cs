@@ -201,5 +201,5 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
     }
 
     public static void ShowProgressSaveFailedMsg() =>
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Save Failed"), BaseScreen.Loc("msgNoFreeSpaceOrWriteAccess"), MessageBoxType.OK);
+        DialogService.Get().ShowMessge(Loc("Save Failed"), Loc("msgNoFreeSpaceOrWriteAccess"), MessageBoxType.OK);
 }

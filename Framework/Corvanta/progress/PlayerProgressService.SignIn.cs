@@ -51,11 +51,11 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
         1 => FB!.MyNameCached(),
         2 => Google!.GetCachedName(),
         3 => Apple!.GetCachedName(),
-        _ => bDefaultIfNone ? BaseScreen.Loc("Me") : "",
+        _ => bDefaultIfNone ? Loc("Me") : "",
     };
 
     public static bool IsSocialIdValid() => GetSocialId().Length > 0;
-    public static bool IsSocialNameValid() => GetSocialName(true) is { Length: > 0 } name && name != BaseScreen.Loc("Me");
+    public static bool IsSocialNameValid() => GetSocialName(true) is { Length: > 0 } name && name != Loc("Me");
 
     public static void GetSocialPic(FacebookService.GetPicDelegate callback)
     {
@@ -104,7 +104,7 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
             return;
         }
         while (DialogService.Get().IsDialogActive()) await Wait.NextFrame;
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Not everything is online"), BaseScreen.Loc("msgLogOutLoses"),
+        DialogService.Get().ShowMessge(Loc("Not everything is online"), Loc("msgLogOutLoses"),
             MessageBoxType.YesNo, answer => then(answer == MessageResponse.Yes));
     }
 

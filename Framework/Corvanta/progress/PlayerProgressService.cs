@@ -78,7 +78,7 @@ public sealed partial class PlayerProgressService
         if (Online.IsThere) _ = Run(corStaySignedIn());
         observers.Tell(o => o.OnInitialized(json));
         if (SafeFile.TakeSetAside() is { Length: > 0 } damaged)
-            await corAsk("Error", Util.FormatUI(BaseScreen.Loc("msgSetAside"), string.Join(", ", damaged)), MessageBoxType.OK, "");
+            await corAsk("Error", Util.FormatUI(Loc("msgSetAside"), string.Join(", ", damaged)), MessageBoxType.OK, "");
     }
 
     // ---- settings

@@ -57,7 +57,7 @@ public partial class GlobalsBase : Component
         {
             shareURL = UtilExt.GetHomePageURL(),
             shareURLName = Util.GetAppName(),
-            shareTitle = BaseScreen.Loc("notificationTitle_01") + "\n" + BaseScreen.Loc(Util.GetAppName()),
+            shareTitle = Loc("notificationTitle_01") + "\n" + Loc(Util.GetAppName()),
             shareDescription = description,
             shareLoc = shareLoc,
             cam = cam,

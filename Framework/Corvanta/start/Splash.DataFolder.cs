@@ -22,7 +22,7 @@ public partial class Splash
                 // A folder that was copied by hand holds newer files than the one it came from: those stay.
                 else if (!File.Exists(now)) File.Move(old, now);
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            catch (Exception e) when (SafeFile.IsRefusal(e))
             {
                 UtilExt.GA_LogException(e);
             }

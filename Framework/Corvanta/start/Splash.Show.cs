@@ -68,7 +68,7 @@ public partial class Splash
         lblVersion.textLoc = "v" + Util.GetVersion();
         while (!AppSettingsService.IsInitialized()) await Wait.NextFrame;
         if (UtilExt.GetLatestVersion() is { Length: > 0 } latest)
-            lblVersion.textLoc = Util.FormatUI(BaseScreen.Loc("UpdateTo"), Util.GetVersion(), latest);
+            lblVersion.textLoc = Util.FormatUI(Loc("UpdateTo"), Util.GetVersion(), latest);
     }
 
     /// <summary>Goes on while its tweens still play.</summary>

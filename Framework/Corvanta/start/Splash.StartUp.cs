@@ -20,7 +20,7 @@ public partial class Splash
         {
             UtilExt.GA_LogEvent("InsufficientSpaceOrAccess", "LaunchFail");
             await Wait.RealSeconds(1);
-            DialogService.Get().ShowMessge(BaseScreen.Loc("msgWriteChkTitle"), BaseScreen.Loc("msgWriteChkBody"), MessageBoxType.None);
+            DialogService.Get().ShowMessge(Loc("msgWriteChkTitle"), Loc("msgWriteChkBody"), MessageBoxType.None);
             return;
         }
         await corDelayedInit(25);
@@ -116,7 +116,7 @@ public partial class Splash
     private static async Routine corSayMissing(string sceneName)
     {
         await Wait.Until(static () => !DialogService.Get().IsDialogActive());
-        await DialogService.Get().corShowMessge(BaseScreen.Loc("Error"), UtilExt.WhyMissing(sceneName), MessageBoxType.OK,
+        await DialogService.Get().corShowMessge(Loc("Error"), UtilExt.WhyMissing(sceneName), MessageBoxType.OK,
             static _ => { });
     }
 }

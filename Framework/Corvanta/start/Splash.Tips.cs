@@ -22,6 +22,6 @@ public partial class Splash
             Prefs.SetInt(PrefTip, at);
             break;
         }
-        return BaseScreen.Loc(tips[at]);
+        return Loc(tips[at]);
     }
 }

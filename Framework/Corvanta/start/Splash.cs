@@ -98,16 +98,14 @@ public partial class Splash : Component
             File.WriteAllBytes(file, new byte[1 << 20]);
             return true;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (SafeFile.IsRefusal(e))
         {
             return false;
         }
         finally
         {
             try { File.Delete(file); }
-            catch (Exception e)
-                when (e is IOException or UnauthorizedAccessException)
-            { /* it was never written */ }
+            catch (Exception e) when (SafeFile.IsRefusal(e)) { /* it was never written */ }
         }
     }
 }

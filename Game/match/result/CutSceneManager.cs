@@ -47,7 +47,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
         }
         SoundManager.Get()?.PauseMusic(1);
         if (StatsService.Get() is { } stats && stats.IsPlayerBatting()) SoundList.StopCrowdBG();
-        lblCutScene.Text = BaseScreen.Loc(Globals.match.ResultWord);
+        lblCutScene.Text = Loc(Globals.match.ResultWord);
         Node.SetActive(true);
         lastPlayedCutScene = eCutSceneAnimType.saveSimple;
         if (!csAnimsMap.TryGetValue(lastPlayedCutScene, out var list))

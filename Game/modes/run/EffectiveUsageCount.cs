@@ -36,7 +36,7 @@ public sealed class EffectiveUsageCount : Component
         Node.SetActive(counted);
         if (!counted) return;
         (countC, countD) = (currCount, PlayerProgressService.Get()?.progressFastUsageCountDaily ?? 0);
-        lblEffCountDaily.Text = BaseScreen.LocNum(countD);
+        lblEffCountDaily.Text = LocNum(countD);
         cost = AppSettingsService.GetArrayVal(costs, countD, 0, bClampIndx: true);
     }
 
@@ -52,8 +52,8 @@ public sealed class EffectiveUsageCount : Component
     private void OnBtnShowInfo()
     {
         if (PlayerProgressService.Get() is not { } progress) return;
-        DialogService.Get().ShowMessge(BaseScreen.Loc("effectiveUsageCount_title"),
-            Util.FormatUI(BaseScreen.Loc("effectiveUsageCount_body"), BaseScreen.LocNum(countC), BaseScreen.LocNum(countD),
+        DialogService.Get().ShowMessge(Loc("effectiveUsageCount_title"),
+            Util.FormatUI(Loc("effectiveUsageCount_body"), LocNum(countC), LocNum(countD),
             UtilExt.ConvertSecondsToReadableTime(progress.secsPerGameDay),
                 UtilExt.ConvertSecondsToReadableTime((int)progress.secsTillEndOfGameDay)), MessageBoxType.Cancel);
     }

@@ -43,7 +43,7 @@ public abstract partial class GMContPenaltyStrSavBase
         if (!IsHeadStartUnlocked()) return;
         int left = GetCoinHeadStartCooldownTimeLeft();
         if (left > AppSettingsService.GetIntVal("HeadStart.NotificationMinSecs", 60, false))
-            NotificationsService.Get()?.ScheduleNotification("HeadStart", BaseScreen.Loc("notificationTitle_01"),
-                BaseScreen.Loc("notification_HeadStart"), left, null);
+            NotificationsService.Get()?.ScheduleNotification("HeadStart", Loc("notificationTitle_01"),
+                Loc("notification_HeadStart"), left, null);
     }
 }

@@ -47,8 +47,8 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
     public void UpdateScore()
     {
         if (Stats is not { } s) return;
-        lblGoals.Text = BaseScreen.LocNum(s.innStats.GetStat1());
-        lblKicks.Text = BaseScreen.LocNum(s.innStats.GetStat2());
+        lblGoals.Text = LocNum(s.innStats.GetStat1());
+        lblKicks.Text = LocNum(s.innStats.GetStat2());
     }
 
     public override void ShowPoint()
@@ -59,11 +59,11 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
     /// <summary>First where one looks, then in its corner.</summary>
     private async Routine corPoint(int goals, int kicks)
     {
-        string score = BaseScreen.LocNum(goals);
+        string score = LocNum(goals);
         UtilExt.TWResetAndPlay(twMisc, true);
         await corBigNumber(score);
         lblGoals.Text = score;
-        lblKicks.Text = BaseScreen.LocNum(kicks);
+        lblKicks.Text = LocNum(kicks);
         lblGoals.Bump(1.35f);
     }
 
@@ -110,9 +110,9 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         int level = controller.GetLevelNum();
         lblTapToSelect.SetActive(level < 2);
         goLevel.SetActive(level > 1);
-        var speed = (BaseScreen.Loc("SpeedN"), level);
+        var speed = (Loc("SpeedN"), level);
         bool changed = speed != speedShown;
-        if (changed) UtilExt.SetText(lblLevel, speed.Item1, BaseScreen.LocNum(level));
+        if (changed) UtilExt.SetText(lblLevel, speed.Item1, LocNum(level));
         speedShown = speed;
         if (!bHintNoGameOver && CanHintNoGameOver() && level == 1 && Stats?.GetCurrStat2() == 1
             && Stats.GetTotalStat1() <= KicksToLearnIn && hints.Exists())
@@ -122,7 +122,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
                 null);
         }
         if (CountsHeadStart && Stats is { } bought)
-            lblGoals.CountTo(bought.GetCurrStat1(), seconds: CountSecs, written: static n => BaseScreen.LocNum(n));
+            lblGoals.CountTo(bought.GetCurrStat1(), seconds: CountSecs, written: static n => LocNum(n));
         if (pnlMisc.Alpha != 1) await corIn(twMisc);
         if (CountsHeadStart) await Wait.RealSeconds(CountSecs);
         CountsHeadStart = false;

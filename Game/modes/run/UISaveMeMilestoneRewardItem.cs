@@ -35,7 +35,7 @@ public sealed class UISaveMeMilestoneRewardItem : Component, IRewardPiece
         milestone = m;
         bool friend = m.type is eMilestoneType.Friend or eMilestoneType.FriendWeekly;
         sprGoal.Name = Globals.IsPlayerStriking() ? "icon/ball" : "icon/glove";
-        lblRuns.Text = BaseScreen.LocNum(m.runs);
+        lblRuns.Text = LocNum(m.runs);
         sprReward.Name = m.type switch
         {
             eMilestoneType.Coins => "icon/coin",
@@ -43,7 +43,7 @@ public sealed class UISaveMeMilestoneRewardItem : Component, IRewardPiece
             eMilestoneType.TopWeekly => "icon/podium",
             _ => "icon/friends"
         };
-        lblAmount.Text = friend ? "" : BaseScreen.LocNum(m.amount);
+        lblAmount.Text = friend ? "" : LocNum(m.amount);
         lblAmount.Node.SetActive(!friend);
         goWeek.SetActive(m.type == eMilestoneType.FriendWeekly);
         ShowFriend(null);

@@ -58,15 +58,15 @@ public sealed partial class MatchStatsScreen
         public void Show(string country, TeamShootoutStats side)
         {
             flag.Name = "flag/" + country;
-            name.textLoc = BaseScreen.Loc(WorldCupModeConfig.Get().cpn.GetCountryName(country), true, false);
-            total.Text = goals.Text = BaseScreen.LocNum(side.GetTotalGoals());
-            saves.Text = BaseScreen.LocNum(side.GetTotalSaves());
+            name.textLoc = Loc(WorldCupModeConfig.Get().cpn.GetCountryName(country), true, false);
+            total.Text = goals.Text = LocNum(side.GetTotalGoals());
+            saves.Text = LocNum(side.GetTotalSaves());
             for (int i = 0; i < thirds.Count; i++)
             {
                 var gr = (GoalRegion)(i % 3);
                 int n = i < 3 ? side.GetTotalGoals(gr) : side.GetTotalSaves(gr);
                 var (number, signs, icon) = thirds[i];
-                number.Text = BaseScreen.LocNum(n);
+                number.Text = LocNum(n);
                 number.Color = n > 0 ? Palette.Chalk : Color.Rgb(0x7D89DA);
                 // As many as there is room for; the number says the rest.
                 while (signs.ChildCount < Math.Min(n, 7)) signs.Icon(icon, 38, Palette.Chalk);

@@ -48,7 +48,7 @@ public sealed partial class PreGameScreen
         {
             flag.Name = "flag/" + nation.countryCode;
             code.Text = nation.countryCode;
-            name.textLoc = BaseScreen.Loc(nation.countryName, true, false);
+            name.textLoc = Loc(nation.countryName, true, false);
         }
     }
 }

@@ -51,7 +51,7 @@ public sealed class ShootoutScoreCard : Component
         {
             int k = start + i + 1;
             scoreNums[i].Node.SetActive(k - 1 <= end);
-            scoreNums[i].Text = BaseScreen.LocNum(k);
+            scoreNums[i].Text = LocNum(k);
             scoreNums[i].Color = k == m.shootoutBestOfN ? Palette.Level : Palette.Chalk;
         }
         kicks = aKicks ? scoreA : scoreB;

@@ -62,9 +62,9 @@ public sealed class ShootoutTeamScore : Component
     {
         light.SetActive(lit);
         if (countryCode != country) flag.Name = "flag/" + (country = countryCode);
-        var name = BaseScreen.Loc(WorldCupModeConfig.Get().cpn.GetCountryName(countryCode), true, false);
+        var name = Loc(WorldCupModeConfig.Get().cpn.GetCountryName(countryCode), true, false);
         if (name != shownName) ShowName(name);
-        lblTotal.Text = BaseScreen.LocNum(total = goals.Sum());
+        lblTotal.Text = LocNum(total = goals.Sum());
         for (int i = 0; i < Slots; i++)
         {
             int k = iShowStart + i;
@@ -95,7 +95,7 @@ public sealed class ShootoutTeamScore : Component
         Mark(slot, goal ? Scored : Missed);
         Grow(slot, 2.2f, 0.2f);
         if (!goal) return;
-        lblTotal.Text = BaseScreen.LocNum(++total);
+        lblTotal.Text = LocNum(++total);
         lblTotal.Bump(1.35f);
     }
 

@@ -74,7 +74,7 @@ public sealed partial class TournamentSelectScreen
             won.SetActive(t.IsWon());
             int done = t.GetPercentMatchesComleted();
             percent.SetActive(!t.IsWon() && done > 0);
-            lblPercent.Text = Util.FormatUI("{0}%", BaseScreen.LocNum(done));
+            lblPercent.Text = Util.FormatUI("{0}%", LocNum(done));
             bar.Value = done / 100f;
         }
     }

@@ -102,12 +102,12 @@ public sealed class DailyChallenge
     /// <summary>What is to be done, and how much of it is left.</summary>
     public string GetDescription(bool bStriking) => GetTask(bStriking) + GetCountLeft();
 
-    public string GetTask(bool bStriking) => IsScore ? Util.FormatUI(BaseScreen.Loc("dcDescHSN"), Number)
-        : IsMatch ? Util.FormatUI(BaseScreen.Loc("dcDescTMPSNWin"), nTarget, Number)
-        : Util.FormatUI(BaseScreen.Loc(KeyOf(type, bStriking)), nTarget);
+    public string GetTask(bool bStriking) => IsScore ? Util.FormatUI(Loc("dcDescHSN"), Number)
+        : IsMatch ? Util.FormatUI(Loc("dcDescTMPSNWin"), nTarget, Number)
+        : Util.FormatUI(Loc(KeyOf(type, bStriking)), nTarget);
 
     /// <summary>A score is reached or it is not.</summary>
-    public string GetCountLeft() => IsScore || NLeft == 0 ? "" : Util.FormatUI(BaseScreen.Loc("dcCountLeft"), NLeft);
+    public string GetCountLeft() => IsScore || NLeft == 0 ? "" : Util.FormatUI(Loc("dcCountLeft"), NLeft);
 
     /// <summary>The words are those of the achievements that count the same.</summary>
     public static string KeyOf(eChallengeType type, bool striking) => type switch

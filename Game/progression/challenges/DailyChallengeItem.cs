@@ -71,12 +71,12 @@ public sealed class DailyChallengeItem : Component
         bool stamped = target <= MostStamps;
         dc.NSeen = dc.NLeft;
         (lblDesc.textLoc, lblLeft.textLoc) = (dc.GetTask(striking), dc.GetCountLeft().Trim());
-        lblCoins.Text = BaseScreen.LocNum(dc.GetRewardCoins());
+        lblCoins.Text = LocNum(dc.GetRewardCoins());
         task.At(34, target > 8 ? 48 : 70);
         bar.Node.SetActive(!stamped);
         lblCount.Node.SetActive(!stamped);
         bar.Value = (float)done / target;
-        lblCount.textLoc = Util.FormatUI(BaseScreen.Loc("nOfMax"), BaseScreen.LocNum(done), BaseScreen.LocNum(target));
+        lblCount.textLoc = Util.FormatUI(Loc("nOfMax"), LocNum(done), LocNum(target));
         // Ten in a row stand closer together.
         int aRow = target > 16 ? 10 : 8;
         float step = target > 16 ? 54 : 68, size = target > 16 ? 0.8f : 1;

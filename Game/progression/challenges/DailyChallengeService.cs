@@ -145,7 +145,7 @@ public sealed partial class DailyChallengeService : Service<DailyChallengeServic
     void NotificationsService.Observer.OnScheduleNotifications()
     {
         if (m_Initialized && AppSettingsService.GetBoolVal("DailyChallengeService.NotificationEnabled", true, false))
-            NotificationsService.Get()?.ScheduleNotification("dcNotifiMsg", BaseScreen.Loc("notificationTitle_01"),
-                BaseScreen.Loc("dcNotifiMsg"), GetSecsLeft(), null);
+            NotificationsService.Get()?.ScheduleNotification("dcNotifiMsg", Loc("notificationTitle_01"),
+                Loc("dcNotifiMsg"), GetSecsLeft(), null);
     }
 }

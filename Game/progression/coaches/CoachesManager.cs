@@ -26,7 +26,7 @@ public sealed class CoachesManager
 
     public bool MaxCoachesOwned() => coaches.Count >= coachesCosts.Length;
     public int NewCoachCost() => MaxCoachesOwned() ? NotForSale : coachesCosts[coaches.Count];
-    public string NewCoachCostString() => NewCoachCost() == 0 ? BaseScreen.Loc("Free") : CurrencyBar.Written(NewCoachCost());
+    public string NewCoachCostString() => NewCoachCost() == 0 ? Loc("Free") : CurrencyBar.Written(NewCoachCost());
 
     /// <summary>False when there is none to hire or the diamonds do not suffice.</summary>
     /// <param name="free">A present.</param>

@@ -32,7 +32,7 @@ public sealed class UIUpgradesPanelAddCoach : UIUpgradesPanel
     {
         if (CoachesManager.Get() is not { } coaches) return;
         for (int i = 0; i < faces.Count; i++) faces[i].Node.SetActive(i < coaches.TotalCoachesOwned());
-        lblCoachesOwned.textLoc = Util.FormatUI(BaseScreen.Loc("upgCoachesOwned"), BaseScreen.LocNum(coaches.TotalCoachesOwned()));
+        lblCoachesOwned.textLoc = Util.FormatUI(Loc("upgCoachesOwned"), LocNum(coaches.TotalCoachesOwned()));
         btnHireCoach.Show(coaches.NewCoachCost(), null, coaches.NewCoachCostString());
         wallet.UpdateUI();
     }

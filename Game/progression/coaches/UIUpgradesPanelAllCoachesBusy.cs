@@ -35,8 +35,8 @@ public sealed class UIUpgradesPanelAllCoachesBusy : UIUpgradesPanel
     {
         if (CoachesManager.Get() is not { } coaches || coaches.GetMinimumTimeLeftCoach() is not { Track: { } u } coach) return;
         face.Show(coaches.IndexOf(coach));
-        lblWork.textLoc = BaseScreen.Loc(u.name);
-        lblReady.textLoc = Util.FormatUI(BaseScreen.Loc("upgReadyIn"),
+        lblWork.textLoc = Loc(u.name);
+        lblReady.textLoc = Util.FormatUI(Loc("upgReadyIn"),
             UtilExt.ConvertSecondsToReadableTime(Math.Max(0, coach.GetTimeLeft(out _)), bShortStrings: true));
         btnFreeUpCoach.Show(coaches.CostToFreeACoach(), u);
         wallet.UpdateUI();

@@ -42,10 +42,10 @@ public sealed partial class HelpPicture : Component
         hand.LocalScale = Vector3.One * (t is >= StopAt - 0.25f and < BallAt ? t < StopAt ? 1.1f : 0.95f : 0);
         hand.LocalPosition = MiddleOf(target) + new Vector3(18, -34, 0);
         int score = (topic == "rewards" ? 8 : 3) + kick + (done ? 1 : 0);
-        SetText(lblScore, BaseScreen.LocNum(score));
+        SetText(lblScore, LocNum(score));
         SetText(lblChance, at == best ? "100%" : at == Paying ? "55%" : "70%");
         lblChance.Color = at == best ? Palette.Sun : Palette.Chalk;
-        SetText(lblSpeed, Util.FormatUI(BaseScreen.Loc("SpeedN"), BaseScreen.LocNum(kick == 0 ? 2 : 6)));
+        SetText(lblSpeed, Util.FormatUI(Loc("SpeedN"), LocNum(kick == 0 ? 2 : 6)));
         // What is won rises from its place.
         float rise = done ? (t - ResultAt) / (KickSecs - ResultAt) : 0;
         bool pays = topic == "cells" || topic == "rewards" && score == 10;

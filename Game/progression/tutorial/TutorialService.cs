@@ -159,7 +159,7 @@ public sealed partial class TutorialService
     {
         if (DialogService.Get().IsDialogActive()) return;
         UtilExt.GA_LogEvent("TutorialSkip", "Prompt", "", 0, evCode: "TSPr");
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Skip Tutorial"), BaseScreen.Loc("msgSkipTutorialBody"), MessageBoxType.YesNo, null,
+        DialogService.Get().ShowMessge(Loc("Skip Tutorial"), Loc("msgSkipTutorialBody"), MessageBoxType.YesNo, null,
             null, bPauseResumeTimeScale: true, callback: answer =>
         {
             bool yes = answer == MessageResponse.Yes;

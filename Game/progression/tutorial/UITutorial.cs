@@ -87,7 +87,7 @@ public sealed partial class UITutorial : Component
         Node.SetActive(true);
         goMsg.SetActive(true);
         lblWait.Node.SetActive(false);
-        lblMsg.textLoc = BaseScreen.Loc(message.Message);
+        lblMsg.textLoc = Loc(message.Message);
         shownAt = lastSeen = Time.RealTime;
         bool reads = message.Interaction == eTutorialInteraction.None;
         // Time to read before a press can take it away.

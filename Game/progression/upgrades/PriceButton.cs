@@ -34,8 +34,8 @@ public sealed class PriceButton : Component
     public void Show(int price, Upgradable? track = null, string? priceText = null)
     {
         Chest = TooSmallChest(currency, price) is { } c && c != track ? c : null;
-        lblWords.textLoc = Chest is null ? BaseScreen.Loc(words)
-            : Util.FormatUI(BaseScreen.Loc("upgChestFirst"), BaseScreen.Loc(Chest.name));
+        lblWords.textLoc = Chest is null ? Loc(words)
+            : Util.FormatUI(Loc("upgChestFirst"), Loc(Chest.name));
         lblPrice.textLoc = priceText ?? CurrencyBar.Written(price);
         icoUp.Node.SetActive(Chest is not null);
         icoCurrency.Node.SetActive(Chest is null);

@@ -16,12 +16,12 @@ public sealed partial class UIUpgradesItem : Component
         Node.Name = uKey = key;
         var coach = u.IsUpgrading() ? CoachesManager.Get()?.CoachOf(u) : null;
         icon.Name = "icon/" + IconOf(u);
-        lblName.textLoc = BaseScreen.Loc(u.name);
+        lblName.textLoc = Loc(u.name);
         bool waits = u.HasNews();
         ShowLevel(waits ? u.levelSeen : u.GetLevel());
         lblValue.textLoc = Written(waits ? u.BeforeNews().Value : u.GetValue());
-        lblValueDesc.textLoc = BaseScreen.Loc(u.GetValueDescription());
-        if (lblDetails is not null) lblDetails.textLoc = waits ? "" : BaseScreen.Loc(u.GetValueDetails());
+        lblValueDesc.textLoc = Loc(u.GetValueDescription());
+        if (lblDetails is not null) lblDetails.textLoc = waits ? "" : Loc(u.GetValueDetails());
         gain.SetActive(!waits && !u.IsAtMaxLevel());
         lblGain.textLoc = "+" + Written(u.GetUpgradeValueGain());
 
@@ -32,7 +32,7 @@ public sealed partial class UIUpgradesItem : Component
         else if (!waits) ShowPrice(u, first);
     }
 
-    private void ShowLevel(int level) => lblLevel.textLoc = Util.FormatUI(BaseScreen.Loc("LevelN"), BaseScreen.LocNum(level));
+    private void ShowLevel(int level) => lblLevel.textLoc = Util.FormatUI(Loc("LevelN"), LocNum(level));
 
     private void ShowWork(Upgradable u, Coach? coach, bool timeSkip)
     {
@@ -62,17 +62,17 @@ public sealed partial class UIUpgradesItem : Component
         if (saving) savedClip.Clip = new Rect(0, -ButtonHeight, ButtonWidth * Math.Clamp(coins / (float)price, 0, 1), ButtonHeight);
         icoReason.Node.SetActive(chest is not null || !open && !u.IsAtMaxLevel());
         icoReason.Name = chest is not null ? "icon/upgrade" : "icon/lock";
-        lblReason.textLoc = u.IsAtMaxLevel() ? BaseScreen.Loc("At Max Level")
-            : !open ? Util.FormatUI(BaseScreen.Loc("UnlocksAtXPLvl"),
-                BaseScreen.LocNum(Math.Max(u.GetUnlockedAtXPLevel(), u.GetUpgradeUnlockedAtXP())))
-            : chest is not null ? Util.FormatUI(BaseScreen.Loc("upgChestFirst"), BaseScreen.Loc(chest.name))
-            : BaseScreen.Loc("Upgrade");
+        lblReason.textLoc = u.IsAtMaxLevel() ? Loc("At Max Level")
+            : !open ? Util.FormatUI(Loc("UnlocksAtXPLvl"),
+                LocNum(Math.Max(u.GetUnlockedAtXPLevel(), u.GetUpgradeUnlockedAtXP())))
+            : chest is not null ? Util.FormatUI(Loc("upgChestFirst"), Loc(chest.name))
+            : Loc("Upgrade");
         lblReason.Node.SetActive(!saving);
         icoCoin.Node.SetActive(open && chest is null);
         lblCost.Node.SetActive(open && chest is null);
         lblCost.textLoc = CurrencyBar.Written(saving ? coins : price);
         lblOf.Node.SetActive(saving);
-        lblOf.textLoc = Util.FormatUI(BaseScreen.Loc("ofN"), CurrencyBar.Written(price));
+        lblOf.textLoc = Util.FormatUI(Loc("ofN"), CurrencyBar.Written(price));
     }
 
     // ---- the reward
@@ -118,5 +118,5 @@ public sealed partial class UIUpgradesItem : Component
 
     /// <summary>"1 000", "1.25"</summary>
     public static string Written(float v) =>
-        v == MathF.Floor(v) ? CurrencyBar.Written((long)v) : BaseScreen.LocNum(v.ToString("0.####", CultureInfo.InvariantCulture));
+        v == MathF.Floor(v) ? CurrencyBar.Written((long)v) : LocNum(v.ToString("0.####", CultureInfo.InvariantCulture));
 }

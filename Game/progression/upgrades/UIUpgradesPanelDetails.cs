@@ -69,8 +69,8 @@ public sealed class UIUpgradesPanelDetails : UIUpgradesPanel
     public override void PopulateUI()
     {
         if (Track is not { } u || CoachesManager.Get() is not { } coaches) return;
-        lblTitle.textLoc = BaseScreen.Loc(u.name);
-        lblInfo.textLoc = BaseScreen.Loc(u.GetValueDetails());
+        lblTitle.textLoc = Loc(u.name);
+        lblInfo.textLoc = Loc(u.GetValueDetails());
         foreach (var icon in now.Icons.Concat(next.Icons)) icon.Name = "icon/" + UIUpgradesItem.IconOf(u);
         Show(now, u.GetValue(), u.GetLevel());
         next.Root.SetActive(!u.IsAtMaxLevel());
@@ -80,11 +80,11 @@ public sealed class UIUpgradesPanelDetails : UIUpgradesPanel
         goOffer.SetActive(u.IsUpgradeAvailable());
         lblTime.textLoc = UtilExt.ConvertSecondsToReadableTime(u.GetUpgadeTime(), bShortStrings: true);
         goXPGain.SetActive(u.GetUpgradeXPGain() > 0);
-        lblXPGain.textLoc = Util.FormatUI(BaseScreen.Loc("upgExperience"), BaseScreen.LocNum(u.GetUpgradeXPGain()));
+        lblXPGain.textLoc = Util.FormatUI(Loc("upgExperience"), LocNum(u.GetUpgradeXPGain()));
         var free = coaches.Coaches.FirstOrDefault(static c => !c.IsBusy);
         face.Show(free is null ? 0 : coaches.IndexOf(free));
         face.Alpha = free is null ? 0.38f : 1;
-        lblCoach.textLoc = BaseScreen.Loc(free is null ? "upgCoachesBusy" : "upgCoachFree");
+        lblCoach.textLoc = Loc(free is null ? "upgCoachesBusy" : "upgCoachFree");
         btnUpgrade.Show(u.GetUpgradeCoinsReq(), u);
         btnInstantUpgrade.Show(u.GetUpgradeFinishCost(), u);
         wallet.UpdateUI();
@@ -92,7 +92,7 @@ public sealed class UIUpgradesPanelDetails : UIUpgradesPanel
         static void Show(Heap heap, float value, int level)
         {
             heap.Value.textLoc = UIUpgradesItem.Written(value);
-            heap.Level.textLoc = Util.FormatUI(BaseScreen.Loc("LevelN"), BaseScreen.LocNum(level));
+            heap.Level.textLoc = Util.FormatUI(Loc("LevelN"), LocNum(level));
         }
     }
 
@@ -131,8 +131,8 @@ public sealed class UIUpgradesPanelDetails : UIUpgradesPanel
             instant.Buy();
             return;
         }
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Instant Upgrade"),
-            Util.FormatUI(BaseScreen.Loc("mstInstantUpgrade"), CurrencyBar.Written(price)),
+        DialogService.Get().ShowMessge(Loc("Instant Upgrade"),
+            Util.FormatUI(Loc("mstInstantUpgrade"), CurrencyBar.Written(price)),
             MessageBoxType.YesNo, null, null, bDontShowAgainEnabled: true, callback: answer =>
         {
             if (DialogService.Get().MessageDialogIsDontShowAgainSelected()) Prefs.SetText(PrefDontAsk, "true");

@@ -35,7 +35,7 @@ public sealed class UIUpgradesPanelFinishNow : UIUpgradesPanel
         ring.Value = left / (float)total;
         lblTime.textLoc = UtilExt.ConvertSecondsToReadableTime(left, bShortStrings: true);
         btnSpendDiamonds.Show(u.GetUpgradeFinishCost(), u);
-        lblMsg.textLoc = Util.FormatUI(BaseScreen.Loc("upFinishNowMsg"), "", BaseScreen.Loc(u.name),
+        lblMsg.textLoc = Util.FormatUI(Loc("upFinishNowMsg"), "", Loc(u.name),
             CurrencyBar.Written(u.GetUpgradeFinishCost()));
     }
 

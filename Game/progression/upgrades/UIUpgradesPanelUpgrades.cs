@@ -88,7 +88,7 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
             - shown.Sum(static key => TrackOf(key) is { } u && u.HasNews() ? u.BeforeNews().XP : 0));
         int level = now.GetBandIndx() + 1;
         barXP.Value = now.GetPartOfBand();
-        lblXP.textLoc = Util.FormatUI(BaseScreen.Loc("LevelN"), BaseScreen.LocNum(level));
+        lblXP.textLoc = Util.FormatUI(Loc("LevelN"), LocNum(level));
         if (levelShown > 0 && level > levelShown)
         {
             SoundList.PlaySoundVariation("LevelUp");

@@ -77,7 +77,7 @@ public sealed partial class AdsService : Service<AdsService, AdsService.Observer
 
     /// <summary>Tells the player that no rewarded advert can be had.</summary>
     public static void ShowAdNotBufferedMessage() =>
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Rewarded Ad"), BaseScreen.Loc("msgAdNotBufferedBody"), MessageBoxType.OK);
+        DialogService.Get().ShowMessge(Loc("Rewarded Ad"), Loc("msgAdNotBufferedBody"), MessageBoxType.OK);
 
     // ---- banners
     public static bool BannerWillNotShow() => true;

@@ -60,9 +60,9 @@ public sealed class Checkout : Service<Checkout, Service.Nobody>, IAPPackService
             Log.Error("Purchased IAPPack is not consumable: " + packOffered.packID);
             return;
         }
-        var body = Util.FormatUI(BaseScreen.Loc("msgPurchSuccBody1"), CurrencyBar.Written(diamonds));
+        var body = Util.FormatUI(Loc("msgPurchSuccBody1"), CurrencyBar.Written(diamonds));
         if (packOffered.AmountB > 0) body += " "
-            + Util.FormatUI(BaseScreen.Loc("msgPurchSuccBody2"), BaseScreen.LocNum(packOffered.AmountB));
+            + Util.FormatUI(Loc("msgPurchSuccBody2"), LocNum(packOffered.AmountB));
         Run(corTell("Purchase Successful", body, MessageBoxType.OK, static _ => Leave(), diamonds,
             at => UIShopPacks.ShowHeap(UIShopPacks.LayOutHeaps(at, 1.7f), packOffered)));
     }
@@ -87,7 +87,7 @@ public sealed class Checkout : Service<Checkout, Service.Nobody>, IAPPackService
         StopWaiting();
         Refresh();
         if (!userInitiated) return;
-        Run(corTell("Purchase Deferred", Util.FormatUI(BaseScreen.Loc("msgPurchaseDeferred"), BaseScreen.Loc(pack.title)),
+        Run(corTell("Purchase Deferred", Util.FormatUI(Loc("msgPurchaseDeferred"), Loc(pack.title)),
             MessageBoxType.OK));
         Leave();
     }
@@ -98,7 +98,7 @@ public sealed class Checkout : Service<Checkout, Service.Nobody>, IAPPackService
     private static void TellFailure(IAPPack pack, string reason)
     {
         bool answers = UtilExt.HasSupportAddress;
-        var body = Util.FormatUI(BaseScreen.Loc(answers ? "msgPurchaseFailBody4" : "msgPurchaseFailBody"), BaseScreen.Loc(pack.title));
+        var body = Util.FormatUI(Loc(answers ? "msgPurchaseFailBody4" : "msgPurchaseFailBody"), Loc(pack.title));
         m_Instance.Run(corTell("Purchase Failed", body, answers ? MessageBoxType.YesNoCancel : MessageBoxType.OK, r =>
         {
             if (r == MessageResponse.Yes) UtilExt.LaunchIAPFailEmail(pack, reason);
@@ -110,7 +110,7 @@ public sealed class Checkout : Service<Checkout, Service.Nobody>, IAPPackService
     {
         var dialogs = DialogService.Get();
         while (dialogs.IsDialogActive() || HUDFPS.IsInPerformanceCriticalSection()) await Wait.NextFrame;
-        dialogs.ShowMessge(BaseScreen.Loc(title), body, type, null, null, bPauseResumeTimeScale: true, callback: answered,
+        dialogs.ShowMessge(Loc(title), body, type, null, null, bPauseResumeTimeScale: true, callback: answered,
             above: above);
         if (diamonds == 0) return;
         SoundList.PlaySoundReceiveDiamonds();

@@ -4,6 +4,6 @@ namespace DuridaRuvir;
 public sealed record SpecialOffer(string Band, IAPPack Offered, IAPPack AtPrice)
 {
     /// <summary>"40% off".</summary>
-    public string Tag => Util.FormatUI(BaseScreen.Loc("percentOff"),
-        BaseScreen.LocNum(Util.Format("{0:0}", 100 * (Offered.price - AtPrice.price) / Offered.price)));
+    public string Tag => Util.FormatUI(Loc("percentOff"),
+        LocNum(Util.Format("{0:0}", 100 * (Offered.price - AtPrice.price) / Offered.price)));
 }

@@ -21,9 +21,9 @@ public sealed partial class UIShopItemMine : Component
         btnCollect.Interactable = mine.currCount > 0;
         if (sinking) return;
         lblAmt.Text = CurrencyBar.Written(mine.currCount);
-        lblOf.Text = Util.FormatUI(BaseScreen.Loc("ofN"), CurrencyBar.Written(mine.capacity));
-        lblAvailableIn.textLoc = mine.IsFull() ? BaseScreen.Loc("mineFull") : mine.secsPerGeneration == 0 ? ""
-            : Util.FormatUI(BaseScreen.Loc("collectorAnotherAvailableIn"),
+        lblOf.Text = Util.FormatUI(Loc("ofN"), CurrencyBar.Written(mine.capacity));
+        lblAvailableIn.textLoc = mine.IsFull() ? Loc("mineFull") : mine.secsPerGeneration == 0 ? ""
+            : Util.FormatUI(Loc("collectorAnotherAvailableIn"),
                 UtilExt.ConvertSecondsToReadableTime(Math.Max(0, mine.GetSecsLeftToNextGen()), bShortStrings: true, depth: 3));
         ShowLevel(PartFull);
     }
@@ -40,8 +40,8 @@ public sealed partial class UIShopItemMine : Component
     {
         if (Mine is not { } mine) return;
         float aDay = mine.secsPerGeneration > 0 ? 86400f / mine.secsPerGeneration : 0;
-        DialogService.Get().ShowMessge(BaseScreen.Loc(Name(currencyType)),
-            Util.FormatUI(BaseScreen.Loc("infoMineDesc"), mine.capacity, aDay), MessageBoxType.OK);
+        DialogService.Get().ShowMessge(Loc(Name(currencyType)),
+            Util.FormatUI(Loc("infoMineDesc"), mine.capacity, aDay), MessageBoxType.OK);
     }
 
     private static string Name(eCurrency currency) => currency == eCurrency.SC1 ? "Gold Mine" : "Gem Mine";

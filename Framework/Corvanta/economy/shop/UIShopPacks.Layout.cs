@@ -64,16 +64,16 @@ public sealed partial class UIShopPacks
         {
             var service = IAPPackService.Get()!;
             var charged = Charged(pack);
-            title.textLoc = BaseScreen.Loc(pack.title);
+            title.textLoc = Loc(pack.title);
             ShowHeap(heaps, pack);
             int percent = Math.Max(UIShop.instantPercentMore, service.GetBestPercentExtraOffer());
             amount.Text = CurrencyBar.Written(service.GetDiamondsWith(pack, UIShop.instantPercentMore));
-            more.textLoc = percent > 0 ? Util.FormatUI(BaseScreen.Loc("PercentMore"), BaseScreen.LocNum(percent)) : "";
+            more.textLoc = percent > 0 ? Util.FormatUI(Loc("PercentMore"), LocNum(percent)) : "";
             off.SetActive(pack == offer?.Offered);
             offText.Text = pack == offer?.Offered ? offer.Tag : "";
             oldPrice.Text = pack.priceStringLocalized;
             bool sold = charged.product is not null;
-            price.textLoc = !sold ? "..." : service.IsWaiting(charged) ? BaseScreen.Loc("deferred") : charged.priceStringLocalized;
+            price.textLoc = !sold ? "..." : service.IsWaiting(charged) ? Loc("deferred") : charged.priceStringLocalized;
             buy.Interactable = sold && charged.purchaseStatus != -1;
             best.SetActive(pack == bestValue);
             buy.FirstFocus = hasFocus && pack == bestValue;

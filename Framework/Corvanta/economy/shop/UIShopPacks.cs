@@ -48,7 +48,7 @@ public sealed partial class UIShopPacks : Component
             .OrderByDescending(static o => o.percentMore).ThenByDescending(static o => o.expireAt).FirstOrDefault();
         goPercentMore.SetActive(percentMore.percentMore > 0);
         if (percentMore.percentMore > 0)
-            lblPercentMore.textLoc = Util.FormatUI(BaseScreen.Loc("IAPPerMoreOffer"), BaseScreen.LocNum(percentMore.percentMore));
+            lblPercentMore.textLoc = Util.FormatUI(Loc("IAPPerMoreOffer"), LocNum(percentMore.percentMore));
         ShowTimeLeft();
     }
 

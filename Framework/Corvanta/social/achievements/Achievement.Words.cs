@@ -6,7 +6,7 @@ public sealed partial class Achievement
     private bool IsComplete => currTargetIndx >= Tiers;
     private int NextTier => Math.Min(currTargetIndx, Tiers - 1);
 
-    public string GetTitleLoc() => BaseScreen.Loc(title);
+    public string GetTitleLoc() => Loc(title);
     public string GetIcon() => icon;
     public int GetProgress() => progress;
     public int GetTotalTargetsAchieved() => currTargetIndx;
@@ -16,8 +16,8 @@ public sealed partial class Achievement
     public string GetDescriptionLoc()
     {
         int tier = GetPendingRewardIndex();
-        var done = tier < 0 && IsComplete ? BaseScreen.Loc("achAllFinish") + "\n" : "";
-        return done + Util.FormatUI(BaseScreen.Loc(description), CurrencyBar.Written(progressTragets[tier < 0 ? NextTier : tier]));
+        var done = tier < 0 && IsComplete ? Loc("achAllFinish") + "\n" : "";
+        return done + Util.FormatUI(Loc(description), CurrencyBar.Written(progressTragets[tier < 0 ? NextTier : tier]));
     }
 
     public string TargetProgressText() => Share(Math.Min(progress, progressTragets[NextTier]), progressTragets[NextTier]);

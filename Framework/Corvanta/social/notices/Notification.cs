@@ -16,7 +16,7 @@ public sealed class Notification
     {
         var n = new Notification
         {
-            data = row["body"].AsText, title = BaseScreen.Loc(row["title"].AsText), body = BaseScreen.Loc(row["body"].AsText),
+            data = row["body"].AsText, title = Loc(row["title"].AsText), body = Loc(row["body"].AsText),
             delaySecs = (int)(row["delayDays"].AsFloat * 24 * 60 * 60), icon = row["icon"].AsText,
             iconARGB = AppSettingsService.GetUintVal("iconARGB", 0xFF0000FF, false, row), returnAction = row["returnAction"].AsText,
             bWeekendAlign = row["alignToWeekend"].AsBool,

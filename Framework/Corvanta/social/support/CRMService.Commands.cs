@@ -9,7 +9,7 @@ public sealed partial class CRMService
         switch (c.type)
         {
             case eCRMCommandType.Message:
-                DialogService.Get().ShowMessge(BaseScreen.Loc("Customer Support"), c.val, MessageBoxType.OK, null, null,
+                DialogService.Get().ShowMessge(Loc("Customer Support"), c.val, MessageBoxType.OK, null, null,
                     bPauseResumeTimeScale: true);
                 break;
             case eCRMCommandType.SetPlayerPrefs:

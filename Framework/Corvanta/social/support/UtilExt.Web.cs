@@ -11,7 +11,7 @@ public static partial class UtilExt
     public static bool IsInternetConnectedElsePrompt(Node? goHideUnhide = null, bool bPauseResumeTimeScale = false)
     {
         if (IsNetworkReachable()) return true;
-        DialogService.Get().ShowMessge(BaseScreen.Loc("No Internet"), BaseScreen.Loc("msgNoInternet"), MessageBoxType.OK, null, null,
+        DialogService.Get().ShowMessge(Loc("No Internet"), Loc("msgNoInternet"), MessageBoxType.OK, null, null,
             goHideUnhide, bPauseResumeTimeScale);
         return false;
     }
@@ -52,7 +52,7 @@ public static partial class UtilExt
         var url = AppSettingsService.GetStringVal_PS("Videos.Tutorials");
         GA_LogEvent("GoToVideoTutorials", triggerLoc, Util.GetStoreName(), evCode: "GTVT");
         if (url.Length > 0) OpenURL(url);
-        else MessageToast.Show(BaseScreen.Loc("Coming Soon"));
+        else MessageToast.Show(Loc("Coming Soon"));
     }
 
     public static string GetHomePageURL(string defaultURL = "") => AppSettingsService.GetStringVal_PS("URLs.HomePage", defaultURL);

@@ -21,7 +21,7 @@ public partial class Menu
         var body = AppSettingsService.GetStringVal("AppUpdatedMsg.Body", "", false);
         if (!AppSettingsService.GetBoolVal("AppUpdatedMsg.Show", false, false) || body.Length == 0) return;
         var goTo = AppSettingsService.GetStringVal("AppUpdatedMsg.OnYesGoTo", "", false);
-        DialogService.Get().ShowMessge(BaseScreen.Loc("App Updated"), body, goTo.Length > 0 ? MessageBoxType.YesNo : MessageBoxType.OK,
+        DialogService.Get().ShowMessge(Loc("App Updated"), body, goTo.Length > 0 ? MessageBoxType.YesNo : MessageBoxType.OK,
             answer =>
             {
                 if (answer == MessageResponse.Yes && goTo == "AppStore") UtilExt.GoToAppStoreListing("AppUpdated");

@@ -2,22 +2,6 @@ namespace DuridaRuvir;
 
 public partial class BaseScreen
 {
-    /// <summary>The text of that key in the player's language; the key itself when there is none.</summary>
-    public static string Loc(string str, bool localize = true, bool bLogNotFoundEvent = true) =>
-        localize ? Localization.Localize(str, bLogNotFoundEvent) : str;
-
-    public static bool LocHas(string str) => Localization.HasLocalized(str);
-
-    /// <summary>A number with the digits of the player's language.</summary>
-    public static string LocNum(string sNum, bool localize = true) => localize ? Localization.LocalizeNumber(sNum) : sNum;
-    public static string LocNum(int n, bool localize = true) =>
-        localize ? Localization.LocalizeNumber(n) : n.ToString(CultureInfo.InvariantCulture);
-    public static string LocNum(uint n, bool localize = true) =>
-        localize ? Localization.LocalizeNumber(n) : n.ToString(CultureInfo.InvariantCulture);
-    public static string LocNum(long n, bool localize = true) =>
-        localize ? Localization.LocalizeNumber(n) : n.ToString(CultureInfo.InvariantCulture);
-    public static void LocNum(System.Text.StringBuilder sbNum) => Localization.LocalizeNumber(sbNum);
-
     public static string LocalizedCurencyName(eCurrency currency, bool bTitleCase)
     {
         switch (currency)

@@ -5,7 +5,7 @@ namespace DuridaRuvir;
 /// the widgets stand. While it is shown it hears each service whose Observer it implements. Everything a class needs to be opened from
 /// anywhere comes with it: see <see cref="ScreenClasses"/>.
 /// </summary>
-public partial class BaseScreen : Component
+public partial class BaseScreen : Words
 {
     private static readonly List<BaseScreen> activeScreens = new(2);
 

@@ -157,13 +157,13 @@ public static partial class UtilExt
 
     /// <summary>Why a scene is not there: missing for good, or worth another try.</summary>
     public static string WhyMissing(string sceneName) =>
-        Scenes.CanLoad(sceneName) ? BaseScreen.Loc("msgSceneFailed") : Util.FormatUI(BaseScreen.Loc("msgSceneMissing"), sceneName);
+        Scenes.CanLoad(sceneName) ? Loc("msgSceneFailed") : Util.FormatUI(Loc("msgSceneMissing"), sceneName);
 
     /// <summary>Says that a scene cannot be had, and leads back to the menu.</summary>
     public static void SayMissing(string sceneName)
     {
         StopActivityIndicator();
-        DialogService.Get().ShowMessge(BaseScreen.Loc("Error"), WhyMissing(sceneName), MessageBoxType.OK, static _ =>
+        DialogService.Get().ShowMessge(Loc("Error"), WhyMissing(sceneName), MessageBoxType.OK, static _ =>
         {
             // Another screen goes on by itself; a match whose next screen is missing does not.
             if (BaseScreen.GetTotalActiveScreens() > (GetGameScreen() is { } match && BaseScreen.IsScreenActive(match) ? 1 : 0)) return;

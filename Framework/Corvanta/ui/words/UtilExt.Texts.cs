@@ -26,12 +26,12 @@ public static partial class UtilExt
             for (int i = 0; i < counts.Length; i++) text.Append(Util.ToString(counts[i])).Append(Name(i, counts[i]));
             return text.ToString();
         }
-        if (t == 0) return (BaseScreen.LocNum("0", localize) + Name(5, 0)).Trim();
+        if (t == 0) return (LocNum("0", localize) + Name(5, 0)).Trim();
 
         int first = 0;
         while (first < 4 && counts[first] < 1) first++;
         for (int i = first; i < Math.Min(counts.Length, first + Math.Clamp(depth, 2, 3)); i++)
-            if (counts[i] >= 1) text.Append(BaseScreen.LocNum(counts[i], localize)).Append(Name(i, counts[i]));
+            if (counts[i] >= 1) text.Append(LocNum(counts[i], localize)).Append(Name(i, counts[i]));
         return text.ToString().Trim();
 
         string Name(int unit, long count)
@@ -41,7 +41,7 @@ public static partial class UtilExt
         }
     }
 
-    public static string LocTimeDeno(string val) => BaseScreen.Loc("t_" + val);
+    public static string LocTimeDeno(string val) => Loc("t_" + val);
     public static string AddTimeDenominationSpaces(string val) => " " + val + " ";
     public static string GetPeriodString(bool bShort, string strSingular, string strPlural, string strShort, long amt) =>
         bShort ? strShort : amt > 1 ? strPlural : strSingular;
@@ -82,7 +82,7 @@ public static partial class UtilExt
             }
             sb.Append('%');
         }
-        BaseScreen.LocNum(sb);
+        LocNum(sb);
         int missing = fixedLength - sb.Length;
         if (missing > 0) sb.Insert(0, " ", missing / 2).Append(' ', missing - missing / 2);
         var text = sb.ToString();

@@ -17,7 +17,7 @@ public sealed class DialogService
     public static DialogService Get() => m_Instance;
 
     /// <summary>
-    /// Title and body are finished texts (<see cref="BaseScreen.Loc"/>). The receiver hears the answer first, then the callback.
+    /// Title and body are finished texts (<see cref="Loc"/>). The receiver hears the answer first, then the callback.
     /// </summary>
     /// <param name="userObj">Tells the receiver which question was answered.</param>
     /// <param name="goHideUnhide">Hidden while the message is open.</param>

@@ -25,7 +25,7 @@ public sealed partial class MessageToast : Component
         inst.ShowWaiting();
     }
 
-    public static void ShowCommodityFull(string accountName) => Show(BaseScreen.Loc("toast" + accountName + "Full"), "", "", 3);
+    public static void ShowCommodityFull(string accountName) => Show(Loc("toast" + accountName + "Full"), "", "", 3);
 
     /// <summary>Takes the toast away at once; the next one, if any, comes.</summary>
     public static void Hide()

@@ -10,6 +10,6 @@ public sealed class ToolTipHelper : Component
 
     public void OnBtnTip()
     {
-        if (tip.Length > 0) UIToolTip.Show(BaseScreen.Loc(tip), Node, bPauseUnpause);
+        if (tip.Length > 0) UIToolTip.Show(Loc(tip), Node, bPauseUnpause);
     }
 }
