@@ -101,7 +101,7 @@ public static partial class DaysBench
         if (over) goals.Begin();
         GameScreen.LoadAndShow(null);
         Globals.SetGameMode(Played, SubGameMode.None);
-        Globals.match.ResetWaitBeforeStartMatch();
+        InPlay.Match.ResetWaitBeforeStartMatch();
         for (int i = 0; i < 5; i++) Host.Frame();
     }
 }

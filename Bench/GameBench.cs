@@ -44,7 +44,7 @@ internal static class GameBench
         Meter.Row(mode.Name, frames: 6000, warmFrames: 3000, counts: Plays, each: _ =>
         {
             if (EnergyService.Get()!.GetBalance() < 5) EnergyService.Get()!.AddEnergy(100, "Bench");
-            if (Plays()) robot.Play(((GMContPenaltyBase)Globals.currGMController!).Hud);
+            if (Plays()) robot.Play(((GMContPenaltyBase)InPlay.Controller).Hud);
             else if (!mode.IsRun) LadderBench.Begin();
             else if (KickBench.Run.IsGameOver) KickBench.NextRun();
             else KickBench.PlayOn();

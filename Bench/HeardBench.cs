@@ -72,7 +72,7 @@ public static class HeardBench
     /// <summary>Cells are pressed as a player does; then the outcome is forced, so that all are heard.</summary>
     private static void Play(int kick, bool good)
     {
-        var controller = (GMContPenaltyBase)Globals.currGMController!;
+        var controller = (GMContPenaltyBase)InPlay.Controller;
         var hud = controller.Hud;
         bool star = kick % 2 == 0;
         while (hud.CellShown < 0 || hud.CellShown == hud.GetIndxCellMaxChance() != star) Next();
@@ -81,8 +81,8 @@ public static class HeardBench
         Press(star ? "the star" : "another cell", () => star ? "CellSelGood" : hud.IsRewCellSelected() ? "CellSelReward" : "Error");
         bool goal = good == Globals.IsPlayerStriking();
         TimerService.Get()!.ExecuteOnNextUpdate(() => controller.ForceKick(kick * 4 % GoalCells.Count, goal));
-        var lies = Globals.ball.Node.Position;
-        while (Vector3.Distance(Globals.ball.Node.Position, lies) < 0.05f) Step();
+        var lies = InPlay.Ball.Node.Position;
+        while (Vector3.Distance(InPlay.Ball.Node.Position, lies) < 0.05f) Step();
         // The frame that was just stepped shows it.
         Events.Add(new("foot", Now - 1, "BallKick"));
         if (goal) UntilNetMoves();
@@ -119,10 +119,10 @@ public static class HeardBench
     private static void UntilTurned()
     {
         float way = 0;
-        for (float was = Globals.ball.Node.Position.Z, now; ; was = now)
+        for (float was = InPlay.Ball.Node.Position.Z, now; ; was = now)
         {
             Step();
-            now = Globals.ball.Node.Position.Z;
+            now = InPlay.Ball.Node.Position.Z;
             if (was - now < 0.75f * way) return;
             way = was - now;
         }

@@ -9,7 +9,7 @@ public static class KickBench
     internal static readonly GameMode[] Modes = [.. DuridaRuvir.Modes.Playable.Where(static m => m.IsRun).Select(static m => m.Id)];
     private static readonly List<string> Exceptions = [];
 
-    internal static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
+    internal static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)InPlay.Controller;
     internal static GMHSStatsBase Run => StatsService.Get()!.GetCurrGMHSStats()!;
     private sealed class Hand : Component;
 
@@ -56,7 +56,7 @@ public static class KickBench
         // A run that was lost waits behind its offer.
         while (Globals.gameMode != gm || !Plays() && StatsService.Get()!.GetCurrGMHSStats() is not { IsGameOver: true }) Host.Frame();
 
-        static bool Plays() => ((GMContPenaltyBase)Globals.currGMController!).GetState() != GMContPenaltyBase.State.unknown;
+        static bool Plays() => ((GMContPenaltyBase)InPlay.Controller).GetState() != GMContPenaltyBase.State.unknown;
     }
 
     /// <summary>A new run at once, whatever screen the last one ended in.</summary>
@@ -65,7 +65,7 @@ public static class KickBench
         Globals.cutsceneManager.Abort();
         BaseScreen.CloseAllScreens();
         GameScreen.LoadAndShow(null);
-        Globals.match.StartNewMatch();
+        InPlay.Match.StartNewMatch();
     }
 
     /// <summary>What a player would do to play on: drinks, and closes the screen of a milestone.</summary>
@@ -75,7 +75,7 @@ public static class KickBench
         if (BaseScreen.GetTotalActiveScreens() < 2 || Run.IsGameOver) return;
         BaseScreen.CloseAllScreens();
         GameScreen.LoadAndShow(null);
-        Globals.match.ContinueFromMilestoneReachedScreen();
+        InPlay.Match.ContinueFromMilestoneReachedScreen();
     }
 
     [Bench("kicks", "forces every cell and outcome in all modes at five frame rates; 'kicks 20' does it 20 times")]
@@ -105,7 +105,7 @@ public static class KickBench
         var hud = Controller.hud;
         if (hud.CellShown >= 0) return Phase.Highlight;
         if (hud.ArrowSwings) return Phase.Arrow;
-        return Globals.ball.IsInHand() || Globals.match.IsDeliveryResultPending()
+        return InPlay.Ball.IsInHand() || InPlay.Match.IsDeliveryResultPending()
             || Controller.GetState() < GMContPenaltyBase.State.Striking ? Phase.Other : Phase.Flight;
     }
 
@@ -143,7 +143,7 @@ public static class KickBench
                 if (Run.GetTotalStat2() == before)
                 {
                     hung++;
-                    Console.WriteLine($"{gm}: kick {kick} hangs in {Controller.GetState()}, ball at {Globals.ball.Node.Position}");
+                    Console.WriteLine($"{gm}: kick {kick} hangs in {Controller.GetState()}, ball at {InPlay.Ball.Node.Position}");
                     NextRun();
                 }
                 else if (Run.IsGameOver && Controller.CanShowSaveMe()) NextRun();

@@ -22,9 +22,9 @@ public sealed class KickTrial(GMContPenaltyBase told) : Ball.Observer2
     /// <summary>Null when the kick looked as it was drawn and was counted so, else what happened instead.</summary>
     public static string? Play(int cell, bool goal, Func<double> frame)
     {
-        var controller = (GMContPenaltyBase)Globals.currGMController!;
+        var controller = (GMContPenaltyBase)InPlay.Controller;
         var trial = new KickTrial(controller);
-        Globals.ball.observer2 = trial;
+        InPlay.Ball.observer2 = trial;
         EnergyService.Get()!.AddEnergy(1, "Trial");
         // In a shoot-out the next kick may begin, and with it the other side, as soon as this one has counted.
         bool strikes = Globals.IsPlayerStriking();
@@ -39,14 +39,14 @@ public sealed class KickTrial(GMContPenaltyBase told) : Ball.Observer2
         string? wrong = Run.GetTotalStat2() == kicks + 1 && counted == goal && looks ? null
             : $"cell {cell} {(goal ? "goal" : "save")}: {was}, counted as {(counted ? "goal" : "no goal")}";
         Globals.cutsceneManager.Abort();
-        if (Modes.Current!.IsRun) Globals.match.StartNewMatch();
+        if (Modes.Current!.IsRun) InPlay.Match.StartNewMatch();
         else if (StatsService.Get()!.GetCurrMatchStats()!.IsEndOfMatch()) return wrong;
-        else Globals.match.StaminaAddedContinueMatch();
+        else InPlay.Match.StaminaAddedContinueMatch();
         World.Step(frame());
         return wrong;
     }
 
-    public void OnPassedGoalLine1() { seen.Add(Globals.ball.CrossedInsideGoal ? "goal" : "past"); told.OnPassedGoalLine1(); }
+    public void OnPassedGoalLine1() { seen.Add(InPlay.Ball.CrossedInsideGoal ? "goal" : "past"); told.OnPassedGoalLine1(); }
     public void OnPassedGoalLine2() { seen.Add("line 2"); told.OnPassedGoalLine2(); }
     public void OnCollidedWithStriker() { seen.Add("striker"); told.OnCollidedWithStriker(); }
     public void OnCollidedWithGoalPole() { seen.Add("post"); told.OnCollidedWithGoalPole(); }

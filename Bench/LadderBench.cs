@@ -7,7 +7,7 @@ namespace DuridaRuvir;
 /// </summary>
 public static class LadderBench
 {
-    private static GMContPenaltyShootout Controller => (GMContPenaltyShootout)Globals.currGMController!;
+    private static GMContPenaltyShootout Controller => (GMContPenaltyShootout)InPlay.Controller;
     private static MatchStats Match => StatsService.Get()!.GetCurrMatchStats()!;
 
     [Bench("ladder", "share of shoot-outs that robots win, by matches won before; 'ladder 400' plays so many a figure, 'ladder 400 89' "
@@ -38,7 +38,7 @@ public static class LadderBench
         foreach (var mode in Modes.Playable)
         {
             KickBench.Enter(mode.Id, mode.IsRun ? SubGameMode.None : SubGameMode.PenaltyShootout11);
-            var hud = ((GMContPenaltyBase)Globals.currGMController!).Hud;
+            var hud = ((GMContPenaltyBase)InPlay.Controller).Hud;
             var secs = new[] { new List<double>(), new List<double>() };
             for (int kick = 0; kick < 14; kick++)
             {
@@ -112,8 +112,8 @@ public static class LadderBench
         Match.Clear();
         Match.dynamicDifficultyF = 1;
         Match.SetToss(Util.IsEventProbable(50) ? TossState.won_batting : TossState.lost_puttobowl);
-        Globals.match.ClearShowScreenFlags();
-        Globals.match.StartNewMatch();
+        InPlay.Match.ClearShowScreenFlags();
+        InPlay.Match.StartNewMatch();
     }
 
     private static bool Play(Robot robot)

@@ -69,7 +69,7 @@ public static class LessonsBench
             Frames(30);
         }
         // One who strayed into a match leaves it as players do.
-        if (Globals.gameMode != GameMode.None) Globals.hud.OnGoToMenuFromPauseScreen();
+        if (Globals.gameMode != GameMode.None) InPlay.Hud.OnGoToMenuFromPauseScreen();
         if (progress is not null) PlayerProgressService.Get()!.ProgressFromString(progress);
         BaseScreen.CloseAllScreens();
         Frames(30);

@@ -75,7 +75,7 @@ public static class MemoryBench
             if (Plays())
             {
                 since = Time.RealTime;
-                robot.Play(((GMContPenaltyBase)Globals.currGMController!).Hud);
+                robot.Play(((GMContPenaltyBase)InPlay.Controller).Hud);
             }
             else if (Time.RealTime - since > Pause && WayOn(mode) is { } button) Press(button);
         }

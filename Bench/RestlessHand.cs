@@ -111,7 +111,7 @@ public sealed class RestlessHand(int seed)
         GameScreen.LoadAndShow(null);
         Globals.SetGameMode(GameMode.None, SubGameMode.None);
         Globals.SetGameMode(mode, SubGameMode.None);
-        Globals.match.ResetWaitBeforeStartMatch();
+        InPlay.Match.ResetWaitBeforeStartMatch();
     }
 
     private void Fill()

@@ -41,8 +41,8 @@ public sealed class Trial : Component
         switch (words[0])
         {
             case "score": Score(n); break;
-            case "new": Globals.match.StartNewMatch(); break;
-            case "kick": Globals.match.StaminaAddedContinueMatch(); break;
+            case "new": InPlay.Match.StartNewMatch(); break;
+            case "kick": InPlay.Match.StaminaAddedContinueMatch(); break;
             case "good" or "bad": Kick(words[0] == "good"); break;
             case "slow": (Globals.keeper.slowMoProb, Globals.striker.slowMoProb, Globals.striker.slowMoMinGoalProb) = (100, 100, 0); break;
             case "coins": Have(CommodityService.keyStrSC1, n); break;
@@ -59,7 +59,7 @@ public sealed class Trial : Component
     /// <summary>A kick at once, in the middle of whatever choice was running.</summary>
     public static void Kick(bool good)
     {
-        var controller = (GMContPenaltyBase)Globals.currGMController!;
+        var controller = (GMContPenaltyBase)InPlay.Controller;
         controller.Hud.Reset(false);
         controller.ForceKick(4, goal: Globals.IsPlayerStriking() == good);
     }
@@ -79,7 +79,7 @@ public sealed class Trial : Component
                 i % 5 is 0 or 2 ? GoalRegion.Left : i % 5 is 1 ? GoalRegion.Center : GoalRegion.Right);
         StatsService.Get()!.GetCurrGMHSStats()!.innStats.ForgoMilestones();
         StatsService.Get()!.GetCurrGMHSStats()!.BuildMilestoneStack();
-        Globals.currGMController!.UpdateHUD();
+        InPlay.Controller.UpdateHUD();
     }
 
     public static async Routine corEnter(GameMode gm, SubGameMode sgm = SubGameMode.None)
@@ -97,6 +97,6 @@ public sealed class Trial : Component
         if (StatsService.Get()!.GetMatchStats(gm, sgm) is { tossState: TossState.none } match) match.SetToss(TossState.won_batting);
         Globals.SetGameMode(gm, sgm);
         await Wait.NextFrame;
-        Globals.match.ResetWaitBeforeStartMatch();
+        InPlay.Match.ResetWaitBeforeStartMatch();
     }
 }

@@ -80,6 +80,6 @@ public sealed partial class MenuScreen
     /// </summary>
     public static void ReleaseMatch()
     {
-        if (Globals.match.GetWaitBeforeStartMatch()) Globals.match.ResetWaitBeforeStartMatch();
+        if (InPlay.Match.GetWaitBeforeStartMatch()) InPlay.Match.ResetWaitBeforeStartMatch();
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class GameScreen : BaseScreen
 
     public override bool IsMatch => true;
     protected override bool TakesBanner => false;
-    protected override void OnBack() => Globals.hud.OnBack();
+    protected override void OnBack() => InPlay.Hud.OnBack();
 
     protected override void Wake()
     {

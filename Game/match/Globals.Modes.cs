@@ -15,8 +15,8 @@ public sealed partial class Globals
     {
         if (mode == gameMode) return;
         AnalyticsService.Get()?.OnGameModeChange((int)gameMode);
-        if (gameMode != GameMode.None) match.Exit();
-        if (currGMController.Exists()) currGMController.Exit();
+        if (gameMode != GameMode.None) match?.Exit();
+        currGMController?.Exit();
         (gameMode, subGameMode) = (mode, sgm);
         var row = Modes.Of(mode);
         if (row is not null) currGMController = GetGameController(mode) ?? CreateGameModeController(row);
@@ -30,8 +30,8 @@ public sealed partial class Globals
         }
         if (row.Side == Side.Strikes) gmhStriking.Node.SetActive(true);
         if (row.Side == Side.Keeps) gmhKeeping.Node.SetActive(true);
-        match.ResumeSavedMatch();
-        currGMController.OrNull()?.ResumeSaved(sgm);
+        InPlay.Match.ResumeSavedMatch();
+        currGMController?.ResumeSaved(sgm);
     }
 
     private static GameModeControllerBase? CreateGameModeController(Mode mode)

@@ -18,13 +18,14 @@ public sealed partial class Globals : GlobalsBase
     public static Node transGame = null!, transUIRootHUD = null!, goHUDMain = null!, goMBs = null!;
     public static Striker striker = null!;
     public static Keeper keeper = null!;
-    public static Ball ball = null!;
+    /// <summary>With the match it comes and goes. Inside of one ask <see cref="InPlay"/>.</summary>
+    public static Match? match;
+    public static Ball? ball;
+    public static HUD? hud;
     public static FadeEffect fadeEffect = null!;
     public static CutSceneManager cutsceneManager = null!;
     public static Node mainLight = null!;
     public static TapToSkip tapToSkip = null!;
-    public static HUD hud = null!;
-    public static Match match = null!;
     public static SlowMoManager SlowMKeeper = null!, SlowMStriker = null!;
     /// <summary>Draws the HUD and takes its touches.</summary>
     public static UICamera hudUICam = null!;
@@ -78,7 +79,13 @@ public sealed partial class Globals : GlobalsBase
 
     protected override void FocusChanged(bool focus)
     {
-        if (!focus) match.StopCatchSkipHack();
+        if (!focus) match?.StopCatchSkipHack();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        if (ReferenceEquals(inst, this)) (match, ball, hud, currGMController) = (null, null, null, null);
     }
 
     // ---- what the framework asks
@@ -96,13 +103,13 @@ public sealed partial class Globals : GlobalsBase
 
     public static void EnableGameCam(bool enable)
     {
-        if (!match.Exists()) return;
+        if (match is null) return;
         match.EnableCam1(enable);
         if (GameScreen.instance is { } screen) screen.EnableCam(enable);
     }
 
-    public static Camera? GetGameCam() => inst.Exists() ? match.GetGameCam() : Camera.Main;
-    public static (Camera, Camera) GetCam1Cam2() => match.GetCam1Cam2();
+    public static Camera? GetGameCam() => match is null ? Camera.Main : match.GetGameCam();
+    public static (Camera, Camera) GetCam1Cam2() => InPlay.Match.GetCam1Cam2();
 
     /// <summary>What the player's men wore last: the progress is read while they stand there already.</summary>
     private const string ShirtKey = "Shirt";

@@ -120,23 +120,23 @@ public sealed class Goal : Component
         else netUpdater.Halted = false;
         _bUsingPhysicsGoalNet = bUsePhysicsGoalNet;
         if (collider.Exists()) collider.Node.SetActive(!bUsePhysicsGoalNet);
-        Globals.ball.ResetPhysics();
+        InPlay.Ball.ResetPhysics();
     }
 
     public void OnBallCrossedGoalLine()
     {
         if (!bUsePhysicsGoalNet) return;
         if (state == GoalNetState.Sleeping) ActivateSleepingNet();
-        Globals.ball.UsePhysics();
+        InPlay.Ball.UsePhysics();
     }
 
     private void OnContacts(ClothSolver solver, IReadOnlyList<ClothContact> contacts)
     {
-        if (!Globals.ball.Exists()) return;
+        if (Globals.ball is not { } ball) return;
         for (int i = 0; i < contacts.Count; i++)
         {
             if (contacts[i].Distance >= ContactDistance || contacts[i].Owner is null) continue;
-            Globals.ball.OnCollidedWithObiNet();
+            ball.OnCollidedWithObiNet();
             return;
         }
     }

@@ -29,7 +29,7 @@ public sealed class GoalGrid : Component
     /// <summary>Puts a node in the middle of a cell and gives the size of the cell on the canvas.</summary>
     public Vector2 Place(Node node, int cell)
     {
-        var cam = Globals.currGMController!.GetMainCam();
+        var cam = InPlay.Controller.GetMainCam();
         int column = cell % GoalCells.Columns, row = cell / GoalCells.Columns;
         var a = UICamera.FromWorld(cam, GoalCells.Corner(column, row));
         var b = UICamera.FromWorld(cam, GoalCells.Corner(column + 1, row + 1));

@@ -58,7 +58,7 @@ public sealed class HUD : Component
     public void OnRestartPausedMatch()
     {
         TimerService.SetTimeScale(1);
-        Globals.match.StartNewMatch();
+        InPlay.Match.StartNewMatch();
     }
 
     public void OnGoToMenuFromPauseScreen()
@@ -68,7 +68,7 @@ public sealed class HUD : Component
         if (Globals.cutsceneManager.IsActive())
         {
             Globals.cutsceneManager.Abort();
-            Globals.match.ResetAfterCutscene();
+            InPlay.Match.ResetAfterCutscene();
         }
         TimerService.SetTimeScale(1);
         GameScreen.instance?.Hide(false);

@@ -12,11 +12,11 @@ public sealed partial class Match
         ResetAfterCutscene();
         if (over)
         {
-            if (Globals.currGMController.Exists() && Globals.currGMController.CanShowSaveMe())
+            if (Globals.currGMController?.CanShowSaveMe() == true)
             {
                 if (run!.GetTopScore() != 0) SaveMeScreen.LoadAndShow(GameScreen.instance);
                 else NewHighScoreScreen.Celebrate("RestartGame");
-                Globals.ball.Reset();
+                InPlay.Ball.Reset();
                 return;
             }
             run!.IsGameOver = false;
@@ -30,7 +30,7 @@ public sealed partial class Match
     /// <summary>After this kick a screen comes, not the next kick.</summary>
     public bool ScreenFollows => bShowEndOfMatchScreenPostCutScene
         || StatsService.Get()?.GetGMHSStats(Globals.gameMode) is { IsGameOver: true }
-            && Globals.currGMController.OrNull()?.CanShowSaveMe() == true;
+            && Globals.currGMController?.CanShowSaveMe() == true;
 
     private static void ShowOverHiddenGame(Action show)
     {
@@ -59,7 +59,7 @@ public sealed partial class Match
     public void EndHSMatch()
     {
         if (StatsService.Get()?.GetCurrGMHSStats() is not { } run) return;
-        Globals.currGMController.OrNull()?.OnHSMatchEnd();
+        Globals.currGMController?.OnHSMatchEnd();
         run.SubmitPrevHSMatchScore();
         run.HSMatchDataReset();
     }
@@ -93,15 +93,15 @@ public sealed partial class Match
     /// <summary>Counts a kick whose bad outcome was drawn and never settled.</summary>
     private static void CheatPreventCheck()
     {
-        if (!Globals.currGMController.Exists()) return;
+        if (Globals.currGMController is not { } controller) return;
         try
         {
-            Globals.currGMController.CheatPreventCheck();
+            controller.CheatPreventCheck();
         }
         catch (Exception e)
         {
             UtilExt.GA_LogException(e);
-            Globals.currGMController.ClearRequiresCheatPrevent();
+            controller.ClearRequiresCheatPrevent();
         }
     }
 }

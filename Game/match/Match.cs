@@ -151,7 +151,7 @@ public sealed partial class Match
     public void StartNewMatch()
     {
         StatsService.Get()?.GetCurrGMStats()?.OnNewMatchStart();
-        Globals.currGMController.OrNull()?.OnNewMatchStart();
+        Globals.currGMController?.OnNewMatchStart();
         StartMatch();
     }
 
@@ -173,7 +173,7 @@ public sealed partial class Match
         StaminaGate();
         state = State.BattingBowling;
         Reset();
-        Globals.currGMController.OrNull()?.StartNewKick();
+        Globals.currGMController?.StartNewKick();
         TutorialService.OnNewDeliveryStart();
         BrandAdService.OnDeliveryStart();
         SoundManager.Get()?.PauseMusic(1);
@@ -234,10 +234,10 @@ public sealed partial class Match
         SetCurrentCamera(cam1);
         Globals.inst.goal1.OrNull()?.Reset();
         Globals.inst.goal2.OrNull()?.Reset();
-        Globals.ball.Reset();
-        Globals.ball.SetInitialTM();
-        Globals.currGMController.OrNull()?.Reset();
-        Globals.hud.Reset();
+        InPlay.Ball.Reset();
+        InPlay.Ball.SetInitialTM();
+        Globals.currGMController?.Reset();
+        InPlay.Hud.Reset();
         Globals.pnlMain.Node.SetActive(true);
     }
 
@@ -250,7 +250,7 @@ public sealed partial class Match
     {
         goalRegion = gr;
         // Past a post or over the bar is no goal, however the ball got there.
-        bool inside = Globals.ball.CrossedInsideGoal;
+        bool inside = InPlay.Ball.CrossedInsideGoal;
         bGoal |= inside;
         if (!inside && ResultWord == Close && !bDeliveryResultPending) ResultWord = "OutWide";
         SetCutSceneInvoke(Delay);
@@ -273,7 +273,7 @@ public sealed partial class Match
 
     private void Ended()
     {
-        goalRegion = Globals.currGMController!.GetGoal1Region();
+        goalRegion = InPlay.Controller.GetGoal1Region();
         SetCutSceneInvoke(Delay);
     }
 
@@ -285,8 +285,8 @@ public sealed partial class Match
     private void SettleStrayBall()
     {
         if (state != State.BattingBowling || bDeliveryResultPending) return;
-        UtilExt.GA_LogExceptionFormat("A kick ended nowhere: gm {0}, ball at {1}", false, Globals.gameMode, Globals.ball.Node.Position);
-        goalRegion = Globals.currGMController!.GetGoal1Region();
+        UtilExt.GA_LogExceptionFormat("A kick ended nowhere: gm {0}, ball at {1}", false, Globals.gameMode, InPlay.Ball.Node.Position);
+        goalRegion = InPlay.Controller.GetGoal1Region();
         SetCutSceneInvoke(0);
     }
 
@@ -333,7 +333,7 @@ public sealed partial class Match
         outType = success ? eOutType.None : eOutType.GroundOut;
         StatsService.Get()?.KickResult(bGoal, goalRegion);
         DailyChallengeService.KickResult(bGoal, goalRegion, Globals.IsPlayerStriking());
-        Globals.currGMController.OrNull()?.ClearRequiresCheatPrevent();
+        Globals.currGMController?.ClearRequiresCheatPrevent();
         bDeliveryResultPending = false;
         PrepareForCutScene();
         Globals.cutsceneManager.StartCutScene(pitchType, outType);
@@ -343,17 +343,17 @@ public sealed partial class Match
     {
         state = State.PostDeliveryCutScene;
         if (kickCam.Exists()) kickCam.Node.SetActive(false);
-        Globals.ball.PrepareForCutScene();
+        InPlay.Ball.PrepareForCutScene();
         Globals.pnlMain.Node.SetActive(false);
-        Globals.currGMController.OrNull()?.PrepareForCutScene();
+        Globals.currGMController?.PrepareForCutScene();
     }
 
     public void ResetAfterCutscene()
     {
         state = State.BattingBowling;
         if (kickCam.Exists()) kickCam.Node.SetActive(true);
-        Globals.ball.ResetAfterCutscene();
-        Globals.currGMController.OrNull()?.ResetAfterCutscene();
+        InPlay.Ball.ResetAfterCutscene();
+        Globals.currGMController?.ResetAfterCutscene();
     }
 }
 

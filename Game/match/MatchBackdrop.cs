@@ -44,18 +44,18 @@ public sealed class MatchBackdrop : Component
         here = false;
         striking.SetActive(false);
         keeping.SetActive(false);
+        if (Globals.match is not { } match) return;
         // The display comes back with the next kick, or with this one.
         if (MatchGoesOn) ShowAgain();
         else CutSceneAnimator.ShowMatch(true);
         // A run that was over when the game began has had no kick, and so no view yet.
-        if (Globals.match.GetKickCam() is null && Globals.currGMController.OrNull() is { } mode)
-            Globals.match.SetCurrentCamera(mode.GetMainCam());
-        Globals.match.EnableCam1(true);
+        if (match.GetKickCam() is null && Globals.currGMController is { } mode) match.SetCurrentCamera(mode.GetMainCam());
+        match.EnableCam1(true);
     }
 
     protected override void LateUpdate()
     {
-        if (!wanted || here || !Globals.match.Exists()) return;
+        if (!wanted || here || Globals.match is null) return;
         here = true;
         if (MatchGoesOn) HideStill();
         else CutSceneAnimator.ShowMatch(false);
@@ -66,7 +66,7 @@ public sealed class MatchBackdrop : Component
 
     private void HideStill()
     {
-        foreach (var n in (ReadOnlySpan<Node?>)[Globals.striker.Node, Globals.keeper.Node, Globals.ball.Node, Globals.ball.goBallShadow,
+        foreach (var n in (ReadOnlySpan<Node?>)[Globals.striker.Node, Globals.keeper.Node, InPlay.Ball.Node, InPlay.Ball.goBallShadow,
             Globals.inst.goGoalCells]) n?.GetAllBelow(unseen);
         unseen.RemoveAll(static r => !r.Enabled);
         foreach (var r in unseen) r.Enabled = false;

@@ -10,20 +10,19 @@ public sealed partial class PauseScreen : BaseScreen
     public override void Show()
     {
         base.Show();
-        if (!Globals.match.Exists()) return;
-        Globals.hud.MakeRoom(true);
+        if (Globals.match is not { } match) return;
+        InPlay.Hud.MakeRoom(true);
         bool run = Globals.IsHighScoreMode(), shootout = !run && StatsService.Get()?.GetCurrMatchStats() is not null;
         btnRestart.Node.SetActive(run);
         btnQuitMatch.Node.SetActive(shootout);
         btnMatchStats.Node.SetActive(shootout);
         // A result that everybody saw counts first: leaving must not undo it.
-        var match = Globals.match;
         btnMenu.Interactable = !match.IsDeliveryResultPending() && !match.bIsReplaying;
         icoMenu.Name = btnMenu.Interactable ? "icon/home" : "icon/clock";
         goMenuNote.SetActive(!btnMenu.Interactable);
     }
 
-    protected override void OnHidden() => Globals.hud.OrNull()?.MakeRoom(false);
+    protected override void OnHidden() => Globals.hud?.MakeRoom(false);
 
     protected override void OnBack() => OnBtnResume();
 
@@ -49,7 +48,7 @@ public sealed partial class PauseScreen : BaseScreen
     private void OnBtnRestart() => Ask("Restart", "svmeRestart", () => ShowAdmobInterstitial("PauseDoRestart", TotalOfMode, () =>
     {
         HideAndLogBackScreen();
-        Globals.hud.OnRestartPausedMatch();
+        InPlay.Hud.OnRestartPausedMatch();
     }));
 
     private void OnBtnMatchStats() => GoTo(() => MatchStatsScreen.LoadAndShow(this));
@@ -57,10 +56,10 @@ public sealed partial class PauseScreen : BaseScreen
     private void OnBtnQuitMatch() => Ask("Quit Match", "msgQuitMatchBody", () =>
     {
         UtilExt.StartActivityIndicator();
-        Globals.match.QuitLOMatch();
+        InPlay.Match.QuitLOMatch();
         StatsService.Get()?.QuitMatch();
         Hide(false);
-        Globals.hud.OnGoToMenuFromPauseScreen();
+        InPlay.Hud.OnGoToMenuFromPauseScreen();
     });
 
     /// <summary>Only a yes does something.</summary>

@@ -35,7 +35,7 @@ public abstract partial class GMContPenaltyBase
     private void Decided()
     {
         aftermath.Stop();
-        aftermath = Run(corAftermath(Globals.match.bGoal));
+        aftermath = Run(corAftermath(InPlay.Match.bGoal));
     }
 
     private async Routine corAftermath(bool goal)
@@ -50,7 +50,7 @@ public abstract partial class GMContPenaltyBase
         Globals.striker.Answer(goal ? "Scored" : "Missed");
         // To the side where ball and keeper are.
         Rig.Follow(IsPlayerStriking() ? "missed" : goal ? "beaten" : "saved", how,
-            mirrored: !IsPlayerStriking() && Globals.ball.Node.Position.X > 0);
+            mirrored: !IsPlayerStriking() && InPlay.Ball.Node.Position.X > 0);
     }
 
     /// <summary>Successes in a row climb a scale.</summary>

@@ -67,7 +67,7 @@ public abstract partial class GMContPenaltyBase
         CrowdMix.KickIn(contact);
         Run(corRunUp());
         Globals.keeper.Keep();
-        Globals.ball.SetKickParams(target, new Vector2(swing.X, swing.Y), flightTime);
+        InPlay.Ball.SetKickParams(target, new Vector2(swing.X, swing.Y), flightTime);
         BrandAdService.BannersShow(false);
     }
 
@@ -77,11 +77,11 @@ public abstract partial class GMContPenaltyBase
     {
         SoundList.PlaySoundVariation("BallKick");
         Hud.HideChance();
-        Globals.ball.BallReleased();
-        Globals.ball.BallPhysicsInitSoccer();
-        Globals.ball.BallPhysicsUpdate(delay);
+        InPlay.Ball.BallReleased();
+        InPlay.Ball.BallPhysicsInitSoccer();
+        InPlay.Ball.BallPhysicsUpdate(delay);
         Globals.keeper.TrySave(delay);
-        Globals.match.OnBallKicked(Globals.ball.FlightTime);
+        InPlay.Match.OnBallKicked(InPlay.Ball.FlightTime);
         if (EnergyService.Get() is { } energy && energy.GetBalance() > 0)
             energy.ConsumeEnergy(Match.GetStaminaUsedPerStrokeOrBall(), "PnlStrTurUserKick");
     }
@@ -91,7 +91,7 @@ public abstract partial class GMContPenaltyBase
 
     public void OnCollidedWithGoalPole()
     {
-        Globals.match.OnCollidedWithGoalPole();
+        InPlay.Match.OnCollidedWithGoalPole();
         Decided();
         if (!bGoal) MoveCrowd(glad: !IsPlayerStriking());
     }
@@ -100,16 +100,16 @@ public abstract partial class GMContPenaltyBase
 
     public void OnPassedGoalLine1()
     {
-        Globals.match.OnPassedGoalLine1(GetGoal1Region());
+        InPlay.Match.OnPassedGoalLine1(GetGoal1Region());
         UpdateHUD();
         Decided();
-        if (!Globals.ball.CrossedInsideGoal) MoveCrowd(glad: !IsPlayerStriking());
+        if (!InPlay.Ball.CrossedInsideGoal) MoveCrowd(glad: !IsPlayerStriking());
         else if (IsPlayerStriking()) Hud.ShowPoint();
     }
 
     public void OnPassedGoalLine2()
     {
-        Globals.match.OnPassedGoalLine2(GetGoal1Region());
+        InPlay.Match.OnPassedGoalLine2(GetGoal1Region());
         UpdateHUD();
     }
 
@@ -137,7 +137,7 @@ public abstract partial class GMContPenaltyBase
     private void OnStateGoalSaved()
     {
         SoundList.PlaySoundVariation("KeeperSave");
-        Globals.match.OnCollidedWithKeeper();
+        InPlay.Match.OnCollidedWithKeeper();
         Decided();
         SoundList.PlaySoundVariation(CrowdDelay, IsPlayerStriking() ? "Crowd-Dissapointed" : "Crowd-Cheer");
         MoveCrowd(glad: !IsPlayerStriking());

@@ -69,9 +69,9 @@ public abstract partial class GMContPenaltyBase
         BrandAdService.BannersShow(false);
     }
 
-    private void AddObservers() => (Globals.striker.observer, Globals.keeper.observer, Globals.ball.observer2) = (this, this, this);
+    private void AddObservers() => (Globals.striker.observer, Globals.keeper.observer, InPlay.Ball.observer2) = (this, this, this);
     private static void RemoveObservers() =>
-        (Globals.striker.observer, Globals.keeper.observer, Globals.ball.observer2) = (null, null, null);
+        (Globals.striker.observer, Globals.keeper.observer, InPlay.Ball.observer2) = (null, null, null);
 
     protected override void WhenDestroyed()
     {
@@ -84,7 +84,7 @@ public abstract partial class GMContPenaltyBase
         base.Reset();
         Globals.gmhStriking.ActivateCam(false);
         Globals.gmhKeeping.ActivateCam(false);
-        Globals.match.SetCurrentCamera(GetMainCam());
+        InPlay.Match.SetCurrentCamera(GetMainCam());
         CountRow();
         state = State.unknown;
         Globals.striker.Reset();
@@ -123,7 +123,7 @@ public abstract partial class GMContPenaltyBase
         if (bShowStrkerFrontAnim) await corIntro();
         else
         {
-            Globals.match.SetCurrentCamera(GetMainCam());
+            InPlay.Match.SetCurrentCamera(GetMainCam());
             Hud.KeepScore();
             Rig.Follow("next");
             await Wait.Seconds(SettleSecs);
@@ -143,14 +143,14 @@ public abstract partial class GMContPenaltyBase
         Hud.pnlInfo.Alpha = 0;
         var intro = Rig.camIntro;
         intro.Node.SetActive(true);
-        Globals.match.SetCurrentCamera(intro.cam);
+        InPlay.Match.SetCurrentCamera(intro.cam);
         Globals.tapToSkip.Activate(this);
         float length = intro.PlayAnimationRandom(0.1f, 0, true);
         double start = Time.GameTime;
         while (Time.GameTime - start < length && !bTappedToSkip) await Wait.NextFrame;
         Globals.tapToSkip.Deactivate();
         intro.Node.SetActive(false);
-        Globals.match.SetCurrentCamera(GetMainCam());
+        InPlay.Match.SetCurrentCamera(GetMainCam());
         HUDFPS.inst?.PerformanceCriticalSectionEnd();
     }
 
@@ -158,8 +158,8 @@ public abstract partial class GMContPenaltyBase
 
     protected override void LateUpdate()
     {
-        Globals.ball.CheckCollisionBetweenCurrentAndPrevLoc();
-        if (bHandsAtBall && state == State.Striking && !Globals.match.IsDeliveryResultPending()) Globals.ball.MeetKeeper();
+        InPlay.Ball.CheckCollisionBetweenCurrentAndPrevLoc();
+        if (bHandsAtBall && state == State.Striking && !InPlay.Match.IsDeliveryResultPending()) InPlay.Ball.MeetKeeper();
         bHandsAtBall = false;
     }
 }

@@ -31,7 +31,7 @@ public abstract partial class GMHUDPenaltyBase
     private void Tap(Key key)
     {
         bTapped = true;
-        Globals.match.OnTap();
+        InPlay.Match.OnTap();
         tapAge = Math.Clamp(Time.RealTime - Input.PressTime(key), 0, Time.UnscaledDeltaTime) * Time.TimeScale;
     }
 }

@@ -104,7 +104,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         UIAchievementsNotifier.GiveWay();
         InitCellSequence();
         await corCellSequence();
-        Globals.hud.ShowButtons(false);
+        InPlay.Hud.ShowButtons(false);
         if (IsRewCellSelected()) await rewCell.corTryCollectRew();
         Aside(twGoalCellSel);
         await Wait.For(twGoalCellSel);
@@ -141,7 +141,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         pnlGoalSelCommon.Node.SetActive(false);
         pnlGoalCellSel.Node.SetActive(false);
         pnlGoalChanceSel.Node.SetActive(false);
-        Globals.hud.ShowButtons(true);
+        InPlay.Hud.ShowButtons(true);
         bTapped = ArrowSwings = false;
         CellShown = -1;
         Aim(false);

@@ -14,7 +14,7 @@ public abstract class GameModeHUDBase : Component
 
     public virtual void Reset(bool bAuto)
     {
-        Globals.currGMController.OrNull()?.GetMainCam().Node.SetActive(true);
+        Globals.currGMController?.GetMainCam().Node.SetActive(true);
         Globals.hudUICam.Visible = true;
     }
 

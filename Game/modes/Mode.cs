@@ -41,7 +41,7 @@ public sealed record Mode(GameMode Id, string Title, Side Side, Pace Pace, Famil
 
     /// <summary>Whether the coming kick is the player's own. In a shoot-out the sides take turns.</summary>
     public bool IsPlayerStriking =>
-        Side == Side.Both ? Globals.currGMController.OrNull()?.IsPlayerStriking() ?? true : Side == Side.Strikes;
+        Side == Side.Both ? Globals.currGMController?.IsPlayerStriking() ?? true : Side == Side.Strikes;
 
     /// <summary>
     /// A setting ("HeadStart") of the mode itself, or else of its family at this pace, of the family, or of all modes. What it holds comes

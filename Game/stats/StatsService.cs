@@ -46,7 +46,7 @@ public sealed partial class StatsService : StatsServiceBase, PlayerProgressServi
     /// <summary>A kick that was lost before the player left counts first, or the next match would begin with it.</summary>
     public void QuitMatch()
     {
-        Globals.currGMController.OrNull()?.CheatPreventCheck();
+        Globals.currGMController?.CheatPreventCheck();
         GetCurrMatchStats()?.OnLOMatchCompleted();
     }
 

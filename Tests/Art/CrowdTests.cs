@@ -5,7 +5,7 @@ namespace Tests;
 /// <summary>The stands follow the play.</summary>
 public class CrowdTests
 {
-    private static GMContPenaltyBase Controller => (GMContPenaltyBase)Globals.currGMController!;
+    private static GMContPenaltyBase Controller => (GMContPenaltyBase)InPlay.Controller;
     private static float Mood => Graphics.Crowd.Y;
 
     private static float Apart(Color a, Color b) => new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).Length();
@@ -17,7 +17,7 @@ public class CrowdTests
     {
         KickTests.Enter(gm);
         PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
-        Globals.match.StartNewMatch();
+        InPlay.Match.StartNewMatch();
         foreach (bool goal in (bool[])[true, false])
         {
             Controller.ForceKick(4, goal);
@@ -25,7 +25,7 @@ public class CrowdTests
             Assert.Equal(goal == strikes ? 1 : -1, Mood);
             Fresh.StepUntil(static () => Mood == 0, 6);
             Globals.cutsceneManager.Abort();
-            Globals.match.StartNewMatch();
+            InPlay.Match.StartNewMatch();
             Fresh.Steps(2);
         }
 

@@ -100,7 +100,7 @@ public partial class LongWordsTests
                 Fresh.Play(i < 16 ? "key Space\nwait 0.5" : "wait 0.5");
                 Look(mode);
                 // After some real kicks a good run is to end.
-                if (i < 16 || ((GMContPenaltyBase)Globals.currGMController!).GetState() != GMContPenaltyBase.State.CellSelect) continue;
+                if (i < 16 || ((GMContPenaltyBase)InPlay.Controller).GetState() != GMContPenaltyBase.State.CellSelect) continue;
                 Trial.Score(12);
                 TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: false));
             }

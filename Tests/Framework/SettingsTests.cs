@@ -216,7 +216,7 @@ public class SettingsTests
               "PenStrSav":{"CpuLevel":{"DifficultyDela%":"NaN"}}}}}
             """);
         var stats = StatsService.Get()!.GetCurrGMHSStats()!;
-        Globals.match.StartNewMatch();
+        InPlay.Match.StartNewMatch();
         Fresh.Play("repeat 16\nwait 0.5\nkey Space\nend");
         Assert.True(stats.GetCurrStat2() > 0, "No kick ended");
         Assert.InRange(stats.GetContinueDiamondCost(), 1, 10);

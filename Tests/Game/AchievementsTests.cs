@@ -8,7 +8,7 @@ public class AchievementsTests
     private const GameMode Strike = GameMode.VuvodidOzavudUrovo;
     private static AchievementsService Service => AchievementsService.Get()!;
     private static Achievement Boot => Service.GetAchievements(Strike)["GoldenBoot"];
-    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
+    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)InPlay.Controller;
     private static bool BannerStands => Scenes.FindComponent<UIAchievementsNotifier>()!.Node.FindDeep("Banner")!.ActiveSelf;
 
     [Fact]

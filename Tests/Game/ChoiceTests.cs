@@ -5,7 +5,7 @@ namespace Tests;
 /// <summary>The two choices of a kick: a press counts as the player saw it.</summary>
 public class ChoiceTests
 {
-    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
+    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)InPlay.Controller;
     private static GMHUDPenaltyStrSavBase Hud => Controller.hud;
     private static GMHSStatsBase Run => StatsService.Get()!.GetCurrGMHSStats()!;
 
@@ -16,7 +16,7 @@ public class ChoiceTests
 
     private static void NextKick()
     {
-        Globals.match.StaminaAddedContinueMatch();
+        InPlay.Match.StaminaAddedContinueMatch();
         Fresh.StepUntil(static () => Hud.CellShown >= 0);
     }
 
@@ -129,7 +129,7 @@ public class ChoiceTests
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
         NextKick();
         Fresh.Steps(20);
-        var pause = Globals.hud.btnPause;
+        var pause = InPlay.Hud.btnPause;
         foreach (var key in new[] { Key.MouseRight, Key.MouseLeft })
         {
             Input.Push(new InputEvent(InputKind.Move, Key.None, Screen.ToPixels(pause.Center), Time.RealTime));
@@ -169,12 +169,12 @@ public class ChoiceTests
                     if (Run.GetTotalStat2() == kicks) continue;
                     lines.Add(string.Create(CultureInfo.InvariantCulture,
                         $"{Time.FrameCount} {Hud.GetGoalCellSelected()} {Hud.GetChanceArrowPercentSel()} {Run.GetTotalStat1()} "
-                        + $"{Globals.ball.Node.Position}"));
+                        + $"{InPlay.Ball.Node.Position}"));
                     if (!Run.IsGameOver) continue;
                     Fresh.Steps(200);
                     BaseScreen.CloseAllScreens();
                     GameScreen.LoadAndShow(null);
-                    Globals.match.StartNewMatch();
+                    InPlay.Match.StartNewMatch();
                 }
                 // Something may happen for the first time, and a collection counts memory that nobody took; play that allocates does so in
                 // hundreds of frames.
@@ -185,6 +185,6 @@ public class ChoiceTests
         }
 
         static bool Busy() => Hud.CellShown >= 0 || Hud.ArrowSwings || Controller.GetState() == GMContPenaltyBase.State.Striking
-            && !Globals.ball.IsInHand() && !Globals.match.IsDeliveryResultPending();
+            && !InPlay.Ball.IsInHand() && !InPlay.Match.IsDeliveryResultPending();
     }
 }

@@ -53,7 +53,7 @@ public class GoalsOnTheWayTests
         Trial.Score(26);
         KeptTests.Kick(good: true);
         KeptTests.Kick(good: true);
-        Fresh.StepUntil(static () => ((GMContPenaltyBase)Globals.currGMController!).Hud.CellShown >= 0);
+        Fresh.StepUntil(static () => ((GMContPenaltyBase)InPlay.Controller).Hud.CellShown >= 0);
         Fresh.Play(box);
         Press(device, "Open");
         Press(device, "Collect");

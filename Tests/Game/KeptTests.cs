@@ -6,7 +6,7 @@ namespace Tests;
 public class KeptTests
 {
     private static GMHSStatsBase Run => StatsService.Get()!.GetCurrGMHSStats()!;
-    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
+    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)InPlay.Controller;
 
     internal static string Killed(string from)
     {

@@ -5,7 +5,7 @@ namespace Tests;
 /// <summary>How a kick ends, whatever the ball does and whoever leaves.</summary>
 public class KickFlowTests
 {
-    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
+    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)InPlay.Controller;
     private static GMHSStatsBase Run => StatsService.Get()!.GetCurrGMHSStats()!;
     private static int Kicks => Run.GetTotalStat2();
 
@@ -13,7 +13,7 @@ public class KickFlowTests
     private static void Shoot(float x, float y, float z, float secs)
     {
         Controller.ForceKick(4, goal: true);
-        Globals.ball.SetKickParams(new Vector3(x, y, z), default, secs);
+        InPlay.Ball.SetKickParams(new Vector3(x, y, z), default, secs);
     }
 
     [Theory]
@@ -36,9 +36,9 @@ public class KickFlowTests
             int kicks = Kicks, points = Run.GetTotalStat1();
             Shoot(x, y, z, secs);
             Fresh.StepUntil(() => Kicks > kicks, 1 + secs + 3 + 1);
-            Assert.True(Run.GetTotalStat1() > points == (goal == strikes), $"to {x}, {y}, {z}: crossed at {Globals.ball.CrossedAt}");
+            Assert.True(Run.GetTotalStat1() > points == (goal == strikes), $"to {x}, {y}, {z}: crossed at {InPlay.Ball.CrossedAt}");
             Globals.cutsceneManager.Abort();
-            Globals.match.StartNewMatch();
+            InPlay.Match.StartNewMatch();
             Fresh.Steps(2);
         }
         Assert.Equal(1, strays);
@@ -75,7 +75,7 @@ public class KickFlowTests
     public void The_score_stays_on_show_from_a_success_to_the_next_choice(GameMode gm, SubGameMode sgm) => Fresh.Run(() =>
     {
         KickTests.Enter(gm, sgm);
-        var hud = ((GMContPenaltyBase)Globals.currGMController!).Hud;
+        var hud = ((GMContPenaltyBase)InPlay.Controller).Hud;
         Fresh.StepUntil(() => hud.CellShown >= 0);
         Trial.Kick(good: true);
         Fresh.StepUntil(() => hud.lblBigNumber.Node.ActiveSelf, 5);
@@ -101,7 +101,7 @@ public class KickFlowTests
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
         int kicks = Kicks;
         Controller.ForceKick(3, goal: true);
-        Fresh.StepUntil(Globals.match.IsDeliveryResultPending, 4);
+        Fresh.StepUntil(InPlay.Match.IsDeliveryResultPending, 4);
         Globals.SetGameMode(GameMode.None, SubGameMode.None);
         Globals.SetGameMode(GameMode.PenaltySaveRelax, SubGameMode.None);
         Fresh.Steps(120);
@@ -131,7 +131,7 @@ public class KickFlowTests
         {
             int kicks = Kicks;
             Controller.ForceKick(3, goal: false);
-            Fresh.StepUntil(Globals.match.IsDeliveryResultPending, 4);
+            Fresh.StepUntil(InPlay.Match.IsDeliveryResultPending, 4);
             Fresh.Steps(frames);
             Assert.Equal(kicks, Kicks);
             World.SetFocus(false);
@@ -154,9 +154,9 @@ public class KickFlowTests
             (Globals.striker.slowMoProb, Globals.striker.slowMoMinGoalProb) = (100, 0);
             Trial.Kick(good: true);
             Fresh.StepUntil(static () => Globals.SlowMStriker.GetState() == SlowMoManager.SlowMoManagerState.SlowSpeed, 4);
-            Assert.False(Globals.match.GetKickCam()!.Enabled);
+            Assert.False(InPlay.Match.GetKickCam()!.Enabled);
             Restart(paused);
-            Assert.True(Globals.match.GetKickCam()!.Enabled && Controller.hud.pnlInfo.Node.ActiveInTree
+            Assert.True(InPlay.Match.GetKickCam()!.Enabled && Controller.hud.pnlInfo.Node.ActiveInTree
                 && !Globals.tapToSkip.pnl.Node.ActiveInTree);
 
             UserSettings.TimingHint = true;
@@ -175,7 +175,7 @@ public class KickFlowTests
         void Restart(bool paused)
         {
             if (paused) TimePause.Hold(other, 0);
-            Globals.match.StaminaAddedContinueMatch();
+            InPlay.Match.StaminaAddedContinueMatch();
             Assert.Equal(paused ? 0 : 1, Time.TimeScale);
             TimePause.Release(other);
             Assert.Equal(1, Time.TimeScale);
@@ -192,7 +192,7 @@ public class KickFlowTests
         Trial.Kick(good: false);
         Fresh.StepUntil(static () => Globals.SlowMKeeper.GetState() == SlowMoManager.SlowMoManagerState.SlowSpeed);
         Tap(Key.Space);
-        Assert.Equal((1, true), (Time.TimeScale, Globals.match.GetKickCam()!.Enabled));
+        Assert.Equal((1, true), (Time.TimeScale, InPlay.Match.GetKickCam()!.Enabled));
         Fresh.StepUntil(Globals.cutsceneManager.IsActive, 2);
         Fresh.Steps(3);
         Tap(Key.PadA);

@@ -39,7 +39,7 @@ public class KickTests
     public void The_decisive_moment_is_seen_slowly_and_never_through_no_camera(GameMode gm, bool good) => Fresh.Run(() =>
     {
         Enter(gm);
-        Fresh.StepUntil(static () => ((GMContPenaltyBase)Globals.currGMController!).GetState() == GMContPenaltyBase.State.CellSelect, 10);
+        Fresh.StepUntil(static () => ((GMContPenaltyBase)InPlay.Controller).GetState() == GMContPenaltyBase.State.CellSelect, 10);
         UserSettings.SlowMo = true;
         TimerService.Get()!.ExecuteOnNextUpdate(() =>
         {

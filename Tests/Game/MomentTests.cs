@@ -5,7 +5,7 @@ namespace Tests;
 /// <summary>From the press on the star to the next choice: what is seen and heard, and how long it takes.</summary>
 public class MomentTests
 {
-    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
+    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)InPlay.Controller;
     private static int Kicks => StatsService.Get()!.GetCurrGMHSStats()!.GetTotalStat2();
 
     /// <summary>Presses as soon as the ring is on the star, and gives the time of it.</summary>
@@ -41,7 +41,7 @@ public class MomentTests
                     if (now is not null && now != before[i]) heard.Add(now.Name);
                     before[i] = now;
                 }
-                if (decided == 0 && Globals.match.IsDeliveryResultPending()) decided = Time.GameTime;
+                if (decided == 0 && InPlay.Match.IsDeliveryResultPending()) decided = Time.GameTime;
                 // One press too early counts for nothing, the next goes on.
                 if (taps && decided > 0 && Kicks == kicks && Time.GameTime - decided is > 0.2 and < 0.22 or > 0.4 and < 0.42)
                     Controller.hud.OnTapToSelect();
@@ -85,19 +85,19 @@ public class MomentTests
                 Fresh.Steps(40);
                 int at = cell, hidden = 0, late = 0;
                 TimerService.Get()!.ExecuteOnNextUpdate(() => Controller.ForceKick(at, goal));
-                Fresh.StepUntil(static () => !Globals.ball.IsInHand(), 3);
-                while (!Globals.match.IsDeliveryResultPending())
+                Fresh.StepUntil(static () => !InPlay.Ball.IsInHand(), 3);
+                while (!InPlay.Match.IsDeliveryResultPending())
                 {
                     Fresh.Steps();
-                    Vector3 from = Controller.GetMainCam().Node.Position, way = Globals.ball.Node.Position - from;
+                    Vector3 from = Controller.GetMainCam().Node.Position, way = InPlay.Ball.Node.Position - from;
                     if (!Physics.SphereCast(from, 0.05f, Vector3.Normalize(way), way.Length(), striker, out _)) continue;
                     hidden++;
-                    if (Globals.ball.Node.Position.Z < HalfWay) late++;
+                    if (InPlay.Ball.Node.Position.Z < HalfWay) late++;
                 }
                 if (hidden > 12 || late > 0)
                     faults.Add($"cell {cell} {(goal ? "goal" : "save")}: {hidden} frames, {late} in the second half");
                 Globals.cutsceneManager.Abort();
-                Globals.match.StartNewMatch();
+                InPlay.Match.StartNewMatch();
             }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     });

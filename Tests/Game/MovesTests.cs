@@ -122,7 +122,7 @@ public class MovesTests
         }
     });
 
-    private static int Ring => ((GMContPenaltyBase)Globals.currGMController!).Hud.CellShown;
+    private static int Ring => ((GMContPenaltyBase)InPlay.Controller).Hud.CellShown;
 
     [Fact]
     public void The_first_choice_comes_soon_after_play() => Fresh.Run(static () =>

@@ -6,7 +6,7 @@ namespace Tests;
 public class MysteryBoxTests
 {
     private static APMysteryBoxManager Boxes => APMysteryBoxManager.Inst!;
-    private static GMHUDPenaltyBase Hud => ((GMContPenaltyBase)Globals.currGMController!).Hud;
+    private static GMHUDPenaltyBase Hud => ((GMContPenaltyBase)InPlay.Controller).Hud;
 
     private static (int Diamonds, int Coins, int Stamina) Purse => (CommodityService.GetHCBalance(), CommodityService.GetSC1Balance(),
         EnergyService.Get()!.GetBalance());
@@ -18,7 +18,7 @@ public class MysteryBoxTests
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
         Trial.Score(20);
-        Globals.match.StaminaAddedContinueMatch();
+        InPlay.Match.StaminaAddedContinueMatch();
         Fresh.StepUntil(static () => Hud.CellShown >= 0, 10);
     }
 
@@ -48,7 +48,7 @@ public class MysteryBoxTests
             Assert.Equal((before.Diamonds, before.Coins + 40, before.Stamina + 5), Purse);
             Fresh.Steps(10);
             Assert.Equal((kicks, best), (Kicks(), Hud.GetIndxCellMaxChance()));
-            Assert.True(Hud.CellShown >= 0 && Globals.ball.Node.GetBelow<Renderer>()!.Enabled);
+            Assert.True(Hud.CellShown >= 0 && InPlay.Ball.Node.GetBelow<Renderer>()!.Enabled);
             Assert.Equal("""{"iCurrMilestone":1,"ptsProgress":0}""", Kept);
         });
 

@@ -6,7 +6,7 @@ namespace Tests;
 public class RunRulesTests
 {
     private static GMHSStatsBase Run => StatsService.Get()!.GetCurrGMHSStats()!;
-    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
+    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)InPlay.Controller;
     private static GMHUDPenaltyStrSavBase Hud => Controller.hud;
     private static (int Coins, int Diamonds) Purse => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
 
@@ -56,7 +56,7 @@ public class RunRulesTests
     {
         UntilPlayerChooses();
         Trial.Score(score);
-        Globals.match.StaminaAddedContinueMatch();
+        InPlay.Match.StaminaAddedContinueMatch();
         UntilPlayerChooses();
         TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: false));
         Fresh.Play("until Keep playing?\nwait 0.5");
@@ -65,7 +65,7 @@ public class RunRulesTests
     /// <summary>The ring stops where the player wants it, the arrow at the given percent of a sweep that takes half a second.</summary>
     private static bool IsDrawnGood(Func<int, bool> cell, double percent)
     {
-        Globals.match.StaminaAddedContinueMatch();
+        InPlay.Match.StaminaAddedContinueMatch();
         UntilPlayerChooses();
         if (Hud.arrowPeriod > 0) Hud.arrowPeriod = 0.5f;
         Fresh.StepUntil(() => Hud.CellShown >= 0 && cell(Hud.CellShown), 30);
@@ -114,14 +114,14 @@ public class RunRulesTests
             Trial.Score(score);
             Globals.cutsceneManager.Abort();
             Run.IsGameOver = false;
-            Globals.match.StaminaAddedContinueMatch();
+            InPlay.Match.StaminaAddedContinueMatch();
             UntilPlayerChooses();
             for (int i = 0; i < 200; i++)
             {
                 Hud.InitCellSequence();
                 Assert.Equal(100, Hud.GetCellGoalProb(Hud.GetIndxCellMaxChance()));
             }
-            Globals.match.StaminaAddedContinueMatch();
+            InPlay.Match.StaminaAddedContinueMatch();
             Has(10, 10);
             Kicks(static c => Hud.GetCellGoalProb(c) is 55 or 40);
             Assert.Equal((10 + coins, 10 + diamonds), Purse);
@@ -129,7 +129,7 @@ public class RunRulesTests
         Trial.Score(21);
         Run.IsGameOver = false;
         Globals.cutsceneManager.Abort();
-        Globals.match.StaminaAddedContinueMatch();
+        InPlay.Match.StaminaAddedContinueMatch();
         UntilPlayerChooses();
         Assert.DoesNotContain(Enumerable.Range(0, GoalCells.Count), static c => Hud.GetCellGoalProb(c) == 40);
     });
@@ -144,7 +144,7 @@ public class RunRulesTests
             Player.GetsSettings(RewardInEveryKick);
             UntilPlayerChooses();
             Trial.Score(11);
-            Globals.match.StaminaAddedContinueMatch();
+            InPlay.Match.StaminaAddedContinueMatch();
             UntilPlayerChooses();
             int before = Purse.Diamonds;
             Fresh.StepUntil(static () => Hud.CellShown >= 0 && Hud.GetCellGoalProb(Hud.CellShown) == 40);
@@ -191,7 +191,7 @@ public class RunRulesTests
         {
             UntilPlayerChooses();
             Trial.Score(score - 1);
-            Globals.match.StaminaAddedContinueMatch();
+            InPlay.Match.StaminaAddedContinueMatch();
             UntilPlayerChooses();
             int had = score == 35 ? 99 : 20;
             Has(100, had);
@@ -208,7 +208,7 @@ public class RunRulesTests
         KickTests.Enter(GameMode.PenaltyStrikeRelax);
         UntilPlayerChooses();
         Trial.Score(30);
-        Globals.match.StartNewMatch();
+        InPlay.Match.StartNewMatch();
         FailsAt(20);
         Has(500, 100);
         // Diamonds: (1, 3, 10 and 0.8 for 20 points) times 1.2 at this level, rounded up. Coins: (10, 30 and 40) times 1.2, in steps of 5.
@@ -261,7 +261,7 @@ public class RunRulesTests
             KickTests.Enter(GameMode.VuvodidOzavudUrovo);
             UntilPlayerChooses();
             Trial.Score(5);
-            Globals.match.StartNewMatch();
+            InPlay.Match.StartNewMatch();
             FailsAt(20);
             Fresh.Play("press Quit run\nwait 0.5\npress Yes\nuntil New high score");
             // What is on the disk now is all that a game killed here leaves.
@@ -284,7 +284,7 @@ public class RunRulesTests
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
         UntilPlayerChooses();
         Trial.Score(26);
-        Globals.match.StartNewMatch();
+        InPlay.Match.StartNewMatch();
         UntilPlayerChooses();
         Assert.Equal((26, true), (Run.GetTopScore(), Controller.IsHeadStartAvailable()));
         Controller.SaveLastCoinsHeadStartTime();
@@ -302,7 +302,7 @@ public class RunRulesTests
             (Run.GetTopScore(), Run.GetCurrStat1(), Controller.GetLevelNum(), Controller.IsHeadStartAvailable(),
             Controller.GetCoinHeadStartCooldownTimeLeft()));
         Trial.Score(26);
-        Globals.match.StartNewMatch();
+        InPlay.Match.StartNewMatch();
         Assert.True(Controller.IsHeadStartAvailable());
     });
 

@@ -9,7 +9,7 @@ public class RunScreensTests
 {
     private static GMHSStatsBase Stats => StatsService.Get()!.GetCurrGMHSStats()!;
     private static (int Coins, int Diamonds) Purse => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
-    private static GMContPenaltyBase Controller => (GMContPenaltyBase)Globals.currGMController!;
+    private static GMContPenaltyBase Controller => (GMContPenaltyBase)InPlay.Controller;
 
     private static void Has(int coins, int diamonds)
     {
@@ -28,14 +28,14 @@ public class RunScreensTests
             && !BaseScreen.IsAnyScreenTweening(), 20);
         Assert.Equal((1, 1, true), (Time.TimeScale, BaseScreen.GetTotalActiveScreens(),
             Globals.hudUICam is { Visible: true, Enabled: true }));
-        Assert.True(Globals.striker.Node.ActiveInTree && Globals.keeper.Node.ActiveInTree && Globals.ball.Node.ActiveInTree);
+        Assert.True(Globals.striker.Node.ActiveInTree && Globals.keeper.Node.ActiveInTree && InPlay.Ball.Node.ActiveInTree);
     }
 
     /// <summary>A second run, better than the first, is over.</summary>
     private static void FailsAt(int score, int best = 5)
     {
         Trial.Score(best);
-        Globals.match.StartNewMatch();
+        InPlay.Match.StartNewMatch();
         UntilPlayerChooses();
         Trial.Score(score);
         Kick(good: false);
@@ -67,16 +67,16 @@ public class RunScreensTests
         bar.HideWhenDone();
         int together = 0;
         for (; bar.Node.Need<UICamera>().Visible; Fresh.Steps())
-            if (Globals.hud.btnPause.Node.Need<Panel>().Alpha > 0) together++;
+            if (InPlay.Hud.btnPause.Node.Need<Panel>().Alpha > 0) together++;
         Assert.Equal(0, together);
         Fresh.Steps(10);
-        Assert.Equal(1, Globals.hud.btnPause.Node.Need<Panel>().Alpha);
+        Assert.Equal(1, InPlay.Hud.btnPause.Node.Need<Panel>().Alpha);
 
         // A kick that begins in the middle of a pay-out takes them along.
         Trial.Score(9);
         Kick(good: true);
         Fresh.StepUntil(() => bar.IsShowing(), 10);
-        Globals.match.StaminaAddedContinueMatch();
+        InPlay.Match.StaminaAddedContinueMatch();
         Fresh.StepUntil(() => !bar.Node.Need<UICamera>().Visible, 3);
     });
 
@@ -106,7 +106,7 @@ public class RunScreensTests
         // In the middle of a kick that counts: it is settled, and the next one waits.
         UntilPlayerChooses();
         Kick(good: true);
-        Fresh.StepUntil(static () => Globals.match.IsDeliveryResultPending(), 5);
+        Fresh.StepUntil(static () => InPlay.Match.IsDeliveryResultPending(), 5);
         LooksAway();
         Assert.Equal((8, 8), (Stats.GetCurrStat1(), Stats.GetCurrStat2()));
         Fresh.Play("press Resume");
@@ -276,11 +276,11 @@ public class RunScreensTests
             Fresh.Steps(2 + at * 6);
             if (Stats.GetTotalStat2() == kicks && !Globals.fadeEffect.IsFading())
             {
-                Globals.hud.OnBtnPause();
+                InPlay.Hud.OnBtnPause();
                 Fresh.StepUntil(static () => PauseScreen.IsActive() && !BaseScreen.IsAnyScreenTweening(), 2);
-                var (ball, state, pending) = (Globals.ball.Node.Position, Controller.GetState(), Globals.match.IsDeliveryResultPending());
+                var (ball, state, pending) = (InPlay.Ball.Node.Position, Controller.GetState(), InPlay.Match.IsDeliveryResultPending());
                 Fresh.Steps(60);
-                Assert.Equal((ball, state, kicks), (Globals.ball.Node.Position, Controller.GetState(), Stats.GetTotalStat2()));
+                Assert.Equal((ball, state, kicks), (InPlay.Ball.Node.Position, Controller.GetState(), Stats.GetTotalStat2()));
                 var menu = PauseScreen.instance!.Node.FindDeep("Menu")!.Need<Button>();
                 Assert.Equal(!pending, menu.Interactable);
                 sawPending |= pending;
@@ -294,7 +294,7 @@ public class RunScreensTests
                 Fresh.StepUntil(static () => SaveMeScreen.IsActive() || NewHighScoreScreen.IsActive(), 10);
                 BaseScreen.Instance<SaveMeScreen>()?.Hide(false);
                 BaseScreen.Instance<NewHighScoreScreen>()?.Hide(false);
-                Globals.match.StartNewMatch();
+                InPlay.Match.StartNewMatch();
             }
         }
         Assert.True(sawPending);
@@ -361,7 +361,7 @@ public class RunScreensTests
         KickTests.Enter(GameMode.PenaltySaveTurbo);
         UntilPlayerChooses();
         Trial.Score(60);
-        Globals.match.StartNewMatch();
+        InPlay.Match.StartNewMatch();
         UntilPlayerChooses();
         Has(5000, 100);
         Fresh.Play("press Head start\nwait 1\npress chk1000\nwait 0.3\npress chk25\nwait 0.3\npress coin");
@@ -369,7 +369,7 @@ public class RunScreensTests
         // 30 kicks for 25 saves. Fifteen times the 60 coins of a milestone, or 20 diamonds.
         Assert.Equal((25, 30, 4100, 100), (Stats.GetCurrStat1(), Stats.GetCurrStat2(), Purse.Coins, Purse.Diamonds));
 
-        Globals.match.StartNewMatch();
+        InPlay.Match.StartNewMatch();
         UntilPlayerChooses();
         Fresh.Play("press Head start\nwait 0.5\npress chk25\nwait 0.3\npress coin\nwait 0.5\npress msgOK\nwait 0.5\npress diamond");
         UntilPlayerChooses();

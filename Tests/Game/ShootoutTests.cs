@@ -13,7 +13,7 @@ public partial class ShootoutTests
     internal static TournamentStats Cup =>
         StatsService.Get()!.GetGMMatchesStats(Turbo)!.GetTournamentStats(SubGameMode.PenaltyShootout03)!;
     private static MatchStats Match => Cup.currMatchStats;
-    private static GMContPenaltyShootout Controller => (GMContPenaltyShootout)Globals.currGMController!;
+    private static GMContPenaltyShootout Controller => (GMContPenaltyShootout)InPlay.Controller;
     private static (int, int) Purse => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
 
     private static void Start()

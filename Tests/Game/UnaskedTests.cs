@@ -18,10 +18,10 @@ public class UnaskedTests
     private static void UntilOver(int coins, int diamonds)
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
-        Fresh.StepUntil(static () => ((GMContPenaltyBase)Globals.currGMController!).GetState() == GMContPenaltyBase.State.CellSelect, 10);
+        Fresh.StepUntil(static () => ((GMContPenaltyBase)InPlay.Controller).GetState() == GMContPenaltyBase.State.CellSelect, 10);
         PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
         Trial.Score(5);
-        Globals.match.StartNewMatch();
+        InPlay.Match.StartNewMatch();
         Trial.Score(20);
         Has(coins, diamonds);
         TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: false));

@@ -40,6 +40,6 @@ public sealed class CutSceneAnimator : Component
     {
         Globals.striker.Node.SetActive(show);
         Globals.keeper.Node.SetActive(show);
-        Globals.ball.Node.SetActive(show);
+        InPlay.Ball.Node.SetActive(show);
     }
 }

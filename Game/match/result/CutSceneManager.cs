@@ -47,7 +47,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
         }
         SoundManager.Get()?.PauseMusic(1);
         if (StatsService.Get() is { } stats && stats.IsPlayerBatting()) SoundList.StopCrowdBG();
-        lblCutScene.Text = Loc(Globals.match.ResultWord);
+        lblCutScene.Text = Loc(InPlay.Match.ResultWord);
         Node.SetActive(true);
         lastPlayedCutScene = eCutSceneAnimType.saveSimple;
         if (!csAnimsMap.TryGetValue(lastPlayedCutScene, out var list))
@@ -75,7 +75,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
         Globals.tapToSkip.Deactivate();
         Globals.fadeEffect.observer = this;
         // Dark only before a screen: the next kick comes with a cut.
-        Globals.fadeEffect.StartFadeOut(FadeTime, covers: Globals.match.ScreenFollows);
+        Globals.fadeEffect.StartFadeOut(FadeTime, covers: InPlay.Match.ScreenFollows);
     }
 
     public void FadeInComplete() { }
@@ -114,7 +114,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
         ShowUI(false);
         currCSA?.Node.SetActive(false);
         currCSA = null;
-        Globals.ball.Node.SetActive(true);
+        InPlay.Ball.Node.SetActive(true);
         Node.SetActive(false);
         TimerService.SetTimeScale(1);
         BrandAdService.OnFadeOutComplete();

@@ -12,7 +12,7 @@ public sealed class Rotate : Component
 
     protected override void LateUpdate()
     {
-        if (Globals.ball.IsInHand()) return;
+        if (InPlay.Ball.IsInHand()) return;
         var pos = Node.Position;
         var way = (pos - lastPos) with { Y = 0 };
         lastPos = pos;

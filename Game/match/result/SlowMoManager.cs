@@ -82,12 +82,12 @@ public sealed class SlowMoManager : Component, geTimerCallback, TapToSkip.Observ
 
     private void ShowMain(bool main)
     {
-        var view = Globals.match.GetKickCam();
+        var view = InPlay.Match.GetKickCam();
         if (view.Exists()) view.Enabled = main;
         if (cam.Exists()) Show(cam, !main);
         // Nothing may lie over the close picture.
-        if (main) Globals.currGMController.OrNull()?.ResetAfterCutscene();
-        else Globals.currGMController.OrNull()?.PrepareForCutScene();
+        if (main) Globals.currGMController?.ResetAfterCutscene();
+        else Globals.currGMController?.PrepareForCutScene();
         BrandAdService.OnCameraChanged(main || !cam.Exists() ? view! : cam);
     }
 

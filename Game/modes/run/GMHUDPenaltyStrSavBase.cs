@@ -92,9 +92,9 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         bool headStart = controller.IsHeadStartAvailable();
         goHeadStart.LocalScale = headStart ? Vector3.One : Vector3.Zero;
         // To the left of the box, if there is one.
-        if (Globals.hud.apMysteryBoxButton.Node.ActiveSelf) goHeadStart.At(1176, 688);
+        if (InPlay.Hud.apMysteryBoxButton.Node.ActiveSelf) goHeadStart.At(1176, 688);
         else goHeadStart.At(1252, 692);
-        Globals.hud.apMysteryBoxButton.HopIfFull();
+        InPlay.Hud.apMysteryBoxButton.HopIfFull();
         await corIn(Globals.twHUDMain);
         await corMilestones();
         if (pnlInfo.Alpha != 1) UtilExt.TWResetAndPlay(twInfo, true);
@@ -105,7 +105,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         }
         if (hints.Exists() && APMysteryBoxManager.Inst?.IsNews == true && GMContPenaltyStrSavBase.IsShowHintInGameMysteryBox())
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.InGameMysteryBox, [twInfo, twMilestones],
-                [Globals.hud.btnPause.Node]);
+                [InPlay.Hud.btnPause.Node]);
 
         int level = controller.GetLevelNum();
         lblTapToSelect.SetActive(level < 2);

@@ -184,7 +184,7 @@ public sealed partial class HeadStartScreen : BaseScreen
         if (bUsingCoins) Controller?.SaveLastCoinsHeadStartTime();
         else effUsageCountUI.CountUse();
         Controller?.CountHeadStart();
-        Globals.match.OnHeadStart(nRuns, nDeliveries);
+        InPlay.Match.OnHeadStart(nRuns, nDeliveries);
         UtilExt.GA_LogEvent("HeadStart", Util.ToString(nRuns), Util.Format("bUsingCoins:{0}", bUsingCoins), logToFB: true, evCode: "HdSt");
     }
 

@@ -55,6 +55,6 @@ public sealed partial class MilestoneReachedScreen : BaseScreen
     {
         GALogBackScreen();
         Hide(false);
-        Globals.match.ContinueFromMilestoneReachedScreen();
+        InPlay.Match.ContinueFromMilestoneReachedScreen();
     });
 }

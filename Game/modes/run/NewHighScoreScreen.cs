@@ -28,9 +28,9 @@ public sealed partial class NewHighScoreScreen : BaseScreen
     public override void Show()
     {
         base.Show();
-        if (Globals.match.Exists())
+        if (Globals.ball is { } ball)
         {
-            Globals.ball.Hide();
+            ball.Hide();
             // The beaten keeper would shine through as a ghost.
             CutSceneAnimator.ShowMatch(false);
             GameScreen.instance?.Node.SetActive(true);
@@ -58,7 +58,7 @@ public sealed partial class NewHighScoreScreen : BaseScreen
     protected override void OnHidden()
     {
         base.OnHidden();
-        if (Globals.match.Exists()) CutSceneAnimator.ShowMatch(true);
+        if (Globals.match is not null) CutSceneAnimator.ShowMatch(true);
     }
 
     protected override void OnBack() => OnBtnClose();
@@ -107,8 +107,8 @@ public sealed partial class NewHighScoreScreen : BaseScreen
     private void EndGame()
     {
         Hide(false);
-        Globals.match.ResetAfterCutscene();
-        Globals.match.EndHSMatch();
+        InPlay.Match.ResetAfterCutscene();
+        InPlay.Match.EndHSMatch();
         GameModeControllerBase.s_OnGoToMenu();
     }
 
@@ -116,6 +116,6 @@ public sealed partial class NewHighScoreScreen : BaseScreen
     {
         Hide(false);
         GALogBackScreen();
-        Globals.match.StartNewMatch();
+        InPlay.Match.StartNewMatch();
     }
 }

@@ -68,7 +68,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
     {
         base.OnHidden();
         IsOffering = false;
-        Globals.match.OrNull()?.ClearShowScreenFlags();
+        Globals.match?.ClearShowScreenFlags();
         backdrop.Go();
     }
 
@@ -99,7 +99,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 
     private static void PlayOn(float cheer)
     {
-        Globals.match.SaveMeScreenContinue();
+        InPlay.Match.SaveMeScreenContinue();
         SoundList.PlaySoundGoodStrikeCheer(Math.Clamp(cheer, 0.3f, 1));
     }
 
@@ -111,7 +111,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         base.OnGiveAdReward();
         Stats?.OnHSMatchAdRewardUsed();
         HideAndLogBackScreen();
-        Globals.match.SaveMeScreenContinue();
+        InPlay.Match.SaveMeScreenContinue();
     }
 
     private void HideAndLogBackScreen()
@@ -134,7 +134,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
     private void OnBtnRestart() =>
         AskToEnd("svmeRestart", () => ShowAdmobInterstitial("SaveMeRestart", TotalOfMode, () => End("RestartGame", () =>
     {
-        Globals.match.StartNewMatch();
+        InPlay.Match.StartNewMatch();
         GALogBackScreen();
     })));
 
@@ -144,7 +144,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         bool best = Stats?.IsNewHighScore() == true;
         Leave();
         if (best) NewHighScoreScreen.Celebrate(afterCelebration);
-        Globals.match.EndHSMatch();
+        InPlay.Match.EndHSMatch();
         PlayerProgressService.SaveNow();
         if (!best) otherwise();
     }
@@ -158,7 +158,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
     private static void GoToMenu()
     {
         GameScreen.instance?.Hide(false);
-        Globals.match.ResetAfterCutscene();
+        InPlay.Match.ResetAfterCutscene();
         GameModeControllerBase.s_OnGoToMenu();
     }
 

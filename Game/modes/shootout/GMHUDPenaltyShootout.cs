@@ -51,7 +51,7 @@ public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
     /// <summary>Everybody saw how the kick ended: the card says so before the result is settled.</summary>
     public void ShowResult()
     {
-        if (!scoreCard.ShowResult(Globals.match.bGoal)) return;
+        if (!scoreCard.ShowResult(InPlay.Match.bGoal)) return;
         UtilExt.TWResetAndPlay(twMisc, true);
     }
 
@@ -67,11 +67,11 @@ public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
 
     protected override async Routine corBeforeChoice()
     {
-        Globals.hud.apMysteryBoxButton.HopIfFull();
+        InPlay.Hud.apMysteryBoxButton.HopIfFull();
         await corIn(Globals.twHUDMain);
         if (pnlInfo.Alpha != 1) UtilExt.TWResetAndPlay(twInfo, true);
         if (hints.Exists() && APMysteryBoxManager.Inst?.IsNews == true && GMContPenaltyShootout.IsShowHintInGameMysteryBox())
-            await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.InGameMysteryBox, [twInfo], [Globals.hud.btnPause.Node]);
+            await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.InGameMysteryBox, [twInfo], [InPlay.Hud.btnPause.Node]);
         lblTapToSelect.SetActive(controller.GetLevelNum() < 2);
         if (pnlMisc.Alpha != 1) await corIn(twMisc);
         scoreCard.StopBeating();

@@ -34,7 +34,7 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
     {
         var match = Stats;
         // A kick that was counted on coming back may have ended the match too.
-        Globals.match.OrNull()?.ClearShowScreenFlags();
+        Globals.match?.ClearShowScreenFlags();
         finishState = match.GetResult();
         NationStage.Show(Won ? "cheer" : "out");
         UpdateUI();
@@ -120,7 +120,7 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
         if (Won && curRewardMultiplier > 1)
             CommodityService.CreditHC(WithMultiplier(curRewardMultiplier) - diamondReward, "MatchResultMultiplier");
         Hide(false);
-        Globals.match.ContinueFromMatchResult();
+        InPlay.Match.ContinueFromMatchResult();
     });
 
     private void OnBtnStats() => GoTo(() => MatchStatsScreen.LoadAndShow(this));

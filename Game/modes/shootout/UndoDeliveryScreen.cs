@@ -76,7 +76,7 @@ public sealed partial class UndoDeliveryScreen : BaseScreenWithRewardedAd
     private static void Undo(float cheer)
     {
         Stats.UndoKick();
-        Globals.match.UndoDeliveryScreenContinue();
+        InPlay.Match.UndoDeliveryScreenContinue();
         SoundList.PlaySoundGoodStrikeCheer(Math.Clamp(cheer, 0.3f, 1));
     }
 

@@ -52,6 +52,6 @@ public sealed class APMysteryBoxButton : Component
 
     private void OnBtnMysteryBox()
     {
-        if (Globals.hud.CanPause) APMysteryBoxManager.Inst?.OnBtnMysteryBox(StatsService.Get()?.IsPlayerBatting() ?? true);
+        if (InPlay.Hud.CanPause) APMysteryBoxManager.Inst?.OnBtnMysteryBox(StatsService.Get()?.IsPlayerBatting() ?? true);
     }
 }

@@ -172,7 +172,7 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
         bool paid = false;
         await boxes.corCollectRewards(s_MysBx, t => cards.TryGetValue(t, out var c) ? (c.Icon.Node, c.Count) : null, () => paid = true);
         btnOut.Interactable = true;
-        Globals.hud.OrNull()?.apMysteryBoxButton.Reset();
+        Globals.hud?.apMysteryBoxButton.Reset();
         if (paid && !(goIAPOffer.ActiveSelf && UIShop.SellsPacks))
         {
             // Nobody is invited to press it again while it goes.

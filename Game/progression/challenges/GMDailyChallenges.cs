@@ -48,7 +48,7 @@ public sealed partial class GMDailyChallenges(Mode mode)
     public void KickResult(bool bGoal, GoalRegion gr, bool bPlayerStriking)
     {
         if (Globals.match is { bIsReplaying: true } || activeChallenges.Count == 0) return;
-        int chance = Globals.currGMController.OrNull()?.goalProb ?? 50;
+        int chance = Globals.currGMController?.goalProb ?? 50;
         var match = Matches?.GetCurrMatchStats();
         var kick = new SettledKick(bGoal == bPlayerStriking, gr, bPlayerStriking ? chance : 100 - chance, Run?.GetCurrStat1() ?? 0,
             Run?.GetCurrStat2() ?? 0, match?.GetResult() == MatchFinishState.Won ? match.tStats.KicksASide : 0);

@@ -42,7 +42,7 @@ public sealed partial class OutOfStaminaScreen : StaminaBaseScreen
     private void OnBtnResume()
     {
         Hide(false);
-        Globals.match.StaminaAddedContinueMatch();
+        InPlay.Match.StaminaAddedContinueMatch();
         GALogBackScreen();
     }
 

@@ -5,7 +5,7 @@ public sealed partial class TutorialService
 {
     private static bool CanStartTutorial() =>
         m_Instance is { currMsg: { } msg } && Globals.gameMode != GameMode.Practice
-        && !(Globals.match.Exists() && Globals.match.bIsReplaying)
+        && Globals.match is not { bIsReplaying: true }
         && (Globals.gameMode == GameMode.None || StatsService.Get()?.IsPlayerBatting() == msg.playerBatting);
 
     // ---- told
