@@ -27,13 +27,17 @@ internal static class AccountRoutes
     }
 
     private static async Task<IResult> SignIn(SigningIn from, HttpContext context, ServerSettings settings, Accounts accounts,
-        Sessions sessions)
+        Sessions sessions, Complaints complaints)
     {
         if (!AreSecrets(from.Secret, from.Was) || !settings.Accounts.ContainsKey(from.Network)) return Results.BadRequest();
         if (await IdTokens.Read(context, from.Network, from.IdToken) is not { } token)
             return Error(StatusCodes.Status503ServiceUnavailable, "NoAnswer");
         // A token that was made for another sign-in opens nothing here.
-        if (token.FindFirst("nonce")?.Value != Sessions.Hash(from.Secret)) return Error(StatusCodes.Status401Unauthorized, "TokenRefused");
+        if (token.FindFirst("nonce")?.Value != Sessions.Hash(from.Secret))
+        {
+            if (token.FindFirst("sub") is not null) complaints.Tell($"A sign-in with {from.Network} was refused: the token is of another one");
+            return Error(StatusCodes.Status401Unauthorized, "TokenRefused");
+        }
         var name = token.FindFirst("given_name") ?? token.FindFirst("name");
         return await accounts.SignIn(from.Network, token.FindFirst("iss")!.Value, token.FindFirst("sub")!.Value,
             PlayerName.Clean(name?.Value ?? ""), from.Secret, from.Was, from.Force) switch

@@ -8,7 +8,7 @@ namespace DuridaRuvir;
 /// Which identity an account opens, and which installations are signed in. Only secrets noted here open an identity that belongs to an
 /// account. Each step can be repeated: a game whose answer was lost asks the same again.
 /// </summary>
-internal sealed class Accounts(ITables tables)
+internal sealed class Accounts(ITables tables, PlayerRows players)
 {
     /// <summary>By issuer and the issuer's own name for the player: the identity.</summary>
     public static readonly StoredTable Owners = new("Accounts");
@@ -52,7 +52,7 @@ internal sealed class Accounts(ITables tables)
         if (force && owner is not null && signedInTo is not null && owner.Text("identity") != signedInTo)
         {
             if (await tables.Get(Logins, signedInTo, network) is not null) return Refusal.OtherAccount;
-            await tables.Delete(Logins, owner.Text("identity"), network);
+            await Leave(owner.Text("identity"), network);
             owner = new(key, Owner, 0, new() { ["identity"] = signedInTo, ["socialId"] = owner.Text("socialId") });
             await tables.Put(Owners, owner);
         }
@@ -92,6 +92,14 @@ internal sealed class Accounts(ITables tables)
     private Task<IReadOnlyList<StoredRow>> Noted(string secret) => tables.Top(Secrets, Sessions.Hash(secret), 10);
 
     private async Task<bool> BelongsToAccount(string identity) => (await tables.Top(Logins, identity, 1)).Count > 0;
+
+    /// <summary>An identity without an account is one that nobody finds any more: what is stored of it goes too.</summary>
+    private async Task Leave(string identity, string network)
+    {
+        await tables.Delete(Logins, identity, network);
+        if ((await tables.Top(Logins, identity, int.MaxValue)).All(static l => l.Member.StartsWith(SecretMark, StringComparison.Ordinal)))
+            await players.DeleteAll(identity);
+    }
 
     private async Task Replace(string was, IReadOnlyList<StoredRow> noted, string secret, string identity, IEnumerable<string> networks)
     {

@@ -30,6 +30,7 @@ internal sealed class Commands(ServerSettings settings, ITables tables, TimeProv
         foreach (var c in commands)
         {
             if (c is not JsonObject command || !IsKnown(command)) return $"No command of a known type ({string.Join(", ", Types)}): {c}";
+            if ((string?)command["cmdType"] == "Message" && !HasText(command)) return $"A message needs its words as \"val\": {c}";
             command["awsID"] = identity;
         }
         // Two in one second need two names.
@@ -73,4 +74,7 @@ internal sealed class Commands(ServerSettings settings, ITables tables, TimeProv
     private static bool IsKnown(JsonObject command) =>
         command["cmdType"] is JsonValue type && type.TryGetValue(out string? name) && Types.Contains(name)
             && command["cmdData"] is JsonObject;
+
+    private static bool HasText(JsonObject command) =>
+        command["cmdData"]!["val"] is JsonValue text && text.TryGetValue(out string? words) && !string.IsNullOrWhiteSpace(words);
 }

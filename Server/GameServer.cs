@@ -21,7 +21,9 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
 
     /// <param name="own">Settings that count before those of the file and the environment.</param>
     /// <param name="clock">Says which week it is.</param>
-    public static async Task<GameServer> Start(IEnumerable<KeyValuePair<string, string?>>? own = null, TimeProvider? clock = null)
+    /// <param name="log">Gets what the console gets.</param>
+    public static async Task<GameServer> Start(IEnumerable<KeyValuePair<string, string?>>? own = null, TimeProvider? clock = null,
+        ILoggerProvider? log = null)
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
         var settings = Settings(builder.Configuration, own);
@@ -29,6 +31,7 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
 
         // Below warnings stand whole queries, and with them what nobody else may read.
         builder.Logging.SetMinimumLevel(LogLevel.Warning).AddSimpleConsole();
+        if (log is not null) builder.Logging.AddProvider(log);
         builder.WebHost.UseKestrel((context, kestrel) =>
         {
             kestrel.AddServerHeader = false;
@@ -75,7 +78,8 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
         .AddSingleton(settings).AddSingleton(clock)
         .AddSingleton<ITables>(_ => Stores.Tables(settings.Folder, settings.Stores.DynamoDB))
         .AddSingleton<IObjects>(_ => Stores.Objects(settings.Folder, settings.Stores.S3, settings.Stores.Bucket))
-        .AddSingleton<Accounts>().AddSingleton<Uploads>().AddSingleton<ScoreLists>().AddSingleton<Commands>().AddSingleton<Support>();
+        .AddSingleton<Accounts>().AddSingleton<Uploads>().AddSingleton<ScoreLists>().AddSingleton<Commands>()
+        .AddSingleton<PlayerRows>().AddSingleton<Complaints>().AddSingleton<Support>();
 
     /// <summary>What customer support does beside a running server: <c>show ID</c> and the like.</summary>
     /// <returns>0 if it was done.</returns>

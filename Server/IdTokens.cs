@@ -4,6 +4,7 @@ using Microsoft.AspNetCore.Authentication.JwtBearer;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Options;
+using Microsoft.IdentityModel.Tokens;
 
 namespace DuridaRuvir;
 
@@ -27,8 +28,24 @@ internal static class IdTokens
                 context.Token = context.HttpContext.Items[typeof(IdTokens)] as string;
                 return Task.CompletedTask;
             },
+            OnAuthenticationFailed = static context =>
+            {
+                context.HttpContext.RequestServices.GetRequiredService<Complaints>()
+                    .Tell($"A sign-in with {context.Scheme.Name} was refused: {Reason(context.Exception)}");
+                return Task.CompletedTask;
+            },
         };
     }
+
+    /// <summary>In words of our own, as the others may quote the token.</summary>
+    private static string Reason(Exception e) => e switch
+    {
+        SecurityTokenInvalidAudienceException => "the token is for another ClientId than the settings name",
+        SecurityTokenInvalidLifetimeException => "the token is not of now; is this machine's clock right?",
+        SecurityTokenInvalidIssuerException => "the token is of another network",
+        SecurityTokenSignatureKeyNotFoundException or SecurityTokenInvalidSignatureException => "the network has not signed the token",
+        _ => "the token cannot be read",
+    };
 
     /// <returns>Nobody, if the token is refused; none, if the network cannot be asked for its keys.</returns>
     public static async Task<ClaimsPrincipal?> Read(HttpContext context, string network, string token)
@@ -38,8 +55,10 @@ internal static class IdTokens
             var options = context.RequestServices.GetRequiredService<IOptionsMonitor<JwtBearerOptions>>().Get(network);
             await options.ConfigurationManager!.GetConfigurationAsync(context.RequestAborted);
         }
-        catch (InvalidOperationException)
+        catch (InvalidOperationException e)
         {
+            context.RequestServices.GetRequiredService<Complaints>().Tell(network + " cannot be asked for its keys: ",
+                e.GetBaseException().Message);
             return null;
         }
         context.Items[typeof(IdTokens)] = token;

@@ -9,14 +9,17 @@ using Microsoft.AspNetCore.Routing;
 
 namespace DuridaRuvir;
 
-/// <summary>One record for each identity: the document, a count, and the mark of who wrote it last.</summary>
+/// <summary>
+/// One record for each identity: the document, a count, the mark of who wrote it last, and the player's clock, on which all waiting times
+/// in the document hang. Here it goes on, so that the next computer does as well.
+/// </summary>
 internal static class ProgressRoutes
 {
     public static readonly StoredTable Table = new("Progress");
     private const string Member = "progress";
     private const int LongestNote = 1000;
 
-    private sealed record Written(string Document, string Mark, string Seen);
+    private sealed record Written(string Document, string Mark, string Seen, long? Clock = null);
     private sealed record Emptied(string Mark);
     private sealed record Backup(string Document);
     private sealed record Sent(byte[] Picture, string Note = "");
@@ -46,45 +49,52 @@ internal static class ProgressRoutes
             : await uploads.Keep(Limits.Address(context), context.User.Identity(), Uploads.Pictures, ending, sent.Picture, sent.Note);
     }
 
-    private static async Task<IResult> Read(ClaimsPrincipal who, ITables tables, string mark = "")
+    private static async Task<IResult> Read(ClaimsPrincipal who, ITables tables, TimeProvider clock, string mark = "")
     {
         var there = await tables.Get(Table, who.Identity(), Member);
         return there is null ? Results.NotFound()
-            : there.Text("mark") == mark ? Results.StatusCode(StatusCodes.Status304NotModified) : Results.Json(Shown(there));
+            : there.Text("mark") == mark ? Results.StatusCode(StatusCodes.Status304NotModified) : Results.Json(Shown(there, clock));
     }
 
-    private static async Task<IResult> Write(Written written, ClaimsPrincipal who, ServerSettings settings, ITables tables)
+    private static async Task<IResult> Write(Written written, ClaimsPrincipal who, ServerSettings settings, ITables tables,
+        TimeProvider clock)
     {
         if (who.SocialId().Length == 0) return Results.StatusCode(StatusCodes.Status403Forbidden);
-        if (written.Mark.Length is 0 or > 64) return Results.BadRequest();
+        if (written.Mark.Length is 0 or > 64 || written.Clock < 0) return Results.BadRequest();
         if (Fault(written.Document, settings) is { } fault) return fault;
         var there = await tables.Get(Table, who.Identity(), Member);
         if (there is null || there.Text("mark") == written.Seen)
         {
             var row = Row(who.Identity(), written.Document, written.Mark, (there?.Order ?? 0) + 1);
+            if (written.Clock is { } shows) (row.Body["clock"], row.Body["clockAt"]) = (shows, clock.GetUtcNow().ToUnixTimeSeconds());
             there = await tables.Put(Table, row, PutOnly.IfSeen, written.Seen);
             if (there is null) return Results.Json(new { count = row.Order });
         }
         // The answer to the first attempt was lost.
         return there.Text("mark") == written.Mark ? Results.Json(new { count = there.Order })
-            : Results.Json(Shown(there), statusCode: StatusCodes.Status409Conflict);
+            : Results.Json(Shown(there, clock), statusCode: StatusCodes.Status409Conflict);
     }
 
-    private static async Task<IResult> Empty([FromBody] Emptied emptied, ClaimsPrincipal who, ITables tables, Uploads uploads,
-        Commands commands)
+    private static async Task<IResult> Empty([FromBody] Emptied emptied, ClaimsPrincipal who, ITables tables, PlayerRows players)
     {
         if (emptied.Mark.Length is 0 or > 64) return Results.BadRequest();
         // The other computers find it empty, and not merely gone.
         if (who.SocialId().Length > 0) await tables.Put(Table, Row(who.Identity(), "{}", emptied.Mark, 0));
-        await uploads.Remove(who.Identity());
-        await tables.DeleteAll(Commands.Table, commands.Group(who.Identity()));
+        await players.DeleteDeeds(who.Identity());
         return Results.Json(new { });
     }
 
     private static StoredRow Row(string identity, string document, string mark, long count) =>
         new(identity, Member, count, new() { ["document"] = document, ["mark"] = mark });
 
-    private static object Shown(StoredRow row) => new { document = row.Text("document"), count = row.Order, mark = row.Text("mark") };
+    private static JsonObject Shown(StoredRow row, TimeProvider clock)
+    {
+        JsonObject shown = new() { ["document"] = row.Text("document"), ["count"] = row.Order, ["mark"] = row.Text("mark") };
+        // Time that this machine has not seen pass is nobody's.
+        if (row.Body["clock"] is { } then)
+            shown["clock"] = (long)then + Math.Max(0, clock.GetUtcNow().ToUnixTimeSeconds() - (long)row.Body["clockAt"]!);
+        return shown;
+    }
 
     private static IResult? Fault(string document, ServerSettings settings)
     {

@@ -16,7 +16,7 @@ internal sealed class ScoreLists(ServerSettings settings, ITables tables, TimePr
     public static readonly StoredTable AllTime = new("TopScores", "gID", "fbID", "TpSc", IsLarge: true);
     public static readonly StoredTable Weekly = new("TopScores_Week", "gID", "fbID", "TpSc", IsLarge: true);
     public static readonly StoredTable National = new("TopScores_Country", "gID_Cn", "fbID", "TpSc", IsLarge: true);
-    /// <summary>By social id: the identity, and the country in whose list the player stands.</summary>
+    /// <summary>By social id: the identity, and each country in whose list the player has ever stood.</summary>
     public static readonly StoredTable Players = new("Players");
 
     private static readonly string[] Shows =
@@ -82,16 +82,16 @@ internal sealed class ScoreLists(ServerSettings settings, ITables tables, TimePr
     public async Task<JsonObject?> Put(int mode, string list, (StoredTable Table, string Group) where, SentScore score, string identity,
         string socialId, string name)
     {
+        // Noted before the line is there, and for good: whoever is to be forgotten is found in every list.
         if (list == "country")
         {
-            // Nobody stands in the lists of two countries, and who has left his own can still be taken out of its list.
-            var before = (await tables.Get(Players, socialId, CountryOf(mode)))?.Text("group") ?? "";
-            if (before != where.Group && before.Length > 0) await tables.Delete(National, before, socialId);
-            await tables.Put(Players, new(socialId, CountryOf(mode), 0, new() { ["group"] = where.Group }));
+            long last = (await CountriesOf(mode, socialId)).Select(static p => p.Order).FirstOrDefault();
+            await tables.Put(Players, new(socialId, $"country {mode} {score.Cn}", last + 1, new() { ["group"] = where.Group }));
         }
         if (score.TpSc == Cleared)
         {
             await tables.Delete(where.Table, where.Group, socialId);
+            if (list == "country") await LeaveCountries(mode, socialId, 0);
             return null;
         }
         var better = await tables.Put(where.Table, new(where.Group, socialId, score.TpSc, new()
@@ -100,10 +100,24 @@ internal sealed class ScoreLists(ServerSettings settings, ITables tables, TimePr
             ["appVer"] = score.AppVer, ["platf"] = score.Platf, ["headStart"] = score.HeadStart,
             ["goldM"] = score.GoldM, ["silverM"] = score.SilverM, ["bronzeM"] = score.BronzeM,
         }), PutOnly.IfHigher);
+        if (list == "country") await LeaveCountries(mode, socialId, 1);
         return better is null ? null : Line(better);
     }
 
-    public static string CountryOf(int mode) => $"country {mode}";
+    /// <summary>Where the player has stood, the last one first.</summary>
+    private async Task<IEnumerable<StoredRow>> CountriesOf(int mode, string socialId) =>
+        (await tables.Top(Players, socialId, int.MaxValue))
+            .Where(p => p.Member.StartsWith($"country {mode}", StringComparison.Ordinal))
+            .OrderByDescending(static p => p.Order).ThenBy(static p => p.Member, StringComparer.Ordinal);
+
+    /// <summary>
+    /// Nobody stands in the lists of two countries. Each of several requests at once looks when its own line is there: the last one sees
+    /// them all.
+    /// </summary>
+    private async Task LeaveCountries(int mode, string socialId, int stays)
+    {
+        foreach (var p in (await CountriesOf(mode, socialId)).Skip(stays)) await tables.Delete(National, p.Text("group"), socialId);
+    }
 
     public async Task<JsonArray> Top((StoredTable Table, string Group) where) =>
         Lines(await tables.Top(where.Table, where.Group, Shown));

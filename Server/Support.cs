@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace DuridaRuvir;
 
 /// <summary>What customer support does on the server's own machine.</summary>
-internal sealed class Support(ITables tables, IObjects objects, Uploads uploads, ScoreLists lists, Commands commands)
+internal sealed class Support(ITables tables, IObjects objects, PlayerRows players, Commands commands)
 {
     private const string Usage = """
         command IDENTITY FILE    tell the player's game to do what the JSON array in the file says
@@ -13,6 +13,7 @@ internal sealed class Support(ITables tables, IObjects objects, Uploads uploads,
         forget ID scores         delete only the lines in the score lists
 
         ID is an identity (us-east-1:...) or the id that other players see.
+        A FILE with a message: [{"cmdType":"Message","cmdData":{"keys":[],"val":"Sorry for that!","valType":"string"}}]
         """;
 
     public async Task<int> Run(string[] words, TextWriter output)
@@ -29,20 +30,21 @@ internal sealed class Support(ITables tables, IObjects objects, Uploads uploads,
         }
         if (words[0] == "command")
         {
-            var fault = await commands.Write(identity, await File.ReadAllTextAsync(words[2]));
-            output.WriteLine(fault ?? "The player's game will find it.");
-            return fault is null ? 0 : 1;
+            if (await commands.Write(identity, await File.ReadAllTextAsync(words[2])) is { } fault)
+            {
+                output.WriteLine(fault);
+                return 1;
+            }
+            bool isKnown = (await players.AllOf(identity)).Exists(static s => s.Table != Commands.Table);
+            output.WriteLine("The player's game will find it."
+                + (isKnown ? "" : " Nothing else is stored of this player: is there a mistake in the id?"));
+            return 0;
         }
-        var all = await AllOf(identity);
-        if (words[0] == "show") await Show(all, output);
+        if (words[0] == "show") await Show(await players.AllOf(identity), output);
         else
         {
-            if (words.Length == 3) all.RemoveAll(static s => !IsLine(s.Table));
-            else await uploads.Remove(identity);
-            // The logins lead to everything else: whoever is interrupted can begin again.
-            foreach (var (table, row) in all.OrderBy(static s => s.Table == Accounts.Logins))
-                await tables.Delete(table, row.Group, row.Member);
-            output.WriteLine($"{all.Count} rows are deleted.");
+            int deleted = words.Length == 3 ? await players.DeleteLines(identity) : await players.DeleteAll(identity);
+            output.WriteLine($"{deleted} rows are deleted.");
         }
         return 0;
     }
@@ -58,48 +60,6 @@ internal sealed class Support(ITables tables, IObjects objects, Uploads uploads,
         foreach (var i in new[] { id, exchanged })
             if (await tables.Get(ScoreLists.Players, i, "identity") is { } row) return row.Text("identity");
         return null;
-    }
-
-    private static bool IsLine(StoredTable table) =>
-        table == ScoreLists.AllTime || table == ScoreLists.Weekly || table == ScoreLists.National;
-
-    /// <summary>Every row that has to do with a player. What is shown and what is deleted cannot differ.</summary>
-    private async Task<List<(StoredTable Table, StoredRow Row)>> AllOf(string identity)
-    {
-        List<(StoredTable, StoredRow)> all = [];
-        async Task<IReadOnlyList<StoredRow>> Take(StoredTable table, string group)
-        {
-            var rows = await tables.Top(table, group, int.MaxValue);
-            all.AddRange(rows.Select(r => (table, r)));
-            return rows;
-        }
-
-        async Task TakeLine(StoredTable table, string group, string socialId)
-        {
-            if (await tables.Get(table, group, socialId) is { } line) all.Add((table, line));
-        }
-
-        await Take(ProgressRoutes.Table, identity);
-        foreach (var kind in Uploads.Kinds) await Take(Uploads.Table, Uploads.Group(kind, identity));
-        await Take(Commands.Table, commands.Group(identity));
-        foreach (var login in await Take(Accounts.Logins, identity))
-        {
-            if (login.Member.StartsWith(Accounts.SecretMark, StringComparison.Ordinal))
-            {
-                await Take(Accounts.Secrets, login.Member[Accounts.SecretMark.Length..]);
-                continue;
-            }
-            await Take(Accounts.Owners, login.Text("owner"));
-            var socialId = login.Text("socialId");
-            foreach (var place in await Take(ScoreLists.Players, socialId))
-                if (place.Text("group") is { Length: > 0 } country) await TakeLine(ScoreLists.National, country, socialId);
-            for (int mode = 1; mode <= ScoreLists.Modes; mode++)
-            {
-                await TakeLine(ScoreLists.AllTime, lists.Group(mode), socialId);
-                foreach (var week in lists.KeptWeeks) await TakeLine(ScoreLists.Weekly, lists.WeekGroup(mode, week), socialId);
-            }
-        }
-        return all;
     }
 
     private async Task Show(List<(StoredTable Table, StoredRow Row)> all, TextWriter output)

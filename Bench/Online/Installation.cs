@@ -43,11 +43,12 @@ public class Installation(string server, string names)
 
     public async Task<string> Start() => Began(await Ask("POST", "/session", new { secret = Secret }));
 
-    public async Task<string> SignIn(string name, string network = "Google")
+    /// <param name="force">The account leaves its old progress for what is here.</param>
+    public async Task<string> SignIn(string name, string network = "Google", bool force = false)
     {
         var next = NewSecret();
         var token = await Token(name, Hash(next), network);
-        return Began(await Ask("POST", "/session/signin", new { network, idToken = token, secret = next, was = Secret }), next);
+        return Began(await Ask("POST", "/session/signin", new { network, idToken = token, secret = next, was = Secret, force }), next);
     }
 
     public async Task<string> SignOut(string network = "Google")

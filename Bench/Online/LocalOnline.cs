@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Microsoft.Extensions.Logging;
 
 namespace DuridaRuvir;
 
@@ -13,8 +14,10 @@ public sealed class LocalOnline : IDisposable
     /// <param name="folder">Where the server keeps everything.</param>
     /// <param name="clock">What both take for now.</param>
     /// <param name="port">Of the server; the next one is the network's. 0 takes any two.</param>
+    /// <param name="log">Gets what the server tells its operator.</param>
     /// <param name="settings">Further settings of the server. The number of requests is not limited otherwise.</param>
-    public LocalOnline(string folder, TimeProvider? clock = null, int port = 0, params (string Name, string Value)[] settings)
+    public LocalOnline(string folder, TimeProvider? clock = null, int port = 0, ILoggerProvider? log = null,
+        params (string Name, string Value)[] settings)
     {
         Names = new(clock, port == 0 ? 0 : port + 1);
         Dictionary<string, string?> own = new()
@@ -26,7 +29,7 @@ public sealed class LocalOnline : IDisposable
         };
         foreach (var n in Networks) (own[$"Accounts:{n}:Authority"], own[$"Accounts:{n}:ClientId"]) = (Names.Address, "penalty-" + n);
         foreach (var (name, value) in settings) own[name] = value;
-        Server = GameServer.Start(own, clock).GetAwaiter().GetResult();
+        Server = GameServer.Start(own, clock, log).GetAwaiter().GetResult();
     }
 
     /// <summary>What <c>Deployment.json</c> says of all this.</summary>

@@ -2,6 +2,8 @@ namespace DuridaRuvir;
 
 internal sealed class FolderObjects(string folder) : IObjects
 {
+    private const string Half = ".part";
+
     private string PathOf(string name)
     {
         var path = Path.GetFullPath(Path.Combine(folder, name));
@@ -13,17 +15,27 @@ internal sealed class FolderObjects(string folder) : IObjects
     {
         var path = PathOf(name);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        // A server that is killed here leaves no half object under its name.
-        var beginning = path + ".part";
-        await File.WriteAllBytesAsync(beginning, content);
-        File.Move(beginning, path, overwrite: true);
+        try
+        {
+            // A server that is killed here leaves no half object under its name.
+            await File.WriteAllBytesAsync(path + Half, content);
+            File.Move(path + Half, path, overwrite: true);
+        }
+        catch (IOException)
+        {
+            File.Delete(path + Half);
+            throw;
+        }
     }
 
     public async Task<byte[]?> Get(string name) => File.Exists(PathOf(name)) ? await File.ReadAllBytesAsync(PathOf(name)) : null;
 
     public Task Delete(string name)
     {
-        if (File.Exists(PathOf(name))) File.Delete(PathOf(name));
+        var path = PathOf(name);
+        if (!Directory.Exists(Path.GetDirectoryName(path))) return Task.CompletedTask;
+        File.Delete(path);
+        File.Delete(path + Half);
         return Task.CompletedTask;
     }
 }

@@ -10,7 +10,8 @@ internal sealed class Caller(LocalOnline online) : Installation(online.Server.Ad
     public static Caller New() => new(Online);
 
     /// <summary>Whoever else signs in here by the same given name is somebody else.</summary>
-    public new Task<string> SignIn(string name, string network = "Google") => base.SignIn(name + " Caller", network);
+    public new Task<string> SignIn(string name, string network = "Google", bool force = false) =>
+        base.SignIn(name + " Caller", network, force);
 
     /// <summary>A player who is signed in.</summary>
     public static async Task<Caller> Named(string name, string network = "Google", LocalOnline? online = null)

@@ -55,6 +55,53 @@ public class ServerAccountTests
     }
 
     [Fact]
+    public async Task An_account_that_moves_by_force_leaves_nothing_behind()
+    {
+        var folder = Fresh.Folder();
+        using var online = new LocalOnline(folder);
+        var left = await Caller.Named("Cora", "Facebook", online);
+        Assert.Equal("200", await left.Status("PUT", "/progress", new { document = "{}", mark = "1", seen = "" }));
+        Assert.Equal("200", await left.Status("PUT", "/backups", new { document = "{}" }));
+        Assert.Equal("200", await left.Status("PUT", "/boards/1/all", new { TpSc = 9, trans = "9" }));
+        var old = left.Identity;
+        var player = await Caller.Named("Cora", online: online);
+        Assert.Equal("409 ResourceConflict", await player.SignIn("Cora", "Facebook"));
+        Assert.Equal("Facebook Google", await player.SignIn("Cora", "Facebook", force: true));
+
+        var output = new StringWriter();
+        await GameServer.RunTool(["show", old], output, [new("Data", folder)]);
+        Assert.Equal("0 rows", output.ToString().Trim());
+        Assert.Empty(Directory.GetFiles(Path.Combine(folder, "objects"), "*", SearchOption.AllDirectories));
+        // What others see belongs to the account.
+        Assert.Single((await player.Ask("GET", "/boards/1/all")).Body["lines"]!.AsArray());
+        Assert.Equal("", await left.Start());
+    }
+
+    [Fact]
+    public async Task The_operator_reads_once_a_minute_why_nobody_can_sign_in()
+    {
+        var (clock, log) = (new HandClock("2026-03-05T12:00:00Z"), new LinesOfLog());
+        using var online = new LocalOnline(Fresh.Folder(), clock, log: log, settings: ("Accounts:Facebook:Authority", "http://127.0.0.1:1"));
+        var player = new Caller(online);
+        var next = Caller.NewSecret();
+        var other = await player.Token("Eve Caller", Caller.Hash(next), program: "other-");
+        async Task<string> Try(string network, string idToken) =>
+            await player.Status("POST", "/session/signin", new { network, idToken, secret = next, was = player.Secret });
+
+        for (int minute = 1; minute <= 2; minute++)
+        {
+            for (int i = 0; i < 20; i++)
+                foreach (var token in new[] { "nonsense", other }) Assert.Equal("401 TokenRefused", await Try("Google", token));
+            for (int i = 0; i < 3; i++) Assert.Equal("503 NoAnswer", await Try("Facebook", other));
+            Assert.Equal(3 * minute, log.Lines.Count);
+            clock.Now = clock.Now.AddSeconds(61);
+        }
+        foreach (var reason in new[] { "cannot be read", "another ClientId", "Facebook cannot be asked" })
+            Assert.Equal(2, log.Lines.Count(l => l.Contains(reason)));
+        Assert.DoesNotContain(log.Lines, l => l.Contains("nonsense") || l.Contains(other[..20]));
+    }
+
+    [Fact]
     public async Task A_lost_answer_can_be_asked_for_again()
     {
         var player = Caller.New();

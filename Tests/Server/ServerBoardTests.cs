@@ -77,6 +77,31 @@ public class ServerBoardTests
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_is_erased_stands_in_no_list(bool byGame)
+    {
+        var folder = Fresh.Folder();
+        using var online = new LocalOnline(folder);
+        string[] countries = ["AT", "CH", "DE", "FR"];
+        var players = await Task.WhenAll(Enumerable.Range(0, 10).Select(i => Caller.Named($"Gil {i}", online: online)));
+        async Task<int> Lines() => (await Task.WhenAll(countries.Select(static c => "1/country?country=" + c).Append("1/all").Append("1/current")
+            .Select(async path => (await players[0].Ask("GET", "/boards/" + path)).Body["lines"]!.AsArray().Count))).Sum();
+
+        // One player in four countries at once stands in one of them.
+        await Task.WhenAll(players.SelectMany(p => countries.Select(c => p.Status("PUT", "/boards/1/country", Score(20, c)))));
+        Assert.Equal(10, await Lines());
+        foreach (var p in players)
+        {
+            foreach (var list in new[] { "all", "current" }) Assert.Equal("200", await p.Status("PUT", "/boards/1/" + list, Score(20)));
+            if (byGame) Assert.Equal("200", await p.Status("DELETE", "/progress", new { mark = "1" }));
+            else Assert.Equal(0, await GameServer.RunTool(["forget", p.SocialId], new StringWriter(), [new("Data", folder)]));
+        }
+        if (!byGame) players[0] = await Caller.Named("Gina", online: online);
+        Assert.Equal(0, await Lines());
+    }
+
+    [Theory]
     [InlineData("""{"TpSc":30,"trans":"30"}""", "200")]
     [InlineData("""{"TpSc":5999,"headStart":1000,"trans":"1000,4900,99"}""", "200")]
     [InlineData("""{"TpSc":5001,"trans":"5001"}""", "400")]

@@ -58,6 +58,9 @@ public class ServerInputTests
             ("PUT", "/progress", new { document = "{}", mark = "2" }, "400"),
             ("PUT", "/progress", "{\"document\":null,\"mark\":\"2\",\"seen\":\"1\"}", "400"),
             ("PUT", "/progress", "[", "400"),
+            ("PUT", "/progress", new { document = "{}", mark = "2", seen = "1", clock = -1 }, "400"),
+            ("PUT", "/progress", new { document = "{}", mark = "2", seen = "1", clock = 1.5 }, "400"),
+            ("PUT", "/progress", new { document = "{}", mark = "2", seen = "1", clock = "soon" }, "400"),
             ("PUT", "/backups", new { document = Document(256 * kib + 1) }, "413"),
             ("PUT", "/backups", new { document = "soon" }, "400"),
             ("PUT", "/pictures", new { picture = png }, "200"),
@@ -90,6 +93,26 @@ public class ServerInputTests
         })
             Assert.Equal((path, body, answer), (path, body, (await player.Status(method, path, body is "" ? null : body)).Split(' ')[0]));
         Assert.Equal("1", (string?)(await player.Ask("GET", "/progress")).Body["mark"]);
+    }
+
+    [Fact]
+    public async Task The_players_clock_goes_on_while_no_game_runs()
+    {
+        var clock = new HandClock("2026-03-05T12:00:00Z");
+        using var online = new LocalOnline(Fresh.Folder(), clock);
+        var player = await Caller.Named("Ivy", online: online);
+        foreach (var (mark, sent, hours, shows) in new (string, object, double, long?)[]
+        {
+            ("1", new { document = "{}", mark = "1", seen = "" }, 1, null), // an earlier game
+            ("2", new { document = "{}", mark = "2", seen = "1", clock = 5000 }, 0.5, 6800),
+            ("3", new { document = "{}", mark = "3", seen = "2", clock = 100 }, -2, 100), // the server's own clock went back
+        })
+        {
+            Assert.Equal("200", await player.Status("PUT", "/progress", sent));
+            clock.Now = clock.Now.AddHours(hours);
+            await player.Start();
+            Assert.Equal((mark, shows), (mark, (long?)(await player.Ask("GET", "/progress")).Body["clock"]));
+        }
     }
 
     [Fact]

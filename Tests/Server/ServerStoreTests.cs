@@ -88,6 +88,31 @@ public class ServerStoreTests
         (objects as IDisposable)?.Dispose();
     }
 
+    [Fact]
+    public async Task No_half_file_stays_and_nobody_else_looks_into_the_folder()
+    {
+        var folder = Path.Combine(Fresh.Folder(), "server");
+        var objects = Stores.Objects(folder, "", "");
+        var file = Path.Combine(folder, "objects", "Pictures", "one.png");
+        // Killed while it wrote.
+        await objects.Put("Pictures/one.png", [1]);
+        File.Move(file, file + ".part");
+        await objects.Delete("Pictures/one.png");
+        Assert.False(File.Exists(file + ".part"));
+        // The disk refuses.
+        Directory.CreateDirectory(file);
+        await Assert.ThrowsAnyAsync<Exception>(() => objects.Put("Pictures/one.png", [1]));
+        Assert.False(File.Exists(file + ".part"));
+
+        if (OperatingSystem.IsWindows()) return;
+        foreach (var (before, after) in new[] { (0b111_101_101, 0b111_101_000), (0b111_000_000, 0b111_000_000) })
+        {
+            File.SetUnixFileMode(folder, (UnixFileMode)before);
+            ((IDisposable)Stores.Tables(folder, "")).Dispose();
+            Assert.Equal((UnixFileMode)after, File.GetUnixFileMode(folder));
+        }
+    }
+
     [Theory]
     [InlineData("here")]
     [SharedStores]

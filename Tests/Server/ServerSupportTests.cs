@@ -13,7 +13,7 @@ public class ServerSupportTests
         var output = new StringWriter();
         var file = Path.Combine(folder, "commands.json");
         File.WriteAllText(file, "[" + string.Join(",", Enum.GetNames<eCRMCommandType>().Select(static t =>
-            $$"""{"cmdType":"{{t}}","cmdData":{} }""")) + "]");
+            $$"""{"cmdType":"{{t}}","cmdData":{"val":"1"} }""")) + "]");
         Assert.Equal(0, await GameServer.RunTool(["command", ada.Identity, file], output, [new("Data", folder)]));
 
         // Whatever else finds its way into the table.
@@ -42,17 +42,27 @@ public class ServerSupportTests
         var (ada, bob) = (await Caller.Named("Ada", online: online), await Caller.Named("Bob", online: online));
         var file = Path.Combine(folder, "commands.json");
         File.WriteAllText(file, """[{"cmdType":"Message","cmdData":{"keys":[],"val":"Sorry!","valType":"string"}}]""");
-        for (int i = 0; i < 2; i++) Assert.Equal(0, (await Tool("command", ada.Identity, file)).Item1);
-        File.WriteAllText(file, """[{"cmdType":"MakeRich","cmdData":{}}]""");
-        Assert.Equal(1, (await Tool("command", ada.Identity, file)).Item1);
+        Assert.Equal(0, (await Tool("command", ada.Identity, file)).Item1);
+        Assert.DoesNotContain("mistake", (await Tool("command", ada.Identity, file)).Item2);
+        Assert.Contains("mistake", (await Tool("command", ada.Identity[..^1] + "x", file)).Item2);
+        foreach (var (commands, fault) in new[]
+        {
+            ("""[{"cmdType":"MakeRich","cmdData":{}}]""", "known type"), ("""{"cmdType":"Message"}""", "no JSON array"),
+            ("""[{"cmdType":"Message","cmdData":{"Title":"Hi"}}]""", "needs its words"),
+        })
+        {
+            File.WriteAllText(file, commands);
+            var (code, said) = await Tool("command", ada.Identity, file);
+            Assert.Equal((commands, 1, true), (commands, code, said.Contains(fault)));
+        }
 
         Assert.Empty((await bob.Ask("GET", "/commands")).Body["commands"]!.AsArray());
-        var commands = (await ada.Ask("GET", "/commands")).Body["commands"]!.AsArray();
-        Assert.Equal(2, commands.Count);
-        Assert.True((long)commands[0]!["tStmp"]! > (long)commands[1]!["tStmp"]!);
-        Assert.Contains("\"Sorry!\"", (string)commands[0]!["cmds"]!);
-        await bob.Status("DELETE", "/commands", new { tStmps = new[] { (long)commands[0]!["tStmp"]! } });
-        await ada.Status("DELETE", "/commands", new { tStmps = new[] { (long)commands[0]!["tStmp"]! } });
+        var waiting = (await ada.Ask("GET", "/commands")).Body["commands"]!.AsArray();
+        Assert.Equal(2, waiting.Count);
+        Assert.True((long)waiting[0]!["tStmp"]! > (long)waiting[1]!["tStmp"]!);
+        Assert.Contains("\"Sorry!\"", (string)waiting[0]!["cmds"]!);
+        await bob.Status("DELETE", "/commands", new { tStmps = new[] { (long)waiting[0]!["tStmp"]! } });
+        await ada.Status("DELETE", "/commands", new { tStmps = new[] { (long)waiting[0]!["tStmp"]! } });
         Assert.Single((await ada.Ask("GET", "/commands")).Body["commands"]!.AsArray());
 
         foreach (var who in new[] { ada, bob })
