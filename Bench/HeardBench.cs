@@ -18,6 +18,8 @@ public static class HeardBench
     private const float Bent = 0.8f, Flat = 0.99f;
 
     private const float Bulge = 0.5f;
+    /// <summary>So many dB stiller than the kick the crowd is between the last steps.</summary>
+    private const double Breath = 20;
 
     private sealed record Event(string What, int Picture, string Sound);
 
@@ -27,8 +29,8 @@ public static class HeardBench
     private static int _bent;
     private static int Now => Mix.Count / Frame;
 
-    [Bench("heard", "records the mix of kicks in all modes: chosen cells, touches and nets must be heard with their pictures, and "
-        + "nothing may clip")]
+    [Bench("heard", "records the mix of kicks in all modes: chosen cells, touches and nets must be heard with their pictures, the "
+        + "crowd is silent before the foot, and nothing may clip")]
     private static int Heard(string[] args)
     {
         int kicks = KickBench.Number(args, 0, 6), wrong = 0;
@@ -139,10 +141,22 @@ public static class HeardBench
             var each = off.Select(static o => o is { } ms ? $"{ms,6:0.0}" : "  none");
             Console.WriteLine($"{mode,-24}{group.Key,-14}{string.Join(" ", each)} ms");
         }
+        var breath = Events.Where(static e => e.What == "foot")
+            .Select(static e => Level(e.Picture, 6) - Level(e.Picture - 32, 7)).ToArray();
+        wrong += breath.Count(static b => b < Breath);
+        Console.WriteLine($"{mode,-24}{"breath",-14}{string.Join(" ", breath.Select(static b => $"{b,6:0.0}"))} dB");
         Console.WriteLine($"{mode,-24}loudest {_loudest:0.000}, {_bent} samples above {Bent}");
         if (_loudest > Flat) wrong++;
         (_loudest, _bent) = (0, 0);
         return wrong;
+    }
+
+    /// <summary>The mean level of some frames in dB.</summary>
+    private static double Level(int frame, int frames)
+    {
+        double sum = 1e-9;
+        foreach (float x in CollectionsMarshal.AsSpan(Mix).Slice(frame * Frame, frames * Frame)) sum += x * x;
+        return 10 * Math.Log10(sum / frames / Frame);
     }
 
     private static float Mean(ReadOnlySpan<float> samples)

@@ -13,8 +13,8 @@ public static partial class SoundArt
     [
         .. from s in SoundRecipe.ReadAll()
            from k in Enumerable.Range(0, s.Variations)
-           select (s, k, new AudioClip { Name = $"{s.Name}-{k + 1}", SampleRate = Synth.SampleRate, Channels = s.Channels,
-               Length = (float)s.Samples / Synth.SampleRate }),
+           select (s, k, new AudioClip { Name = $"{s.Name}-{k + 1}", SampleRate = s.SampleRate, Channels = s.Channels,
+               Length = (float)s.Samples / s.SampleRate }),
     ]);
 
     private static readonly Lazy<Dictionary<string, AudioClip[]>> Sounds = new(static () =>

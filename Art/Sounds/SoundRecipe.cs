@@ -5,6 +5,8 @@ internal sealed class SoundRecipe
 {
     public readonly string Name;
     public readonly int Variations, Channels, Seed, Step;
+    /// <summary>Of so many samples one is kept, where a sound has no treble.</summary>
+    public readonly int Thin;
     /// <summary>Seconds, and how far a crowd bed laps over its own end.</summary>
     public readonly double Seconds, Lap;
     public readonly double Gain, Fade, Cut, Vary, Swing;
@@ -17,7 +19,8 @@ internal sealed class SoundRecipe
     public bool IsMusic => Step > 0;
     /// <summary>Goes on without an end: music, or a bed that the next one fades into.</summary>
     public bool IsEndless => IsMusic || Lap > 0;
-    public int Samples => (int)Math.Round(Seconds * Synth.SampleRate);
+    public int SampleRate => Synth.SampleRate / Thin;
+    public int Samples => ((int)Math.Round(Seconds * Synth.SampleRate) + Thin - 1) / Thin;
 
     private SoundRecipe(string name, Json s, Json voices, Json chords)
     {
@@ -26,6 +29,7 @@ internal sealed class SoundRecipe
         _chords = chords;
         Variations = (int)Or("n", 1);
         Channels = (int)Or("ch", 1);
+        Thin = (int)Or("thin", 1);
         Seed = s["seed"].AsInt;
         Step = s["step"].AsInt;
         Seconds = Or("len", 16.0 * Step * s["bars"].AsInt / Synth.SampleRate);

@@ -148,11 +148,10 @@ internal static partial class Synth
     {
         var walk = new float[x.Length / Step + 2];
         Drift(walk, seed, flutter.Rate);
-        for (int i = 0; i < x.Length; i++)
+        for (int k = 0, i = 0; i < x.Length; k++)
         {
-            int k = i / Step;
-            double w = walk[k] + (walk[k + 1] - walk[k]) * (i % Step) / Step;
-            x[i] *= (float)(1 - flutter.Depth * (0.5 + 0.5 * w));
+            double g = 1 - flutter.Depth * (0.5 + 0.5 * walk[k]), dg = -flutter.Depth * 0.5 * (walk[k + 1] - walk[k]) / Step;
+            for (int end = Math.Min(i + Step, x.Length); i < end; i++, g += dg) x[i] *= (float)g;
         }
     }
 }

@@ -34,7 +34,7 @@ internal static partial class Synth
                 Room(dry, send!, room.Level, room.Seconds, room.Dull,
                 lead: s.IsMusic ? (int)Math.Min(2 * room.Seconds * SampleRate, length) : 0);
             foreach (var c in dry) Finish(c, s);
-            return Interleave(dry);
+            return Interleave(dry, s.Thin);
         }
         finally
         {
@@ -49,10 +49,11 @@ internal static partial class Synth
         {
             foreach (var e in When(s, layer, seed))
             {
-                if (!made.TryGetValue((e.Pitch, e.Seconds, e.Seed), out var voice))
+                double seconds = Math.Min(e.Seconds, layer.Audible);
+                if (!made.TryGetValue((e.Pitch, seconds, e.Seed), out var voice))
                 {
-                    made[(e.Pitch, e.Seconds, e.Seed)] = voice = new Tape((int)((e.Seconds + layer.Release) * SampleRate));
-                    Voice(voice.Samples, layer, e.Pitch * tune, e.Seconds, e.Seed);
+                    made[(e.Pitch, seconds, e.Seed)] = voice = new Tape((int)((seconds + layer.Release) * SampleRate));
+                    Voice(voice.Samples, layer, e.Pitch * tune, seconds, e.Seed);
                 }
                 for (int c = 0; c < dry.Length; c++)
                 {
@@ -120,13 +121,13 @@ internal static partial class Synth
         for (int i = 0; i < end; i++) x[^(i + 1)] *= (float)i / end;
     }
 
-    private static short[] Interleave(Tape[] channels)
+    private static short[] Interleave(Tape[] channels, int thin)
     {
-        var all = new short[channels.Length * channels[0].Length];
+        var all = new short[channels.Length * ((channels[0].Length + thin - 1) / thin)];
         for (int c = 0; c < channels.Length; c++)
         {
             var from = channels[c].Samples;
-            for (int i = 0, to = c; i < from.Length; i++, to += channels.Length) all[to] = (short)MathF.Round(from[i] * 32767);
+            for (int i = 0, to = c; i < from.Length; i += thin, to += channels.Length) all[to] = (short)MathF.Round(from[i] * 32767);
         }
         return all;
     }

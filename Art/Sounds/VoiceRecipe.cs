@@ -22,6 +22,9 @@ internal sealed class VoiceRecipe
     public readonly (double Rate, double Semitones, float Dip) Vibrato;
     public readonly (double Ratio, double Index, double Seconds) Modulator;
 
+    /// <summary>Seconds after which it has faded by 96 dB.</summary>
+    public readonly double Audible;
+
     public readonly float Level = 1, Send = 1, Pan;
     public readonly double? Seconds;
     public readonly (double At, double Pitch, float Level)[] Hits = [(0, 1, 1)];
@@ -73,5 +76,6 @@ internal sealed class VoiceRecipe
                 default: throw new FormatException($"no such key of a voice: {key}");
             }
         }
+        Audible = 1.6 * (FadeSeconds > 0 ? FadeSeconds : Modes.Length > 0 ? Modes.Max(static m => m.Seconds) : double.PositiveInfinity);
     }
 }

@@ -7,6 +7,8 @@ namespace DuridaRuvir;
 public static class CrowdMix
 {
     private const float Idle = 0.35f, Full = 1, Hush = 0.03f, After = 0.5f, Waiting = 0.6f;
+    /// <summary>So long before the foot the crowd falls silent.</summary>
+    private const float Breath = 1;
     private const string Rising = "Crowd-Swell";
     private static readonly string[] Answers = ["BallHitNetCheer", "Crowd-Cheer", "Crowd-Dissapointed"];
 
@@ -28,11 +30,11 @@ public static class CrowdMix
 
     public static void ArrowStops() => SoundList.StopCrowdMiscSound();
 
-    /// <summary>The foot meets the ball in so many seconds of game time; more than half a second leaves time for the hush.</summary>
+    /// <summary>The foot meets the ball in so many seconds of game time. All steps of the run-up are heard.</summary>
     public static void KickIn(float seconds)
     {
         Forget();
-        if (seconds > 0.5f) SoundList.Get()?.CallAfter(seconds - 0.5f, HoldBreath);
+        if (seconds > Breath) SoundList.Get()?.CallAfter(seconds - Breath, HoldBreath);
         else HoldBreath();
     }
 
@@ -51,7 +53,7 @@ public static class CrowdMix
 
     private static void HoldBreath()
     {
-        Go(Hush, 0.2f);
+        Go(Hush, 0.35f);
         Fall();
     }
 

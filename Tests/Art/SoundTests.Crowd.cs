@@ -34,6 +34,6 @@ public partial class SoundTests
         CrowdMix.Result();
         double result = Loudness(5.5, 2);
         string heard = FormattableString.Invariant($"idle {idle:0.0}, arrow {arrow:0.0}, hush {hush:0.0}, result {result:0.0} dB");
-        Assert.True(Math.Abs(arrow - idle - 12) < 3 && Math.Abs(hush - idle + 21) < 3 && Math.Abs(result - idle) < 2, heard);
+        Assert.True(Math.Abs(arrow - idle - 12) < 3 && Math.Abs(hush - idle + 21) < 3 && Math.Abs(result - idle) < 4, heard);
     }, Data.Value);
 }

@@ -6,10 +6,10 @@ public partial class SoundTests
     /// Clip, channels, samples of each, mean and highest level in dB: as they were when the sounds were tuned to each other.
     /// </summary>
     private const string Figures = """
-        BallKick-1 1 26460 -22.31 -2.28
-        BallKick-2 1 26460 -22.38 -2.38
-        BallKick-3 1 26460 -22.51 -2.03
-        BallKick-4 1 26460 -22.26 -2.34
+        BallKick-1 1 26460 -22.96 -2.27
+        BallKick-2 1 26460 -23.01 -2.21
+        BallKick-3 1 26460 -23.05 -1.98
+        BallKick-4 1 26460 -22.91 -2.23
         KeeperSave-1 1 26460 -23.08 -2.60
         KeeperSave-2 1 26460 -23.41 -2.50
         KeeperSave-3 1 26460 -23.22 -2.32
@@ -44,30 +44,6 @@ public partial class SoundTests
         svButtonClick-3 1 3087 -28.85 -11.31
         CSHBtnPopup-1 1 7056 -32.14 -12.61
         Error-1 1 12348 -27.62 -12.43
-        CellSelGood-1 1 14994 -24.53 -7.41
-        CellSelReward-1 1 19845 -30.08 -10.79
-        ArrowStop-1 1 7056 -22.71 -5.56
-        ArrowStop-2 1 7056 -22.79 -5.43
-        ArrowStop-3 1 7056 -22.85 -5.38
-        ArrowStop-4 1 7056 -22.96 -5.38
-        ArrowStop-5 1 7056 -23.07 -5.40
-        ArrowStop-6 1 7056 -23.23 -5.45
-        ArrowStop-7 1 7056 -23.59 -5.68
-        ArrowMiddle-1 1 19845 -27.29 -6.59
-        ScoreUp-1 1 26460 -24.68 -9.58
-        ScoreUp-2 1 26460 -24.69 -9.34
-        ScoreUp-3 1 26460 -24.64 -8.83
-        ScoreUp-4 1 26460 -24.62 -8.69
-        ScoreUp-5 1 26460 -24.63 -8.64
-        ScoreUp-6 1 26460 -24.64 -9.38
-        ScoreUp-7 1 26460 -24.69 -8.69
-        ScoreUp-8 1 26460 -24.68 -8.79
-        ScoreUp-9 1 26460 -24.69 -8.93
-        ScoreUp-10 1 26460 -24.70 -8.90
-        ScoreUp-11 1 26460 -24.70 -8.70
-        ScoreUp-12 1 26460 -24.76 -8.61
-        svTipShow-1 1 9702 -27.67 -13.07
-        svTipHide-1 1 4410 -29.51 -13.56
         Pop-1 2 52920 -28.22 -3.05
         Pop-2 2 52920 -28.05 -3.21
         SC1-1 1 19845 -30.58 -10.73
@@ -81,49 +57,87 @@ public partial class SoundTests
         svCollectAchievementReward-1 1 66150 -28.70 -10.99
         svUpgradeComplete-1 1 66150 -21.78 -5.05
         svChallengeComplete-1 2 83790 -27.78 -9.29
-        UpgradeStart-1 1 39690 -29.50 -14.60
-        LevelUp-1 1 61740 -26.68 -9.74
-        svShowMsg-1 1 7056 -31.35 -12.87
-        svHideMsg-1 1 6174 -30.88 -14.70
-        CupWon-1 2 238140 -22.09 -6.99
         svTimeSkip-1 1 48510 -27.29 -10.75
         svCoinFlip-1 1 48510 -32.95 -8.86
         svCoinLand-1 1 44100 -31.73 -10.91
-        BallHitNetCheer-1 2 242550 -21.73 -6.22
-        BallHitNetCheer-2 2 242550 -21.42 -6.42
-        BallHitNetCheer-3 2 242550 -21.37 -6.45
-        Crowd-Cheer-1 2 198450 -23.91 -7.85
-        Crowd-Cheer-2 2 198450 -23.71 -7.10
-        Crowd-Cheer-3 2 198450 -23.78 -7.92
-        svGoodStrikeCheer-1 2 242550 -23.89 -8.47
-        svGoodStrikeCheer-2 2 242550 -23.88 -6.19
+        CellSelGood-1 1 14994 -24.53 -7.41
+        CellSelReward-1 1 19845 -30.08 -10.79
+        ArrowStop-1 1 7056 -22.71 -5.56
+        ArrowStop-2 1 7056 -22.79 -5.43
+        ArrowStop-3 1 7056 -22.85 -5.38
+        ArrowStop-4 1 7056 -22.96 -5.38
+        ArrowStop-5 1 7056 -23.07 -5.40
+        ArrowStop-6 1 7056 -23.23 -5.45
+        ArrowStop-7 1 7056 -23.59 -5.68
+        ArrowMiddle-1 1 19845 -27.29 -6.59
+        ScoreUp-1 1 26460 -22.68 -7.82
+        ScoreUp-2 1 26460 -22.68 -7.59
+        ScoreUp-3 1 26460 -22.64 -7.12
+        ScoreUp-4 1 26460 -22.62 -7.00
+        ScoreUp-5 1 26460 -22.63 -6.95
+        ScoreUp-6 1 26460 -22.64 -7.63
+        ScoreUp-7 1 26460 -22.69 -7.00
+        ScoreUp-8 1 26460 -22.68 -7.09
+        ScoreUp-9 1 26460 -22.69 -7.22
+        ScoreUp-10 1 26460 -22.70 -7.19
+        ScoreUp-11 1 26460 -22.70 -7.00
+        ScoreUp-12 1 26460 -22.76 -6.93
+        UpgradeStart-1 1 39690 -29.50 -14.60
+        Mine-SC1-1 2 57330 -33.57 -14.60
+        Mine-HC-1 2 61740 -33.33 -15.86
+        BoxHop-1 1 14994 -34.35 -12.74
+        BoxHop-2 1 14994 -34.29 -12.81
+        BoxOpen-1 1 15876 -27.96 -13.47
+        BoxLid-1 2 52920 -28.33 -9.32
+        StarLand-1 1 39690 -28.10 -6.78
+        StarLand-2 1 39690 -28.15 -6.22
+        StarLand-3 1 39690 -28.17 -5.80
+        StarLand-4 1 39690 -28.28 -6.23
+        StarLand-5 1 39690 -28.20 -6.51
+        StarLand-6 1 39690 -28.23 -6.08
+        StarLand-7 1 39690 -28.34 -5.97
+        LevelUp-1 1 61740 -26.68 -9.74
+        svShowMsg-1 1 7056 -31.35 -12.87
+        svHideMsg-1 1 6174 -30.88 -14.70
+        svTipShow-1 1 9702 -27.67 -13.07
+        svTipHide-1 1 4410 -29.51 -13.56
+        CupWon-1 2 238140 -22.09 -6.99
+        BallHitNetCheer-1 2 242550 -21.66 -6.53
+        BallHitNetCheer-2 2 242550 -21.14 -5.69
+        BallHitNetCheer-3 2 242550 -21.20 -6.26
+        BallHitNetCheer-4 2 242550 -21.16 -6.49
+        Crowd-Cheer-1 2 198450 -23.73 -7.75
+        Crowd-Cheer-2 2 198450 -23.23 -8.27
+        Crowd-Cheer-3 2 198450 -23.09 -7.82
+        svGoodStrikeCheer-1 2 242550 -23.89 -8.46
+        svGoodStrikeCheer-2 2 242550 -23.84 -7.08
         Crowd-Dissapointed-1 2 149940 -25.83 -9.58
         Crowd-Dissapointed-2 2 149940 -25.84 -9.45
         Crowd-Dissapointed-3 2 149940 -26.23 -8.69
-        svAppeal-1 2 105840 -26.43 -8.67
-        svAppeal-2 2 105840 -26.61 -9.97
+        svAppeal-1 2 105840 -26.64 -9.23
+        svAppeal-2 2 105840 -26.70 -9.52
         svClaps-1 2 198450 -27.48 -7.25
         svClaps-2 2 198450 -27.46 -8.21
         svMildApplause-1 2 141120 -28.50 -6.71
         svMildApplause-2 2 141120 -28.31 -6.48
-        svCrowdBGLoops-1 2 529200 -25.08 -10.34
-        svCrowdBGLoops-2 2 529200 -24.58 -10.46
-        svCrowdBGLoops-3 2 529200 -24.80 -9.95
-        Crowd-Swell-1 2 352800 -25.33 -10.32
-        Crowd-Swell-2 2 352800 -25.83 -10.32
+        svCrowdBGLoops-1 2 529200 -25.01 -10.16
+        svCrowdBGLoops-2 2 529200 -25.21 -10.71
+        svCrowdBGLoops-3 2 529200 -25.24 -9.28
+        Crowd-Swell-1 2 176400 -25.58 -9.53
+        Crowd-Swell-2 2 176400 -26.54 -10.58
         Crowd-Heartbeat-1 2 41895 -27.70 -12.10
         Crowd-Heartbeat-2 2 41895 -27.74 -12.18
-        svCrowdMisc.horn-1 2 123480 -36.32 -20.12
-        svCrowdMisc.horn-2 2 123480 -35.55 -20.84
+        svCrowdMisc.horn-1 2 61740 -36.32 -20.12
+        svCrowdMisc.horn-2 2 61740 -35.55 -20.88
         svCrowdMisc.fingers-1 2 132300 -37.94 -22.55
         svCrowdMisc.fingers-2 2 132300 -38.77 -24.26
-        svCrowdMisc.clap-1 2 273420 -35.69 -15.04
-        svCrowdMisc.drum-1 2 185220 -31.27 -14.49
-        svCrowdMisc.drum-2 2 185220 -32.62 -13.95
-        svCrowdMisc.call-1 2 229320 -35.24 -18.21
-        svCrowdMisc.call-2 2 229320 -35.23 -18.18
-        Music-Menu-1 2 3256320 -17.65 -2.31
-        Music-Lively-1 2 3079168 -17.68 -3.02
-        Music-Calm-1 2 2963520 -17.71 -4.08
+        svCrowdMisc.clap-1 2 136710 -34.98 -14.14
+        svCrowdMisc.drum-1 2 92610 -31.27 -14.49
+        svCrowdMisc.drum-2 2 92610 -32.62 -13.95
+        svCrowdMisc.call-1 2 114660 -35.24 -18.22
+        svCrowdMisc.call-2 2 114660 -35.23 -18.22
+        Music-Menu-1 2 3255552 -18.31 -2.85
+        Music-Lively-1 2 3072384 -18.57 -3.22
+        Music-Calm-1 2 2963520 -17.95 -2.96
         """;
 }

@@ -55,7 +55,7 @@ public partial class SoundTests
                     if (larger < length / 100) wrong.Add($"{clip.Name} jumps by {joint} where it begins again");
                 }
         }
-        Assert.Empty(wrong);
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
     }, Data.Value);
 
     [Fact]
