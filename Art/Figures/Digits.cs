@@ -64,32 +64,35 @@ internal static class Digits
         void Both(Vector2 a, Vector2 b, Vector2 c)
         {
             // Seen from behind, the digits run from his left to his right.
-            Vector3 pa = OnBack(a), pb = OnBack(b), pc = OnBack(c), normal = Vector3.Cross(pb - pa, pc - pa);
-            if (normal.LengthSquared() < 1e-14f) return;
-            if (normal.Z > 0) (pb, pc, normal) = (pc, pb, -normal);
-            normal = Vector3.Normalize(normal);
-            foreach (var p in (ReadOnlySpan<Vector3>)[pa, pc, pb]) mesh.Add(p, Joint.Spine, normal, color);
+            var (pa, pb, pc) = (OnBack(a), OnBack(b), OnBack(c));
+            float across = Vector3.Cross(pb.Place - pa.Place, pc.Place - pa.Place).Z;
+            if (MathF.Abs(across) < 1e-9f) return;
+            if (across > 0) (pb, pc) = (pc, pb);
+            foreach (var (place, normal) in (ReadOnlySpan<(Vector3, Vector3)>)[pa, pc, pb]) mesh.Add(place, Joint.Spine, normal, color);
         }
 
-        // A little before the cloth.
-        Vector3 OnBack(Vector2 p)
+        // A little before the cloth, and in its light.
+        (Vector3 Place, Vector3 Normal) OnBack(Vector2 p)
         {
             float side = -(x + p.X) * Height, up = Middle + (p.Y - 0.5f) * Height, back = 0;
+            var normal = -Vector3.UnitZ;
             foreach (var f in cloth)
             {
                 if (f.Normal.Z >= 0) continue;
-                Lay(f.A.Place, f.B.Place, f.C.Place);
-                Lay(f.A.Place, f.C.Place, f.D.Place);
+                Lay(f.A, f.B, f.C);
+                Lay(f.A, f.C, f.D);
             }
-            return new Vector3(side, up, back - Out);
+            return (new Vector3(side, up, back - Out), normal);
 
-            void Lay(Vector3 a, Vector3 b, Vector3 c)
+            void Lay(in FigurePart.Corner ca, in FigurePart.Corner cb, in FigurePart.Corner cc)
             {
-                var (ab, ac) = (b - a, c - a);
+                var a = ca.Place;
+                var (ab, ac) = (cb.Place - a, cc.Place - a);
                 float all = ab.X * ac.Y - ab.Y * ac.X, dx = side - a.X, dy = up - a.Y;
                 if (MathF.Abs(all) < 1e-9f) return;
                 float v = (dx * ac.Y - dy * ac.X) / all, w = (ab.X * dy - ab.Y * dx) / all;
-                if (v >= -0.001f && w >= -0.001f && v + w <= 1.001f) back = MathF.Min(back, a.Z + v * ab.Z + w * ac.Z);
+                if (v < -0.001f || w < -0.001f || v + w > 1.001f || a.Z + v * ab.Z + w * ac.Z is var z && z >= back) return;
+                (back, normal) = (z, Vector3.Normalize((1 - v - w) * ca.Normal + v * cb.Normal + w * cc.Normal));
             }
         }
     }

@@ -75,8 +75,8 @@ internal sealed class FigureMesh
             void Add(Paint paint, FigurePart.Corner a, FigurePart.Corner b, FigurePart.Corner c, FigurePart.Corner d)
             {
                 var mesh = paint.Cloth == Cloth.Upper ? upper : lower;
-                mesh.Add(paint, f.Normal, a, b, c);
-                if (d != c) mesh.Add(paint, f.Normal, a, c, d);
+                mesh.Add(paint, a, b, c);
+                if (d != c) mesh.Add(paint, a, c, d);
             }
         }
     }
@@ -113,12 +113,12 @@ internal sealed class FigureMesh
         return packed | (uint)(paint.Slot > 0 ? paint.Slot : 255) << 24;
     }
 
-    private void Add(in Paint paint, Vector3 normal, FigurePart.Corner a, FigurePart.Corner b, FigurePart.Corner c)
+    private void Add(in Paint paint, FigurePart.Corner a, FigurePart.Corner b, FigurePart.Corner c)
     {
         // The mirror turns the winding round.
-        Add(a.Place, a.Joint, normal, Packed(paint, a.Shade));
-        Add(c.Place, c.Joint, normal, Packed(paint, c.Shade));
-        Add(b.Place, b.Joint, normal, Packed(paint, b.Shade));
+        Add(a.Place, a.Joint, a.Normal, Packed(paint, a.Shade));
+        Add(c.Place, c.Joint, c.Normal, Packed(paint, c.Shade));
+        Add(b.Place, b.Joint, b.Normal, Packed(paint, b.Shade));
     }
 
     /// <summary>One corner of a triangle, in the space of its joint.</summary>

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace DuridaRuvir;
 
 /// <summary>
@@ -11,13 +13,18 @@ namespace DuridaRuvir;
 /// </summary>
 internal sealed class FigurePart
 {
-    public readonly record struct Corner(Vector3 Place, int Joint, float Shade);
+    public readonly record struct Corner(Vector3 Place, int Joint, float Shade, Vector3 Normal = default);
     /// <summary>
     /// Counter-clockwise from outside: lower right, upper right, upper left, lower left. In a triangle the last two are one.
     /// </summary>
     public readonly record struct Facet(Corner A, Corner B, Corner C, Corner D, Vector3 Normal, int Row, int Column);
 
     private readonly record struct Face(int[] Corners, int Row, int Column);
+    /// <summary>With a normal as long as the face is large.</summary>
+    private readonly record struct Standing(Corner[] Corners, Vector3 Normal, int Row, int Column, bool Mirrored);
+
+    /// <summary>Light runs round the body: a corner's normal turns from that of its face towards its neighbours, as far as this.</summary>
+    private const float Softest = 62 * Mathx.Deg2Rad;
 
     /// <summary>Who has it: captain, kit, tracksuit, short sleeves, long sleeves; "" is everybody.</summary>
     public string Only { get; }
@@ -59,10 +66,8 @@ internal sealed class FigurePart
             _corners[i] = new(Vector3.Transform(c.Place, turned) + Joint.Standing(joint),
                 joints.Length > 0 ? joints[c.Joint] : joint, c.Shade);
         }
-        var facets = new List<Facet>();
-        Cut(facets, false);
-        if (row["both"].AsBool) Cut(facets, true);
-        Facets = [.. facets];
+        var standing = Stand(false);
+        Facets = Cut(row["both"].AsBool ? [.. standing, .. Stand(true)] : standing);
     }
 
     private static Vector3 Place(Json p) => new(p[0].AsFloat, p[1].AsFloat, p[2].AsFloat);
@@ -152,27 +157,58 @@ internal sealed class FigurePart
         }
     }
 
-    /// <summary>Faces become quads and triangles with one normal each, so that a face reads as one plane.</summary>
-    private void Cut(List<Facet> facets, bool mirrored)
+    private List<Standing> Stand(bool mirrored)
     {
+        var all = new List<Standing>(_faces.Count);
         foreach (var (face, row, column) in _faces)
         {
             var at = Array.ConvertAll(face, i => mirrored ? Mirror(_corners[i]) : _corners[i]);
             var normal = Vector3.Zero;
             for (int i = 1; i + 1 < at.Length; i++) normal += Vector3.Cross(at[i].Place - at[0].Place, at[i + 1].Place - at[0].Place);
-            if (normal.LengthSquared() < 1e-14f) continue;
-            normal = Vector3.Normalize(mirrored ? -normal : normal);
+            if (normal.LengthSquared() >= 1e-14f) all.Add(new(at, mirrored ? -normal : normal, row, column, mirrored));
+        }
+        return all;
+
+        static Corner Mirror(Corner c) => new(c.Place with { X = -c.Place.X }, Joint.Opposite(c.Joint), c.Shade);
+    }
+
+    /// <summary>Faces become quads and triangles, hung on their joints.</summary>
+    private static Facet[] Cut(List<Standing> faces)
+    {
+        var around = new Dictionary<(int, int, int), Vector3>();
+        foreach (var f in faces)
+            foreach (var c in f.Corners) CollectionsMarshal.GetValueRefOrAddDefault(around, Spot(c.Place), out _) += f.Normal;
+
+        var facets = new List<Facet>(faces.Count);
+        foreach (var f in faces)
+        {
+            var normal = Vector3.Normalize(f.Normal);
+            var at = Array.ConvertAll(f.Corners, c =>
+                c with { Place = c.Place - Joint.Standing(c.Joint), Normal = Lean(normal, around[Spot(c.Place)]) });
             for (int i = 1; i + 1 < at.Length; i += 2)
             {
                 var (a, b, c, d) = (at[0], at[i], at[i + 1], at[Math.Min(i + 2, at.Length - 1)]);
                 // Seen in the mirror a face turns the other way round, and its right is its left.
-                facets.Add(!mirrored ? new(Hung(a), Hung(b), Hung(c), Hung(d), normal, row, column)
-                    : d == c ? new(Hung(a), Hung(c), Hung(b), Hung(b), normal, row, column)
-                    : new(Hung(d), Hung(c), Hung(b), Hung(a), normal, row, column));
+                facets.Add(!f.Mirrored ? new(a, b, c, d, normal, f.Row, f.Column)
+                    : d == c ? new(a, c, b, b, normal, f.Row, f.Column)
+                    : new(d, c, b, a, normal, f.Row, f.Column));
             }
         }
+        return [.. facets];
 
-        static Corner Hung(Corner c) => c with { Place = c.Place - Joint.Standing(c.Joint) };
-        static Corner Mirror(Corner c) => new(c.Place with { X = -c.Place.X }, Joint.Opposite(c.Joint), c.Shade);
+        // What meets within a fifth of a millimetre is one place.
+        static (int, int, int) Spot(Vector3 p) =>
+            ((int)MathF.Round(p.X * 5000), (int)MathF.Round(p.Y * 5000), (int)MathF.Round(p.Z * 5000));
+    }
+
+    private static Vector3 Lean(Vector3 own, Vector3 all)
+    {
+        if (all.LengthSquared() < 1e-14f) return own;
+        all = Vector3.Normalize(all);
+        float cos = Vector3.Dot(own, all);
+        if (cos >= MathF.Cos(Softest)) return all;
+        var aside = all - cos * own;
+        var (sin, along) = MathF.SinCos(Softest);
+        return aside.LengthSquared() < 1e-9f ? own : along * own + sin * Vector3.Normalize(aside);
     }
 }

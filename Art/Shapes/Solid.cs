@@ -9,6 +9,8 @@ internal sealed class Solid
     private readonly List<Vector3> _corners = [];
     private readonly List<uint> _colors = [];
     private readonly List<Vector2> _uv = [];
+    /// <summary>Nothing where the surface is flat.</summary>
+    private readonly List<Vector3> _bent = [];
     private Matrix4x4 _place = Matrix4x4.Identity;
     private bool _textured;
 
@@ -17,6 +19,11 @@ internal sealed class Solid
     public Color Color { get; set; } = Color.White;
     /// <summary>Computes the colour of a flat surface from its own and its normal, for things that light never changes.</summary>
     public Func<Color, Vector3, Color>? Shade { get; set; }
+
+    /// <summary>
+    /// How light falls on what is added next: the normal of a corner from its place and that of its flat surface, before both are moved.
+    /// </summary>
+    public Func<Vector3, Vector3, Vector3>? Bend { get; set; }
 
     /// <summary>What is added next is moved and turned (degrees).</summary>
     public Solid At(float x = 0, float y = 0, float z = 0, float rx = 0, float ry = 0, float rz = 0, float scale = 1)
@@ -44,14 +51,32 @@ internal sealed class Solid
     /// <summary>Counter-clockwise seen from outside, in metres.</summary>
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, Vector2 ua = default, Vector2 ub = default, Vector2 uc = default)
     {
+        var own = Vector3.Cross(b - a, c - a);
+        Vector3 na = default, nb = default, nc = default;
+        if (Bend is not null && own.LengthSquared() > 0)
+        {
+            own = Vector3.Normalize(own);
+            (na, nb, nc) = (Turned(a), Turned(b), Turned(c));
+        }
         (a, b, c) = (Vector3.Transform(a, _place), Vector3.Transform(b, _place), Vector3.Transform(c, _place));
         if (Vector3.Cross(b - a, c - a).LengthSquared() < 1e-14f) return;
         // The mirror turns the winding round.
-        _corners.Add(a); _corners.Add(c); _corners.Add(b);
-        _uv.Add(ua); _uv.Add(uc); _uv.Add(ub);
+        _corners.AddRange([a, c, b]);
+        _uv.AddRange([ua, uc, ub]);
+        _bent.AddRange([na, nc, nb]);
         _textured |= ua != ub;
         var color = Shade is null ? Color : Shade(Color, Vector3.Normalize(Vector3.Cross(b - a, c - a)));
         for (int i = 0; i < 3; i++) _colors.Add(color.Packed | 0xFF000000);
+
+        Vector3 Turned(Vector3 place) => Vector3.Normalize(Vector3.TransformNormal(Bend(place, own), _place));
+    }
+
+    /// <summary>The same in two colours: that of the first corner, and that of the other two.</summary>
+    public void Triangle(Vector3 a, Vector3 b, Vector3 c, Color others)
+    {
+        int before = _colors.Count;
+        Triangle(a, b, c);
+        for (int i = before + 1; i < _colors.Count; i++) _colors[i] = others.Packed | 0xFF000000;
     }
 
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d)
@@ -143,7 +168,8 @@ internal sealed class Solid
         }
     }
 
-    public Mesh Build(string name)
+    /// <param name="soft">Light runs round edges up to so many degrees.</param>
+    public Mesh Build(string name, float soft = 0)
     {
         var positions = new Vector3[_corners.Count];
         var normals = new Vector3[_corners.Count];
@@ -153,10 +179,34 @@ internal sealed class Solid
             var n = Vector3.Normalize(Vector3.Cross(positions[i + 1] - positions[i], positions[i + 2] - positions[i]));
             normals[i] = normals[i + 1] = normals[i + 2] = n;
         }
+        if (soft > 0) Soften(positions, normals, MathF.Cos(soft * Mathx.Deg2Rad));
+        for (int i = 0; i < normals.Length; i++)
+            if (_bent[i] != default) normals[i] = _bent[i] with { X = -_bent[i].X };
         return new Mesh
         {
             Name = name, Positions = positions, Normals = normals, Colors = [.. _colors],
             Uv = _textured ? [.. _uv] : null,
         };
+    }
+
+    /// <summary>Each corner gets the normal of all surfaces that meet there and differ from its own by no more than that.</summary>
+    private static void Soften(Vector3[] positions, Vector3[] normals, float cos)
+    {
+        var flat = (Vector3[])normals.Clone();
+        var meeting = Enumerable.Range(0, positions.Length).ToLookup(i => Vector3.Round(positions[i] * 1000));
+        foreach (var corners in meeting)
+            foreach (int i in corners)
+            {
+                var sum = Vector3.Zero;
+                foreach (int j in corners)
+                    if (Vector3.Dot(flat[i], flat[j]) >= cos) sum += Area(j);
+                normals[i] = Vector3.Normalize(sum);
+            }
+
+        Vector3 Area(int corner)
+        {
+            int i = corner / 3 * 3;
+            return Vector3.Cross(positions[i + 1] - positions[i], positions[i + 2] - positions[i]);
+        }
     }
 }

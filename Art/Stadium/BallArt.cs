@@ -77,24 +77,33 @@ internal static class BallArt
                 corners.AddRange([new(a, b * g, 0), new(0, a, b * g), new(b * g, 0, a)]);
         var near = corners.Select(c => Enumerable.Range(0, 12).Where(i =>
             corners[i] != c && (corners[i] - c).Length() < 2.01f).ToArray()).ToArray();
-        s.Paint(0x14163C);
-        for (int i = 0; i < 12; i++) Panel([.. near[i].Select(j => Cut(i, j))]);
-        s.Paint(0xFFFFFF);
+        // Light falls on it as on a sphere.
+        s.Bend = static (place, _) => place;
+        for (int i = 0; i < 12; i++) Panel([.. near[i].Select(j => Cut(i, j))], Color.Rgb(0x14163C), Color.Rgb(0x05061C));
         for (int i = 0; i < 12; i++)
             foreach (int j in near[i])
                 foreach (int k in near[i])
-                    if (i < j && j < k && near[j].Contains(k)) Panel([Cut(i, j), Cut(j, i), Cut(j, k), Cut(k, j), Cut(k, i), Cut(i, k)]);
+                    if (i < j && j < k && near[j].Contains(k))
+                        Panel([Cut(i, j), Cut(j, i), Cut(j, k), Cut(k, j), Cut(k, i), Cut(i, k)], Color.White, Color.Rgb(0xE3E8F8));
+        s.Bend = null;
 
         Vector3 Cut(int a, int b) => Vector3.Lerp(corners[a], corners[b], 0.345f);
 
-        void Panel(Vector3[] rim)
+        // Darker at the seam; its edges are cut in two, so that the outline is round.
+        void Panel(Vector3[] rim, Color middle, Color seam)
         {
             var n = Vector3.Normalize(rim.Aggregate(static (a, b) => a + b));
             var u = Vector3.Normalize(rim[0] - n * Vector3.Dot(rim[0], n));
             var w = Vector3.Cross(n, u);
-            var round = rim.OrderBy(p => MathF.Atan2(Vector3.Dot(p, w), Vector3.Dot(p, u))).ToArray();
+            var round = rim.OrderBy(p => MathF.Atan2(Vector3.Dot(p, w), Vector3.Dot(p, u))).Select(Vector3.Normalize).ToArray();
+            s.Color = middle;
             for (int i = 0; i < round.Length; i++)
-                s.Triangle(n * radius, Vector3.Normalize(round[i]) * radius, Vector3.Normalize(round[(i + 1) % round.Length]) * radius);
+            {
+                var (a, b) = (round[i], round[(i + 1) % round.Length]);
+                var half = Vector3.Normalize(a + b);
+                s.Triangle(n * radius, a * radius, half * radius, seam);
+                s.Triangle(n * radius, half * radius, b * radius, seam);
+            }
         }
     }
 }

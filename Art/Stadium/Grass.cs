@@ -11,8 +11,11 @@ internal static class Grass
     private const float Across = 3.667f, Along = 5.5f;
     /// <summary>What the lamps before the goal add. More of it, and the ball no longer stands out.</summary>
     private const float Pool = 0.19f;
-    private static readonly float[] Columns = [-50, -40, -32, -26, -21, -17, -13.5f, -10.5f, -8, -5.5f, -3, 0, 3, 5.5f, 8, 10.5f, 13.5f,
-        17, 21, 26, 32, 40, 50];
+    /// <summary>Mown along the pitch as well. Ball and goal stand in a light column, and every second one is light.</summary>
+    private static readonly float[] Columns =
+        [-50, -40.5f, -34.5f, -28.5f, -22.5f, -19.5f, -16.5f, -13.5f, -10.5f, -7.5f, -4.5f, -1.5f, 1.5f, 4.5f, 7.5f, 10.5f, 13.5f, 16.5f,
+            19.5f, 22.5f, 28.5f, 34.5f, 40.5f, 50];
+    private const float LightColumn = 1.07f, DarkColumn = 0.92f;
 
     public static Color LightAt(float x, float z)
     {
@@ -31,10 +34,15 @@ internal static class Grass
         var s = new Sheet();
         for (int r = 1; r < rows.Count; r++)
             for (int c = 1; c < Columns.Length; c++)
-                s.Add(At(Columns[c - 1], rows[r]), At(Columns[c], rows[r]), At(Columns[c], rows[r - 1]), At(Columns[c - 1], rows[r - 1]));
+            {
+                float mown = (c - Columns.Length / 2) % 2 == 0 ? LightColumn : DarkColumn;
+                s.Add(At(Columns[c - 1], rows[r], mown), At(Columns[c], rows[r], mown), At(Columns[c], rows[r - 1], mown),
+                    At(Columns[c - 1], rows[r - 1], mown));
+            }
         return s.Build("pitch");
 
-        static Sheet.Corner At(float x, float z) => new(new(x, 0, z), new(x / Across, -z / Along), LightAt(x, z).Packed);
+        static Sheet.Corner At(float x, float z, float mown) =>
+            new(new(x, 0, z), new(x / Across, -z / Along), (LightAt(x, z) * new Color(mown, mown, mown)).Packed);
     }
 
     public static Texture Picture()

@@ -6,12 +6,14 @@ namespace DuridaRuvir;
 /// </summary>
 internal static class Pitch
 {
-    private const float Line = 0.12f, High = 0.008f;
+    private const float Line = 0.16f, GoalLine = 0.20f, High = 0.008f;
+    /// <summary>Long lines are laid in pieces, as the picture is brighter towards the goal, corner by corner.</summary>
+    private const float Piece = 3;
 
     public static Mesh Lines(bool flat)
     {
         var s = new Solid();
-        float deep = flat ? 0.3f : Line;
+        float deep = flat ? 0.34f : GoalLine;
         s.Paint(flat ? 0xA6D8C0 : 0xE9F4EE);
         Flat(s, 68, deep, 0, 0);
         Flat(s, 18.32f, deep, 0, 5.5f);
@@ -46,7 +48,13 @@ internal static class Pitch
 
     private static void Flat(Solid s, float w, float d, float x, float z)
     {
-        (w, d) = (w / 2, d / 2);
-        s.Quad(new(x - w, High, z + d), new(x + w, High, z + d), new(x + w, High, z - d), new(x - w, High, z - d));
+        int across = (int)MathF.Ceiling(w / Piece), along = (int)MathF.Ceiling(d / Piece);
+        var (wide, deep) = (w / across, d / along);
+        for (int i = 0; i < across; i++)
+            for (int k = 0; k < along; k++)
+            {
+                float left = x - w / 2 + i * wide, far = z - d / 2 + k * deep;
+                s.Quad(new(left, High, far + deep), new(left + wide, High, far + deep), new(left + wide, High, far), new(left, High, far));
+            }
     }
 }

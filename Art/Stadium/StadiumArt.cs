@@ -34,9 +34,9 @@ internal static class StadiumArt
 
     public static void Register()
     {
-        // The star of shadows says floodlight.
-        Graphics.Shadows = [.. new (float X, float Z, float Strength)[] { (-0.62f, 0.55f, 0.19f), (0.62f, 0.55f, 0.19f),
-            (-0.55f, -0.70f, 0.14f), (0.55f, -0.70f, 0.14f) }
+        // The star of shadows says floodlight, and one of them is the strong lamp that gives bodies their shape.
+        Graphics.Shadows = [.. new (float X, float Z, float Strength)[] { (-0.62f, 0.55f, 0.42f), (0.62f, 0.55f, 0.13f),
+            (-0.55f, -0.70f, 0.13f), (0.55f, -0.70f, 0.08f) }
             .Select(static f => new GroundShadow(new Vector3(-f.X, 1, f.Z), Color.Rgb(0x03201C, f.Strength)))];
     }
 

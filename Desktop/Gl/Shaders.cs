@@ -154,13 +154,17 @@ internal static class Shaders
             int slot = int(aColor.a * 7.0 + 0.5);
             vec4 paint = texelFetch(uPaints, paints + 2 + slot);
         #ifdef FIGURE
-            // A warm side towards the key lamp and a cool one, an edge of light before the dark stand, and folds even in black cloth.
+            // A warm side towards the key lamp and a cool one, an edge of light before the dark stand, folds even in black cloth, and a
+            // gleam that is strongest on boots and gloves.
             vec3 eye = normalize(uEye.xyz - world);
-            vec3 shade = slot == 5 ? vec3(0.94, 0.74, 0.70) : vec3(0.82, 0.85, 1.03);
-            light *= mix(shade, vec3(1.26, 1.20, 1.10), smoothstep(-0.25, 0.85, dot(n, uLightDirection[0].xyz)));
+            bool gloss = slot == 4, skin = slot == 5, hair = slot == 6;
+            vec3 shade = skin ? vec3(0.80, 0.58, 0.56) : vec3(0.62, 0.67, 0.96);
+            light *= mix(shade, vec3(1.24, 1.17, 1.05), smoothstep(-0.15, 0.90, dot(n, uLightDirection[0].xyz)));
             vec3 albedo = mix(vec3(0.014, 0.017, 0.036), vec3(1.0), paint.rgb) * aColor.rgb;
             vec3 rim = vec3(0.32, 0.45, 0.70) * smoothstep(0.50, 0.88, 1.0 - abs(dot(n, eye))) * clamp(0.35 + 0.9 * n.y, 0.0, 1.0);
-            vec3 color = albedo * light + rim * (0.14 + 0.86 * albedo);
+            float gleam = pow(max(0.0, dot(n, normalize(eye + uLightDirection[0].xyz))), 8.0);
+            vec3 color = albedo * light + rim * ((hair ? 0.05 : 0.20) + 1.05 * albedo)
+                + vec3(1.0, 0.96, 0.88) * gleam * (gloss ? 0.16 : skin ? 0.08 : hair ? 0.025 : 0.03);
         #else
             vec3 color = aColor.rgb * paint.rgb * light;
         #endif
@@ -180,6 +184,18 @@ internal static class Shaders
         #endif
             gl_Position = uViewProjection * vec4(world, 1.0);
             vDepth = dot(uForward, vec4(world, 1.0)) * how.z;
+        #endif
+        #if !defined(SHADOW) && (defined(PAINTED) || defined(FIGURE))
+            // Brightness leads to the goal: the corners of the picture are darker and bluer. Portraits have no sky and stay as they are.
+            if (uSkyHorizon.a > 0.5)
+            {
+                vec2 at = clamp(gl_Position.xy / max(gl_Position.w, 0.001), -1.5, 1.5) * vec2(0.74, gl_Position.y > 0.0 ? 1.0 : 0.62);
+                vec3 lead = mix(vec3(1.13, 1.11, 1.06), vec3(0.50, 0.54, 0.76), smoothstep(0.22, 1.45, dot(at, at)));
+                vColor.rgb *= lead;
+        #ifdef CROWD
+                vLight *= lead;
+        #endif
+            }
         #endif
         }
         """;
@@ -215,7 +231,10 @@ internal static class Shaders
             oColor.a *= mix(1.0, mix(2.3, 0.12, smoothstep(0.5, 8.0, length(vGround.xy))), vGround.z);
         #endif
         #elif defined(PAINTED)
-        #ifdef TEXTURED
+        #if defined(CROWD) && defined(TEXTURED)
+            // A step softer than the players, who stand before them. Seen from behind the goal they are small enough.
+            vec4 t = texture(uTexture, vUv, uEye.z < -95.0 ? 0.0 : 1.1);
+        #elif defined(TEXTURED)
             vec4 t = texture(uTexture, vUv);
         #else
             vec4 t = vec4(1.0);
