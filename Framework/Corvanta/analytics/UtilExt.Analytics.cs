@@ -16,6 +16,7 @@ public static partial class UtilExt
     private static readonly HashSet<string> eventsToSkip = [], screensToSkip = [], firebaseUserPropsToSkip = [];
 
     private static bool bLogAdImpValue, bLogEventExceptionSent;
+    private static bool fbAnalyticsEnabled = true;
     private static string adImpValueCurrency = "INR";
 
     private readonly record struct GALogData(bool isException, string fullName, string category, string action, string label, long value,
@@ -136,7 +137,7 @@ public static partial class UtilExt
         }
     }
 
-    // ---- screens, times, purchases
+    // ---- screens, times
 
     public static void GA_LogScreen(string screenName)
     {
@@ -159,29 +160,6 @@ public static partial class UtilExt
         p["name"] = name;
         p["label"] = label;
         AnalyticsFile.LogEvent("Timing_" + category, p);
-    }
-
-    public static void GA_LogPurchase(string packID, double localPrice, string localCurrencyCode, string platform, string transactionID,
-        string debugLogStr = "")
-    {
-        var p = Json.NewObject();
-        FirebaseParamsAdd(p, "IAP", "packID", packID);
-        FirebaseParamsAdd(p, "IAP", "localPrice", localPrice);
-        FirebaseParamsAdd(p, "IAP", "localCurrencyCode", localCurrencyCode);
-        FirebaseParamsAdd(p, "IAP", "transactionID1", Piece(transactionID, 0));
-        FirebaseParamsAdd(p, "IAP", "transactionID2", Piece(transactionID, 1));
-        FirebaseParamsAdd(p, "IAP", AnalyticsFile.ParamCurrency, localCurrencyCode);
-        FirebaseParamsAdd(p, "IAP", AnalyticsFile.ParamValue, IAPPackService.GetIAPProceedsScale() * localPrice);
-        if (firebaseInitialized) AnalyticsFile.LogEvent("IAP", p);
-        LogSocialEvent("Purchase", packID, transactionID, localPrice, localCurrencyCode);
-    }
-
-    public static void GA_LogRefund(string packID, string platform, string debugLogStr = "")
-    {
-        var p = Json.NewObject();
-        p["packID"] = packID;
-        if (firebaseInitialized) AnalyticsFile.LogEvent("Refund", p);
-        LogSocialEvent("Refund", packID);
     }
 
     // Totals that nobody ever reads: none are kept.

@@ -46,11 +46,6 @@ public partial class GlobalsBase : Component
         return GAMEMODE_NONE;
     }
 
-    /// <summary>The player wants to go back, and nothing lies over the asking screen. Screens ask every frame.</summary>
-    public static bool HandleEscapeKey(bool bIsInTweenInOut) =>
-        !bIsInTweenInOut && Input.Released(Key.Escape) && !DialogService.Get().IsDialogActive() && !UIToolTip.IsOpen()
-            && !Util.IsTutorialOpen() && !NativeInterstitialView.IsOpen();
-
     /// <summary>What goes with a captured picture that the player shares.</summary>
     public static FacebookService.CaptureNShareData GetCaptureNShareData(string description, string shareLoc, Camera? cam,
         Node? regionBC) => new()

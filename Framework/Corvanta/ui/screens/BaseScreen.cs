@@ -28,6 +28,7 @@ public partial class BaseScreen : Words
     private bool isShown;
     /// <summary>It woke without a failure, and came if it was asked for.</summary>
     private bool isAwake;
+    private double cameAt;
 
     public BaseScreen() => (arrived, leave, wayEnds) = (Arrived, Leave, WayEnds);
 
@@ -81,19 +82,8 @@ public partial class BaseScreen : Words
         GoUnlessFollowed();
         if (Front != this || !IsTouchEnabled() || !GlobalsBase.HandleEscapeKey(IsLeaving)) return;
         Input.Consume(Key.Escape);
-        if (IsSecondBack(cameAt)) return;
+        if (GlobalsBase.IsSecondBack(cameAt)) return;
         OnBack();
-    }
-
-    private static double lastBack = double.NegativeInfinity;
-    private double cameAt;
-
-    /// <summary>A back key struck twice in a row means nothing to what the first stroke has opened.</summary>
-    internal static bool IsSecondBack(double cameAt)
-    {
-        if (Time.RealTime - lastBack < 0.25 && cameAt >= lastBack) return true;
-        lastBack = Time.RealTime;
-        return false;
     }
 
     public virtual void Show()

@@ -49,7 +49,7 @@ public abstract class Dialog : Component
     {
         if (!isOpen || !ShouldCLoseOnEscapeKey() || !Input.Released(Key.Escape)) return;
         Input.Consume(Key.Escape); // not for the screen below
-        if (!BaseScreen.IsSecondBack(openedAt)) OnBtnX();
+        if (!GlobalsBase.IsSecondBack(openedAt)) OnBtnX();
     }
 
     protected void PlayTweens(bool forwards)

@@ -1,9 +1,8 @@
 namespace DuridaRuvir;
 
-// What the social network would be told of purchases. It stays in the same file as all other events.
+// What is told of purchases; the social network would hear of them too. It stays in the same file as all other events.
 public static partial class UtilExt
 {
-    private static bool fbAnalyticsEnabled = true;
     /// <summary>Goes with the next of these events.</summary>
     private static Json fbaParams = Json.NewObject();
 
@@ -23,6 +22,29 @@ public static partial class UtilExt
         AddFBAnalyticsParam("custDim_SoftCurrencyBand", CommodityService.GetCommodityBalanceBandString(CommodityService.keyStrSC1));
         AddFBAnalyticsParam("custDim_Identity", PlayerProgressService.GetCachedIdentityId());
         AddFBAnalyticsParam("custDim_BrandPlacement", BrandPlacementService.GetNetworkBrandNameString());
+    }
+
+    public static void GA_LogPurchase(string packID, double localPrice, string localCurrencyCode, string platform, string transactionID,
+        string debugLogStr = "")
+    {
+        var p = Json.NewObject();
+        FirebaseParamsAdd(p, "IAP", "packID", packID);
+        FirebaseParamsAdd(p, "IAP", "localPrice", localPrice);
+        FirebaseParamsAdd(p, "IAP", "localCurrencyCode", localCurrencyCode);
+        FirebaseParamsAdd(p, "IAP", "transactionID1", Piece(transactionID, 0));
+        FirebaseParamsAdd(p, "IAP", "transactionID2", Piece(transactionID, 1));
+        FirebaseParamsAdd(p, "IAP", AnalyticsFile.ParamCurrency, localCurrencyCode);
+        FirebaseParamsAdd(p, "IAP", AnalyticsFile.ParamValue, IAPPackService.GetIAPProceedsScale() * localPrice);
+        if (firebaseInitialized) AnalyticsFile.LogEvent("IAP", p);
+        LogSocialEvent("Purchase", packID, transactionID, localPrice, localCurrencyCode);
+    }
+
+    public static void GA_LogRefund(string packID, string platform, string debugLogStr = "")
+    {
+        var p = Json.NewObject();
+        p["packID"] = packID;
+        if (firebaseInitialized) AnalyticsFile.LogEvent("Refund", p);
+        LogSocialEvent("Refund", packID);
     }
 
     private static void LogSocialEvent(string name, string packID, string transactionID = "", double price = 0, string currency = "")
