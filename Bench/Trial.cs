@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 /// Straight into a run, without menus: for benches, tests and pictures. <c>--scene Trial</c> plays Strike Turbo. Typed texts change what
 /// is played: <c>type PenaltySaveRelax</c> another mode, <c>type PenaltyShootoutTurbo 2</c> its second tournament,
 /// <c>type score 27</c> a run that is so far, <c>type new</c> the next run, <c>type kick</c> the next kick, <c>type good</c> and <c>type
-/// bad</c> a kick that ends so now, <c>type slow</c> before it to see it slowly, <c>type coins 500</c>, <c>type diamonds 20</c> and
+/// bad</c> a kick that ends so now, <c>type good 17</c> one into that cell, <c>type slow</c> before it to see it slowly, <c>type coins 500</c>, <c>type diamonds 20</c> and
 /// <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints, <c>type challenges</c> those of the day.
 /// <c>--scene WholeTrial</c> begins with the splash, as for a player, and takes the same words.
 /// </summary>
@@ -43,7 +43,7 @@ public sealed class Trial : Component
             case "score": Score(n); break;
             case "new": InPlay.Match.StartNewMatch(); break;
             case "kick": InPlay.Match.StaminaAddedContinueMatch(); break;
-            case "good" or "bad": Kick(words[0] == "good"); break;
+            case "good" or "bad": Kick(words[0] == "good", words.Length > 1 ? n : 4); break;
             case "slow": (Globals.keeper.slowMoProb, Globals.striker.slowMoProb, Globals.striker.slowMoMinGoalProb) = (100, 100, 0); break;
             case "coins": Have(CommodityService.keyStrSC1, n); break;
             case "diamonds": Have(CommodityService.keyStrHC, n); break;
@@ -57,11 +57,11 @@ public sealed class Trial : Component
     }
 
     /// <summary>A kick at once, in the middle of whatever choice was running.</summary>
-    public static void Kick(bool good)
+    public static void Kick(bool good, int cell = 4)
     {
         var controller = (GMContPenaltyBase)InPlay.Controller;
         controller.Hud.Reset(false);
-        controller.ForceKick(4, goal: Globals.IsPlayerStriking() == good);
+        controller.ForceKick(cell, goal: Globals.IsPlayerStriking() == good);
     }
 
     private static void Have(string commodity, int amount)

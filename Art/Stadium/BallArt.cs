@@ -19,6 +19,7 @@ internal static class BallArt
             (b.Radius, b.CollisionMask) = (Radius * Metres.Units, Layers.Mask("Default", "GoalPoles", "GoalNet")));
         n.Add<ClothRigidBody>(static c => c.Enabled = false);
         n.Add<ClothCollider>(static c => c.Enabled = false);
+        BallTrail.AddTo(n);
         return n;
     }
 

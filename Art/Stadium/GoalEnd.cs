@@ -17,6 +17,9 @@ internal static partial class GoalEnd
 
     private static float Floor(float row) => Foot + Rise * row;
 
+    /// <summary>A little before the people whose heads are so high.</summary>
+    public static float Before(float y) => PeopleZ + 0.5f - Deep * (y - Foot - 1) / Rise;
+
     /// <summary>The top and the place behind the cells stay darker.</summary>
     private static float LightAt(float x, float y)
     {

@@ -86,6 +86,7 @@ internal static class StadiumArt
             (v.Foot, v.Lines, v.FlatLines) = (Put("FootBoard", m.Foot, bright), Put("Lines", m.Lines, solid),
                 Put("FlatLines", m.FlatLines, solid));
             (v.Blades, v.MenuBlades) = (Put("Blades", m.Blades.Pitch, blades), Put("MenuBlades", m.Blades.Menus, blades));
+            v.Flashes = new Flashes(root);
             v.FarLamps = [Put("FarBulbs", m.FarBulbs, bright), Put("FarHalos", m.FarHalos, halo)];
             v.Rows = [.. m.Rows.Select((r, i) => new StadiumView.LampRow(
                 Put($"Off{i}", r.Off, bright, behind[^1]), Put($"On{i}", r.On, bright, behind[^1]),

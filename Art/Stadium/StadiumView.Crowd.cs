@@ -9,7 +9,11 @@ internal sealed partial class StadiumView
     /// <summary>Metres a second that the arrows on the boards run in a cheer: less than three flashes a second.</summary>
     private const float ArrowSpeed = 2;
 
+    /// <summary>Cameras in the stands that flash in a second: usually, while a kick is on its way, and while it is enjoyed.</summary>
+    private const float FewFlashes = 2.5f, KickFlashes = 16, JoyFlashes = 26;
+
     public Material Near = null!, Far = null!, Arrows = null!;
+    public Flashes Flashes = null!;
 
     private float _time, _mood, _since, _left, _light = Usual;
     private bool _choice, _flight;
@@ -57,6 +61,9 @@ internal sealed partial class StadiumView
         float wanted = _choice || _flight ? Choosing : _mood > 0 ? Glad : Usual;
         _light = Math.Abs(wanted - _light) < 0.001f ? wanted : _light + (wanted - _light) * Math.Min(1, 5 * dt);
         (Graphics.Crowd, Graphics.CrowdLight) = (new Vector4(_time, _mood, _since, _left), _light);
+        // Never while somebody chooses.
+        Flashes.Go(Time.DeltaTime, !inMatch || _choice ? 0 : _mood != 0 && !MatchFigure.StrikerWaits ? JoyFlashes : _flight ? KickFlashes
+            : FewFlashes);
     }
 
     private void Dress()

@@ -135,6 +135,8 @@ internal sealed unsafe partial class GlDevice
         Matrix4x4.Invert(v.ViewProjection, out v.Unproject);
         if (camera.Fog is { } fog) (v.FogColor, v.Fog) = (Plain(fog.Color), v.Fog with { X = fog.Near, Y = fog.Far });
         if (camera.Sky is { } sky) (v.SkyTop, v.SkyMiddle, v.SkyHorizon) = (Plain(sky.Top), Plain(sky.Middle), Plain(sky.Horizon));
+        // What is shown alone before a plain ground has no air: its corners stay as bright as its middle.
+        v.SkyHorizon.W = camera is { Sky: not null, Fog: not null } ? 1 : 0;
         int n = 0;
         for (int i = 0; i < Light.Active.Count; i++)
         {

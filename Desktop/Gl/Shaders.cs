@@ -23,7 +23,7 @@ internal static class Shaders
             vec4 uSky, uGround;
             vec4 uLightDirection[6], uLightColor[6];
             mat4 uUnproject;
-            vec4 uSkyTop, uSkyMiddle, uSkyHorizon;
+            vec4 uSkyTop, uSkyMiddle, uSkyHorizon;  // the last one's alpha: the corners are darker
             vec4 uCrowd;            // its time; who is glad; seconds since and left
         };
 
@@ -186,7 +186,7 @@ internal static class Shaders
             vDepth = dot(uForward, vec4(world, 1.0)) * how.z;
         #endif
         #if !defined(SHADOW) && (defined(PAINTED) || defined(FIGURE))
-            // Brightness leads to the goal: the corners of the picture are darker and bluer. Portraits have no sky and stay as they are.
+            // Brightness leads to the goal: the corners of the picture are darker and bluer.
             if (uSkyHorizon.a > 0.5)
             {
                 vec2 at = clamp(gl_Position.xy / max(gl_Position.w, 0.001), -1.5, 1.5) * vec2(0.74, gl_Position.y > 0.0 ? 1.0 : 0.62);

@@ -59,7 +59,7 @@ public sealed class Texture : EngineObject
 
 /// <summary>
 /// Triangles with flat normals and vertex colours. Winding: cross(b - a, c - a) points out of the solid. Fixed once made, but for
-/// the net's positions, which move with <see cref="Version"/>.
+/// positions and colours that move with <see cref="Version"/>, as in the net and the ball's trail.
 /// </summary>
 public sealed class Mesh
 {
@@ -85,8 +85,10 @@ public sealed class Mesh
     public int TriangleCount => (Indices?.Length ?? Positions.Length) / 3;
 
     private (Vector3, Vector3)? _bounds;
+    /// <summary>Told for a mesh whose places change, else found once.</summary>
     public (Vector3 Min, Vector3 Max) Bounds
     {
+        init => _bounds = value;
         get
         {
             if (_bounds is { } b) return b;

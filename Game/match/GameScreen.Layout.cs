@@ -43,9 +43,9 @@ public sealed partial class GameScreen
                 (ball.Need<Collider>(), ball.Need<RigidBody>(), ball.Need<Rotate>(), shadow);
             (b.netCollider, b.netBody) = (ball.Need<ClothCollider>(), ball.Need<ClothRigidBody>());
         });
-        striker.Add<SlowMoManager>(SlowMoment);
+        striker.Add<SlowMoManager>(SlowKick);
         striker.Add<Striker>();
-        keeper.Add<SlowMoManager>(SlowMoment);
+        keeper.Add<SlowMoManager>(SlowSave);
         keeper.Add<Keeper>(k =>
         {
             for (int i = 0; i < GoalCells.Count; i++) k.savedBallTrans.Add(keeper.Find("SavedBall/" + i)!);
@@ -59,10 +59,17 @@ public sealed partial class GameScreen
     /// <summary>
     /// The touch in less than three seconds, from just before it to the ball on its way: slow enough to see, never a still picture.
     /// </summary>
-    private static void SlowMoment(SlowMoManager m)
+    private static void SlowKick(SlowMoManager m)
     {
         (m.SLOW_SPEED_INITRO, m.SLOW_SPEED, m.SLOW_SPEED_OUTRO) = (0.3f, 0.045f, 0.15f);
         (m.startDeltaTime, m.endDeltaTime) = (-0.08f, 0.02f);
+    }
+
+    /// <summary>The dive up to the touch, and no further: what comes then is quick.</summary>
+    private static void SlowSave(SlowMoManager m)
+    {
+        (m.SLOW_SPEED_INITRO, m.SLOW_SPEED, m.SLOW_SPEED_OUTRO) = (0.3f, 0.045f, 0.3f);
+        (m.startDeltaTime, m.endDeltaTime, m.exitDeltaTime) = (-0.045f, 0.002f, 0.06f);
     }
 
     /// <summary>What all modes share over the picture: the pause button, the word of a result scene, the skip and the fade.</summary>

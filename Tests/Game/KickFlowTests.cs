@@ -189,7 +189,7 @@ public class KickFlowTests
         Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect);
         UserSettings.SlowMo = true;
         Globals.keeper.slowMoProb = 100;
-        Trial.Kick(good: false);
+        Trial.Kick(good: false, cell: 17);
         Fresh.StepUntil(static () => Globals.SlowMKeeper.GetState() == SlowMoManager.SlowMoManagerState.SlowSpeed);
         Tap(Key.Space);
         Assert.Equal((1, true), (Time.TimeScale, InPlay.Match.GetKickCam()!.Enabled));

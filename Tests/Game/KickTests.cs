@@ -44,7 +44,7 @@ public class KickTests
         TimerService.Get()!.ExecuteOnNextUpdate(() =>
         {
             (Globals.keeper.slowMoProb, Globals.striker.slowMoProb, Globals.striker.slowMoMinGoalProb) = (100, 100, 0);
-            Trial.Kick(good);
+            Trial.Kick(good, cell: 17);
         });
         int kicks = Kicks();
         float slowest = 1;
