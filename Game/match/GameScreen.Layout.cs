@@ -85,7 +85,7 @@ public sealed partial class GameScreen
         var pause = main.Add("Main").At(-640, -360).Corner(Pivot.TopRight).Square("pause", nameof(HUD.OnBtnPause), 60, iconSize: 28)
             .At(1192, 24);
         (pause.Target, pause.SkipFocus) = (hud, true);
-        pause.Node.Add<StepsAside>(static a => a.WaitsForEnd = true);
+        pause.Node.Add<MakesRoom>();
         hud.btnPause = pause;
         hud.apMysteryBoxButton = APMysteryBoxButton.Build(main.Add("Foot").At(-640, -360).Corner(Pivot.BottomRight)).At(1192, 632);
         LayOutHelp(pause, root);

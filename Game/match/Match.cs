@@ -142,6 +142,7 @@ public sealed partial class Match
         Globals.SlowMStriker.Reset();
         Globals.cutsceneManager.observer = null;
         Globals.fadeEffect.Reset();
+        MessageToast.EndOfPlay();
         Service.Leave(this);
         StatsService.Get()?.GetCurrGMMatchesStats()?.RemoveObserver(this);
         EnergyService.Get()?.RegenerationSetActive(true);
@@ -150,6 +151,7 @@ public sealed partial class Match
 
     public void StartNewMatch()
     {
+        MessageToast.EndOfPlay();
         StatsService.Get()?.GetCurrGMStats()?.OnNewMatchStart();
         Globals.currGMController?.OnNewMatchStart();
         StartMatch();
@@ -306,7 +308,6 @@ public sealed partial class Match
     {
         if (!bDeliveryResultPending || Globals.fadeEffect.IsFading() || Time.GameTime - decidedAt < delayTap) return;
         CancelAllCalls();
-        UIAchievementsNotifier.GiveWay();
         ShowCutScene();
     }
 

@@ -11,14 +11,7 @@ public sealed class CellSelectRewCell : Component, IRewardPiece
     private eCurrency Currency => tRew!.Value.type == 1 ? eCurrency.SC1 : eCurrency.HC;
     private Node Icon => (Currency == eCurrency.SC1 ? sprSC1 : sprHC).Node;
 
-    private bool showsBalances;
-
-    public void Reset()
-    {
-        Node.SetActive(false);
-        if (showsBalances) CurrencyBar.Inst?.HideWhenDone();
-        showsBalances = false;
-    }
+    public void Reset() => Node.SetActive(false);
 
     public void Init(int indxRewCell, GoalGrid grid, List<(int type, int amount)>? rewCellRewards)
     {
@@ -35,7 +28,6 @@ public sealed class CellSelectRewCell : Component, IRewardPiece
     public async Routine corTryCollectRew()
     {
         if (tRew is not { } rew) return;
-        showsBalances = true;
         if (CurrencyBar.inst.OrNull() is { } bar) await bar.corShow(-1, -1, -1);
         int before = Balance();
         await RewardPayment.corPay(Currency, rew.amount, "RewCell", this, static () =>
@@ -43,7 +35,6 @@ public sealed class CellSelectRewCell : Component, IRewardPiece
         if (Balance() - before is > 0 and var got)
             AchievementsService.Get()?.IncrementProgress(Modes.Playing, Currency == eCurrency.SC1 ? "RiskyCoins" : "RiskyGems", got);
         if (CurrencyBar.inst.OrNull() is { } shown) await shown.corHide();
-        showsBalances = false;
     }
 
     private int Balance() => Currency == eCurrency.SC1 ? CommodityService.GetSC1Balance() : CommodityService.GetHCBalance();

@@ -62,16 +62,16 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
     /// <summary>A number where one looks, for half a second. Ends when it has gone.</summary>
     protected async Routine corBigNumber(string text)
     {
-        MessageToast.KeepAway(BigNumberAfter + BigNumberSecs + twBigNumber.Duration);
-        await Wait.Seconds(BigNumberAfter);
         lblBigNumber.Text = text;
+        twBigNumber.ToStart();
         lblBigNumber.Node.SetActive(true);
+        Spot.Top.Claim(lblBigNumber.Node);
+        await Wait.Seconds(BigNumberAfter);
         await corIn(twBigNumber);
         await Wait.Seconds(BigNumberSecs - twBigNumber.Duration);
         Aside(twBigNumber);
         await Wait.For(twBigNumber);
         lblBigNumber.Node.SetActive(false);
-        UIAchievementsNotifier.OnScoreGone();
     }
 
     /// <summary>From one kick to the next the score stays where it is.</summary>
@@ -101,7 +101,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         Aim(true);
         pnlGoalCellSel.Node.SetActive(true);
         await corIn(twGoalCellSel);
-        UIAchievementsNotifier.GiveWay();
+        Spot.Top.Claim(pnlGoalCellSel.Node);
         InitCellSequence();
         await corCellSequence();
         InPlay.Hud.ShowButtons(false);

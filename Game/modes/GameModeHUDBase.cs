@@ -14,11 +14,13 @@ public abstract class GameModeHUDBase : Component
 
     public virtual void Reset(bool bAuto)
     {
+        // A pay-out that the next kick ends.
+        Spot.Corner.Clear();
         Globals.currGMController?.GetMainCam().Node.SetActive(true);
         Globals.hudUICam.Visible = true;
     }
 
-    protected override void WhenDisabled() => CurrencyBar.inst?.HideWhenDone();
+    protected override void WhenDisabled() => Spot.Corner.Clear();
 
     // ---- texts of numbers, some many a second: made ahead
 

@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 /// The balances that come down over a screen while coins, diamonds and stamina fly to them. It only shows: whoever pays credits the
 /// accounts. Places are those of the canvas, as a widget's node gives them.
 /// </summary>
-public sealed partial class CurrencyBar : Component
+public sealed partial class CurrencyBar : Component, Spot.Guest
 {
     public static CurrencyBar? inst;
     public static CurrencyBar? Inst => inst.OrNull();
@@ -70,6 +70,11 @@ public sealed partial class CurrencyBar : Component
         AdsService.HideBannerIfTop();
         if (IsShowing()) return;
         ShowBalances(hcBal, sc1Bal, energyBal);
+        if (!canvas.Visible)
+        {
+            Spot.Corner.Clear();
+            Spot.Corner.Take(canvas.Node, this);
+        }
         canvas.Visible = true;
         twBar.Play();
         await Wait.For(twBar);
@@ -97,6 +102,7 @@ public sealed partial class CurrencyBar : Component
 
     /// <summary>Slides out once the last icon has landed.</summary>
     public void HideWhenDone() => Run(corHideWhenDone());
+    void Spot.Guest.GiveWay() => HideWhenDone();
 
     private async Routine corHideWhenDone()
     {

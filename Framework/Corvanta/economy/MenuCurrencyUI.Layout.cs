@@ -17,7 +17,7 @@ public sealed partial class MenuCurrencyUI
     public static MenuCurrencyUI Build(Node at, bool canRefill = true)
     {
         var row = at.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
-        row.Add<StepsAside>();
+        row.Add<MakesRoom>();
         return row.Add<MenuCurrencyUI>(ui =>
         {
             Add(eCurrency.Energy, nameof(OnBtnStaminaTip), "OnBtnStaminaPlus");

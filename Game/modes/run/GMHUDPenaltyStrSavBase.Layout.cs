@@ -53,12 +53,13 @@ public abstract partial class GMHUDPenaltyStrSavBase
         var strip = at.Corner(Pivot.TopRight).Group("pnlMilestones");
         (pnlMilestones, twMilestones) = Fading(strip);
         var items = strip.Group("Strip").Row(8, name: "Items").At(920, 24);
-        twRoomForBalances = items.Add(
+        // What a milestone pays flies from its tile: it stays in sight.
+        items.Add<MakesRoom>(m => m.Aside = items.Add(
             new TweenPosition
             {
                 From = new Vector3(920, -24, 0), To = new Vector3(920, -96, 0), Duration = 0.18f, Ease = Ease.OutCubic,
                 Enabled = false
-            });
+            }));
         for (int i = 0; i < 3; i++) milestoneItems.Add(UISaveMeMilestoneRewardItem.Build(items));
 
         goHeadStart = at.Corner(Pivot.BottomRight).Group("HeadStart").At(1252, 692);

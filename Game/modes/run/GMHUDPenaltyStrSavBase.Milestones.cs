@@ -4,8 +4,6 @@ namespace DuridaRuvir;
 public abstract partial class GMHUDPenaltyStrSavBase
 {
     private const int ScoreToShowFrom = 3;
-    private TweenPosition twRoomForBalances = null!;
-    private bool stepsDown, showsBalances;
     private readonly List<Milestone> lstMilestones = [];
     private Node Strip => milestoneItems[0].Node.Ancestor(2)!;
 
@@ -27,15 +25,6 @@ public abstract partial class GMHUDPenaltyStrSavBase
         s.GetPendingMilestones(lstMilestones);
         for (int i = 0; i < Math.Min(lstMilestones.Count, milestoneItems.Count); i++) milestoneItems[i].PopulateUI(lstMilestones[i]);
         lstMilestones.Clear();
-    }
-
-    /// <summary>Whatever pays out, the balances come down where the tiles stand.</summary>
-    protected override void LateUpdate()
-    {
-        bool room = CurrencyBar.Inst?.IsShowing() == true;
-        if (room == stepsDown) return;
-        stepsDown = room;
-        twRoomForBalances.Play(room);
     }
 
     private static int GetTotalCollectables(List<Milestone> milestones)
@@ -68,13 +57,6 @@ public abstract partial class GMHUDPenaltyStrSavBase
         }
     }
 
-    /// <summary>Also when the next kick ends the show.</summary>
-    private void HideBalances()
-    {
-        if (showsBalances) CurrencyBar.Inst?.HideWhenDone();
-        showsBalances = false;
-    }
-
     private async Routine corMilestones()
     {
         if (!IsMilestoneUIEnabled() || Stats is not { } s) return;
@@ -92,7 +74,6 @@ public abstract partial class GMHUDPenaltyStrSavBase
         {
             Aside(twInfo);
             Aside(Globals.twHUDMain);
-            showsBalances = true;
             if (CurrencyBar.Inst is { } bar) _ = bar.Run(bar.corShow(-1, -1, -1));
             await corPayMilestones(s, special);
         }
@@ -106,12 +87,12 @@ public abstract partial class GMHUDPenaltyStrSavBase
         if (pays)
         {
             UtilExt.TWResetAndPlay(twInfo, true);
-            HideBalances();
+            Spot.Corner.Clear();
         }
         if (special is not null)
         {
-            // Its big words stand where the balances are.
-            while (CurrencyBar.Inst?.IsHiding() == true) await Wait.NextFrame;
+            // Its big words stand there.
+            while (!Spot.Corner.IsFree) await Wait.NextFrame;
             MilestoneReachedScreen.LoadAndShow(GameScreen.instance, onPreShow: static () => GameScreen.instance?.Node.SetActive(false));
         }
         await Wait.NextFrame;

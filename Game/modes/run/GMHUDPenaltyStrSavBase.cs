@@ -70,7 +70,6 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
     public override void Reset(bool bAuto)
     {
         base.Reset(bAuto);
-        HideBalances();
         pnlMilestones.Alpha = 0;
         twMilestones.Halt();
         animCLevel.ToStart();

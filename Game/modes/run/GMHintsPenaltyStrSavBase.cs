@@ -46,9 +46,9 @@ public sealed class GMHintsPenaltyStrSavBase : Component
     private async Routine corShow(HintType hType)
     {
         while (PauseScreen.IsActive()) await Wait.NextFrame;
-        UIAchievementsNotifier.GiveWay();
         for (int i = 0; i < panels.Length; i++) panels[i].SetActive(i == (int)hType);
         Node.SetActive(true);
+        Spot.Top.Claim(Node);
         prompt.SetActive(true);
         TimePause.Hold(this, 0);
         Globals.hudUICam.Enabled = false;

@@ -4,7 +4,8 @@ namespace DuridaRuvir;
 /// Says that an achievement has a new star. In a menu at once; in play only after a success, between the new score and the next choice.
 /// What finds no room waits.
 /// </summary>
-public sealed partial class UIAchievementsNotifier : Component, AchievementsService.Observer, PlayerProgressService.Observer
+public sealed partial class UIAchievementsNotifier
+    : Component, Spot.Guest, AchievementsService.Observer, PlayerProgressService.Observer
 {
     /// <summary>From the first to the last picture, and how much of it is the way in and out.</summary>
     private const float Secs = 1.6f, InSecs = 0.18f, OutSecs = 0.12f, StarAfter = 0.15f, StarFrom = 3.4f, Dip = 6;
@@ -61,34 +62,27 @@ public sealed partial class UIAchievementsNotifier : Component, AchievementsServ
 
     // ---- when there is room
 
-    /// <summary>The new score has gone, and the next choice is still to come.</summary>
-    public static void OnScoreGone()
-    {
-        if (inst.OrNull() is { } n && !Globals.fadeEffect.IsFading() && !TapKeys.AreTaken && BaseScreen.Front is GameScreen)
-            n.ShowNext();
-    }
-
-    /// <summary>
-    /// The player plays on, or something else needs the eyes: it goes at once, and waits again unless its star was seen.
-    /// </summary>
-    public static void GiveWay() => inst.OrNull()?.Leave();
-
     protected override void Update()
     {
         if (showing.IsRunning && !HasRoom) Leave();
-        if (showing.IsRunning || waiting.Count == 0) calm = 0;
-        else if (!InMenu || TapKeys.AreTaken || BaseScreen.IsAnyScreenTweening() || DialogService.Get().IsDialogActive()) calm = 0;
+        if (showing.IsRunning || waiting.Count == 0 || TapKeys.AreTaken) calm = 0;
+        else if (Succeeded) ShowNext();
+        else if (!InMenu || BaseScreen.IsAnyScreenTweening() || DialogService.Get().IsDialogActive()) calm = 0;
         else if ((calm += Time.UnscaledDeltaTime) > CalmSecs) ShowNext();
     }
 
     private static bool InMenu => BaseScreen.Front is MenuScreen or GMMenu;
-    private static bool HasRoom => InMenu || BaseScreen.Front is GameScreen;
+    /// <summary>Until the player plays on.</summary>
+    private static bool HasRoom => InMenu || BaseScreen.Front is GameScreen && !PayOut.Pressed;
+    /// <summary>A kick went well and is still enjoyed. The new score comes first: it has claimed the place.</summary>
+    private static bool Succeeded => BaseScreen.Front is GameScreen && !Globals.fadeEffect.IsFading()
+        && InPlay.Match is { Succeeded: true } match && match.IsDeliveryResultPending();
 
     // ---- the show
 
     private void ShowNext()
     {
-        if (waiting.Count == 0 || showing.IsRunning || MessageToast.IsShown) return;
+        if (!Spot.Top.Take(banner, this)) return;
         shown = waiting[0];
         waiting.RemoveAt(0);
         showing = Run(corShow());
@@ -96,7 +90,6 @@ public sealed partial class UIAchievementsNotifier : Component, AchievementsServ
 
     private async Routine corShow()
     {
-        MessageToast.KeepAway(Secs);
         if (InMenu) UtilExt.SetFullFPS();
         landed = false;
         lblTitle.textLoc = shown.Title;
@@ -124,9 +117,11 @@ public sealed partial class UIAchievementsNotifier : Component, AchievementsServ
         if (InMenu) UtilExt.SetMediumFPS();
     }
 
+    void Spot.Guest.GiveWay() => Leave();
+
+    /// <summary>It goes at once, and waits again unless its star was seen.</summary>
     private void Leave()
     {
-        if (!showing.IsRunning) return;
         showing.Stop();
         Rest();
         if (!landed) waiting.Insert(0, shown);

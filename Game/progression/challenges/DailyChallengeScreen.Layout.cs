@@ -17,7 +17,7 @@ public sealed partial class DailyChallengeScreen
         at.Dim().Node.Add<EmptyStand>();
         at.Header("Daily challenges", nameof(OnBtnClose));
         var wallet = at.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
-        wallet.Add<StepsAside>();
+        wallet.Add<MakesRoom>();
         s.diamondsPlate = wallet.Currency("diamond");
         s.coinsPlate = wallet.Currency("coin");
         s.tabs = ModeTabs.Build(at, nameof(OnChkGM)).At(40, 100);

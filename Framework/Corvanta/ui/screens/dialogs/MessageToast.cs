@@ -1,13 +1,21 @@
 namespace DuridaRuvir;
 
-/// <summary>A short notice that comes and goes by itself. One shows at a time; the others wait for their turn.</summary>
-public sealed partial class MessageToast : Component
+/// <summary>
+/// A short notice that comes and goes by itself. One shows at a time; the others wait for their turn, and for their place.
+/// </summary>
+public sealed partial class MessageToast : Component, Spot.Guest
 {
     public static MessageToast? inst { get; private set; }
 
-    private readonly Queue<(string Text, float Seconds)> waiting = new();
+    /// <summary>Sent away with less to go, it has been read.</summary>
+    private const float WorthAnotherLook = 1;
+
+    private readonly record struct Notice(string Text, float Seconds, bool OfPlay);
+
+    private readonly List<Notice> waiting = [];
+    private Notice shown;
+    private double until;
     private Routine showing;
-    private static double freeAt;
 
     /// <summary>Makes the toast ahead of its first use.</summary>
     public static void Init()
@@ -19,13 +27,14 @@ public sealed partial class MessageToast : Component
     public static void Show(string msg, string msg2 = "", string msg2Clr = "[ffff00]", float aHoldSecs = 0)
     {
         Init();
-        var text = msg2.Length == 0 ? msg : $"{msg}\n{msg2Clr}{msg2}";
-        if (inst!.lblBgMsg.Node.ActiveSelf && inst.lblBgMsg.text == text) return;
-        inst.waiting.Enqueue((text, aHoldSecs > 0 ? aHoldSecs : inst.holdSecs));
-        inst.ShowWaiting();
+        inst!.Add(new(msg2.Length == 0 ? msg : $"{msg}\n{msg2Clr}{msg2}", aHoldSecs > 0 ? aHoldSecs : inst.holdSecs, OfPlay: false));
     }
 
-    public static void ShowCommodityFull(string accountName) => Show(Loc("toast" + accountName + "Full"), "", "", 3);
+    public static void ShowCommodityFull(string accountName)
+    {
+        Init();
+        inst!.Add(new(Loc("toast" + accountName + "Full"), 3, OfPlay: true));
+    }
 
     /// <summary>Takes the toast away at once; the next one, if any, comes.</summary>
     public static void Hide()
@@ -36,10 +45,13 @@ public sealed partial class MessageToast : Component
         inst.ShowWaiting();
     }
 
-    /// <summary>Something else stands in its place for so long; a toast that comes waits.</summary>
-    public static void KeepAway(float seconds) => freeAt = Time.RealTime + seconds;
-
-    public static bool IsShown => inst.Exists() && inst.lblBgMsg.Node.ActiveSelf;
+    /// <summary>Another run begins, or none: what was full in the last one is no news.</summary>
+    public static void EndOfPlay()
+    {
+        if (!inst.Exists()) return;
+        inst.waiting.RemoveAll(static n => n.OfPlay);
+        if (inst.shown.OfPlay) Hide();
+    }
 
     /// <summary>How long a toast takes to come or to go.</summary>
     public static float GetTweenSecs() => inst.Exists() ? inst.tween.Duration : 0;
@@ -47,23 +59,45 @@ public sealed partial class MessageToast : Component
     protected override void Wake() => inst = this;
     protected override void WhenDestroyed() => inst = null;
 
+    private void Add(Notice notice)
+    {
+        if (lblBgMsg.Node.ActiveSelf && shown.Text == notice.Text || waiting.Exists(w => w.Text == notice.Text)) return;
+        waiting.Add(notice);
+        ShowWaiting();
+    }
+
     private void ShowWaiting()
     {
         if (!showing.IsRunning && waiting.Count > 0) showing = Run(corShow());
     }
 
+    /// <summary>It comes again, for the rest of its time.</summary>
+    void Spot.Guest.GiveWay()
+    {
+        float left = (float)(until - Time.RealTime);
+        if (left > WorthAnotherLook) waiting.Insert(0, shown with { Seconds = left });
+        Hide();
+    }
+
     private async Routine corShow()
     {
-        while (Time.RealTime < freeAt) await Wait.NextFrame;
-        while (waiting.TryDequeue(out var next))
+        while (waiting.Count > 0)
         {
+            if (!Spot.Top.Take(lblBgMsg.Node, this))
+            {
+                await Wait.NextFrame;
+                continue;
+            }
+            shown = waiting[0];
+            waiting.RemoveAt(0);
+            until = Time.RealTime + tween.Duration + shown.Seconds;
             lblBgMsg.Node.SetActive(true);
-            lblBgMsg.text = next.Text;
+            lblBgMsg.text = shown.Text;
             tween.Restart();
             lblBgMsg.Node.Come(0, 40);
             SoundList.PlaySoundVariation("svTipShow");
             await Wait.For(tween);
-            await Wait.RealSeconds(next.Seconds);
+            await Wait.RealSeconds(shown.Seconds);
             tween.PlayBackwards();
             await Wait.For(tween);
             lblBgMsg.Node.SetActive(false);
