@@ -111,6 +111,8 @@ public class AchievementsTests
             for (double end = Time.GameTime + 30; run.GetTotalStat2() == kicks; robot.Play(Controller.hud))
             {
                 Assert.True(Time.GameTime < end && !run.IsGameOver, $"kick {kick} does not end");
+                // A frame beside the middle must not cost the kick.
+                Controller.specialCellProb = 110;
                 bool whistled = Controller.GetState() >= GMContPenaltyBase.State.CellSelect, stood = BannerStands;
                 long before = GC.GetAllocatedBytesForCurrentThread();
                 Fresh.Steps();
