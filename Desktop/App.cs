@@ -191,6 +191,7 @@ internal sealed class App : IDisposable
 
     private static void PrepareLater()
     {
+        LowMemory.Watch();
         Host.WorkAhead(later: true);
         FontShelf.ReadSystemFonts();
     }

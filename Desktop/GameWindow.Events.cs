@@ -47,10 +47,18 @@ internal sealed unsafe partial class GameWindow
         SDL_Event e;
         if (waitMilliseconds > 0)
         {
-            if (!SDL_WaitEventTimeout(&e, waitMilliseconds)) return;
+            if (!Next(&e, waitMilliseconds)) return;
             Take(e);
         }
-        while (SDL_PollEvent(&e)) Take(e);
+        while (Next(&e, 0)) Take(e);
+    }
+
+    private static bool Next(SDL_Event* e, int waitMilliseconds)
+    {
+        Platform.IsHeld = true;
+        bool there = waitMilliseconds > 0 ? SDL_WaitEventTimeout(e, waitMilliseconds) : SDL_PollEvent(e);
+        Platform.IsHeld = false;
+        return there;
     }
 
     /// <summary>Opens a page or a mail. Only the main thread may: what others ask for waits for its next turn.</summary>
@@ -88,13 +96,16 @@ internal sealed unsafe partial class GameWindow
     private static SDLBool Watch(nint _, SDL_Event* e)
     {
         if (e->Type != SDL_EventType.SDL_EVENT_WINDOW_EXPOSED || e->window.data1 == 0 || _open?.Dragged is not { } draw) return true;
+        bool held = Platform.IsHeld;
         try
         {
+            Platform.IsHeld = false;
             _open.TakeSize();
             _open._exposed = true;
             draw();
         }
         catch (Exception x) { Log.Exception(x); }
+        finally { Platform.IsHeld = held; }
         return true;
     }
 

@@ -23,6 +23,7 @@ internal static class ProgressRoutes
     private sealed record Emptied(string Mark);
     private sealed record Backup(string Document);
     private sealed record Sent(byte[] Picture, string Note = "");
+    private sealed record Hang(byte[] Report, string Note = "");
 
     public static void Map(IEndpointRouteBuilder routes)
     {
@@ -34,7 +35,15 @@ internal static class ProgressRoutes
             Fault(backup.Document, settings) ?? await uploads.Keep(Limits.Address(context), context.User.Identity(),
                 Uploads.Backups, ".txt", Encoding.UTF8.GetBytes(backup.Document)));
         mine.MapPut("/pictures", Keep);
+        mine.MapPut("/reports", KeepReport);
     }
+
+    /// <summary>A compressed text keeps its first letters: nothing but a report begins like one.</summary>
+    private static async Task<IResult> KeepReport(Hang hang, HttpContext context, ServerSettings settings, Uploads uploads) =>
+        hang.Report.Length > settings.Limits.Document ? Results.StatusCode(StatusCodes.Status413PayloadTooLarge)
+        : hang.Report is not [< 32, (byte)'A', (byte)'N', (byte)'R', (byte)' ', ..]
+            || hang.Note.Length > LongestNote ? Results.BadRequest()
+        : await uploads.Keep(Limits.Address(context), context.User.Identity(), Uploads.Reports, ".gz", hang.Report, hang.Note);
 
     private static async Task<IResult> Keep(Sent sent, HttpContext context, ServerSettings settings, Uploads uploads)
     {

@@ -5,15 +5,15 @@ using Microsoft.AspNetCore.Http;
 namespace DuridaRuvir;
 
 /// <summary>
-/// Backups and pictures that players' games send in: the ten newest of each identity, for 90 days, up to a size altogether. Guests cost
-/// nothing to invent.
+/// Backups, pictures and reports of hangs that players' games send in: the ten newest of each identity, for 90 days, up to a size
+/// altogether. Guests cost nothing to invent.
 /// </summary>
 internal sealed class Uploads(ServerSettings settings, ITables tables, IObjects objects, TimeProvider clock)
 {
     /// <summary>By kind and identity, and once more by day.</summary>
     public static readonly StoredTable Table = new("Uploads");
-    public const string Backups = "ProgressSaves", Pictures = "Pictures";
-    public static readonly string[] Kinds = [Backups, Pictures];
+    public const string Backups = "ProgressSaves", Pictures = "Pictures", Reports = "ANRDumps";
+    public static readonly string[] Kinds = [Backups, Pictures, Reports];
     private const int Most = 10, Days = 90;
 
     private long total;

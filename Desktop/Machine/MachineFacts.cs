@@ -34,6 +34,7 @@ internal sealed unsafe partial class MachineFacts(GameWindow window, GlDevice gr
     public string Locale { get; } = ReadLocale();
     public string GraphicsName => graphics.Name;
     public string GraphicsVersion => graphics.Version;
+    public string GetAllThreadStackTraces() => ThreadStacks.Read();
     /// <summary>
     /// A card without memory of its own, or one that does not tell, counts with what such cards share: a quarter of the machine's.
     /// </summary>

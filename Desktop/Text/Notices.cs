@@ -15,7 +15,8 @@ internal static class Notices
         Silk.NET (MIT licence)
         Skia (BSD licence) and SkiaSharp (MIT licence)
         HarfBuzz and HarfBuzzSharp (MIT licence)
-        .NET (MIT licence)
+        .NET and its diagnostics client (MIT licence)
+        TraceEvent (MIT licence)
         """;
 
     /// <summary>Records of a font's name table: copyright, licence, and where the licence stands in full.</summary>

@@ -43,6 +43,8 @@ public static class Time
 
     private static double _passed;
     private static bool _stepped;
+    /// <summary>A frame says nothing about real time.</summary>
+    public static bool IsStepped => _stepped;
     private static DateTime _machineStarted = DateTime.UnixEpoch;
 
     /// <summary>

@@ -23,6 +23,13 @@ public static class Platform
     public static Action<int, int> ResizeWindow { get; set; } = Screen.SetSize;
     /// <summary>Takes the window off the screen and back; without one only the game learns of it.</summary>
     public static Action<bool> ShowWindow { get; set; } = World.SetFocus;
+    /// <summary>
+    /// The main thread is in the system's hands: some systems keep it for as long as the player drags the window. Asked on any thread.
+    /// </summary>
+    public static bool IsHeld { get => Volatile.Read(ref _isHeld); set => Volatile.Write(ref _isHeld, value); }
+    private static bool _isHeld;
+    /// <summary>Called when the machine runs out of memory, on any thread.</summary>
+    public static Action MemoryIsLow { get; set; } = static () => { };
     /// <summary>Ends the program after the current frame.</summary>
     public static Action Exit { get; set; } = static () => { };
 }
@@ -61,6 +68,12 @@ public interface IDevice
     string GraphicsName => "";
     string GraphicsVersion => "";
     float DotsPerInch => 96;
+
+    /// <summary>
+    /// Where each thread of the program stands, the main one first. May take seconds, and waits for no other thread: whoever asks does so
+    /// because one hangs.
+    /// </summary>
+    string GetAllThreadStackTraces() => "UNAVAILABLE";
 }
 
 internal sealed class NoHttp : IHttp

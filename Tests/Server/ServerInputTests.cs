@@ -67,6 +67,11 @@ public class ServerInputTests
             ("PUT", "/pictures", new { picture = "AAAA" + png }, "413"),
             ("PUT", "/pictures", new { picture = Convert.ToBase64String("<html>"u8) }, "400"),
             ("PUT", "/pictures", new { picture = "no base64!" }, "400"),
+            ("PUT", "/reports", new { report = Report(1000), note = "ANRDumps/1.gz" }, "200"),
+            ("PUT", "/reports", new { report = Report(256 * kib + 1) }, "413"),
+            ("PUT", "/reports", new { report = png }, "413"),
+            ("PUT", "/reports", new { report = Convert.ToBase64String("<html>"u8) }, "400"),
+            ("PUT", "/reports", new { report = Report(1000), note = new string('n', 1001) }, "400"),
             ("GET", "/boards/0/all", "", "404"),
             ("GET", "/boards/7/all", "", "404"),
             ("GET", "/boards/x/all", "", "404"),
@@ -94,6 +99,8 @@ public class ServerInputTests
             Assert.Equal((path, body, answer), (path, body, (await player.Status(method, path, body is "" ? null : body)).Split(' ')[0]));
         Assert.Equal("1", (string?)(await player.Ask("GET", "/progress")).Body["mark"]);
     }
+
+    private static string Report(int length) => Convert.ToBase64String([9, .. "ANR in Main"u8, .. new byte[length - 12]]);
 
     [Fact]
     public async Task The_players_clock_goes_on_while_no_game_runs()

@@ -41,6 +41,24 @@ public static partial class Online
         else MainThread.Post(() => answer(OnlineAnswer.None));
     }
 
+    /// <summary>
+    /// On any thread, also while the main one hangs: with the session that is there, if one is. Nobody hears an answer, and nothing is
+    /// tried again.
+    /// </summary>
+    public static void SendAtOnce(string method, string path, Json body)
+    {
+        if (IsThere) Platform.Http.Send(method, address.Value + path, Encoding.UTF8.GetBytes(body.ToString()), Headers(session, true),
+            LongestSeconds, static _ => { });
+    }
+
+    private static Dictionary<string, string> Headers(string bearer, bool hasBody)
+    {
+        var headers = new Dictionary<string, string>();
+        if (bearer.Length > 0) headers["Authorization"] = "Bearer " + bearer;
+        if (hasBody) headers["Content-Type"] = "application/json";
+        return headers;
+    }
+
     private sealed record Request(string Method, string Path, Json? Body, Action<OnlineAnswer> Answer, double End);
 
     private static void Ask(Request r, bool renewed) => OnceKnown(r.End, refusal =>
@@ -68,11 +86,8 @@ public static partial class Online
 
     private static void Send(string method, string path, Json? body, string bearer, double end, Action<OnlineAnswer> answer)
     {
-        var headers = new Dictionary<string, string>();
-        if (bearer.Length > 0) headers["Authorization"] = "Bearer " + bearer;
-        if (body is not null) headers["Content-Type"] = "application/json";
-        Platform.Http.Send(method, address.Value + path, body is null ? null : Encoding.UTF8.GetBytes(body.ToString()), headers,
-            Math.Max(0.1, end - Time.RealTime), a => Calmly(() =>
+        Platform.Http.Send(method, address.Value + path, body is null ? null : Encoding.UTF8.GetBytes(body.ToString()),
+            Headers(bearer, body is not null), Math.Max(0.1, end - Time.RealTime), a => Calmly(() =>
                 answer(a.Error is null ? new(a.Status, Json.Parse(a.Text) ?? Json.NewObject()) : OnlineAnswer.None)));
     }
 }

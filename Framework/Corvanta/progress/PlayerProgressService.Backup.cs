@@ -35,6 +35,15 @@ public sealed partial class PlayerProgressService
         PutObject("/pictures", body, callback);
     }
 
+    /// <summary>On any thread, also while the main one hangs.</summary>
+    /// <param name="report">An ASCII text, compressed.</param>
+    public static void PostReport(byte[] report, string note)
+    {
+        var body = Json.NewObject();
+        (body["report"], body["note"]) = (Convert.ToBase64String(report), note);
+        Online.SendAtOnce("PUT", "/reports", body);
+    }
+
     private static void PutObject(string path, Json body, Action<bool>? callback)
     {
         UtilExt.GA_LogEvent("UploadToS3", "Start", path, evCode: "USBg");

@@ -16,6 +16,7 @@ public static class FrameworkServices
         AppleService.Initialize,
         GoogleService.Initialize,
         FacebookService.Initialize,
+        static () => Splash.bAmazonLogging = false,
         PlayerProgressService.Initialize,
         CommodityService.Initialize,
         AnalyticsService.Initialize,

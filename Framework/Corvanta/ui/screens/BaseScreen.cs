@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace DuridaRuvir;
 
 /// <summary>
@@ -229,6 +231,10 @@ public partial class BaseScreen : Words
 
     public static void CallAfter2Frames(Action action) => TimerService.Get()?.ExecuteAfterFrames(2, action);
     public static void UpdateActiveScreenUI() { }
+    public static BaseScreen[] GetActive() => [.. activeScreens];
+    /// <summary>Exactly these, in this order.</summary>
+    public static bool AreActive(BaseScreen[] screens) =>
+        CollectionsMarshal.AsSpan(activeScreens).SequenceEqual(screens);
     public static bool IsScreenActive(BaseScreen scr) => activeScreens.Contains(scr);
     /// <summary>The one on top; null when none is shown.</summary>
     public static BaseScreen? OnTop => activeScreens.FindLast(static s => s.isShown);
