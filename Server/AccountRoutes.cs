@@ -35,7 +35,8 @@ internal static class AccountRoutes
         // A token that was made for another sign-in opens nothing here.
         if (token.FindFirst("nonce")?.Value != Sessions.Hash(from.Secret))
         {
-            if (token.FindFirst("sub") is not null) complaints.Tell($"A sign-in with {from.Network} was refused: the token is of another one");
+            if (token.FindFirst("sub") is not null)
+                complaints.Tell($"A sign-in with {from.Network} was refused: the token is of another one");
             return Error(StatusCodes.Status401Unauthorized, "TokenRefused");
         }
         var name = token.FindFirst("given_name") ?? token.FindFirst("name");

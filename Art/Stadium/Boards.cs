@@ -14,7 +14,8 @@ internal static class Boards
         Solid behind = new(), rest = new();
         foreach (var (offset, y0, y1) in ((float, float, float)[])[(-3.2f, 0, 0.95f), (12.8f, 10, 11.7f)])
             Bowl.Strip(offset, y0, offset, y1, (a, b, c, d, u0, u1) =>
-                (a.Z < Bowl.Behind ? behind : rest).Quad(a, b, c, d, new Vector2(u0 * 6 / Repeats, 0), new Vector2(u1 * 6 / Repeats, 1)), step: 3);
+                (a.Z < Bowl.Behind ? behind : rest)
+                .Quad(a, b, c, d, new Vector2(u0 * 6 / Repeats, 0), new Vector2(u1 * 6 / Repeats, 1)), step: 3);
         return (behind.Build("boards behind the goal"), rest.Build("boards"));
     }
 

@@ -78,7 +78,11 @@ public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
         innStats.OnOut();
         var (points, tries, allPoints, allTries) =
             bStriking ? ("mgoals", "mkicks", "truns", "tballs") : ("msaves", "mkeeps", "tsaves", "tkeeps");
-        UtilExt.GA_LogEvent("Out", default, $"{points}:{GetCurrStat1()}, {tries}:{GetCurrStat2()}, mouts:{innStats.Outs}, mcurrouts:{innStats.CurrOuts}, topSc:{GetTopScore()}, curWkTopSc:{LeaderboardsService.Get()?.GetWeeklyHighScore(gm) ?? 0}, {allPoints}:{GetTotalStat1()}, {allTries}:{GetTotalStat2()}, gptm:{TimerService.GetTotalUpdateTimeAllSessions():0.##}, gm:{gm}",
+        UtilExt.GA_LogEvent("Out", default,
+            $"{points}:{GetCurrStat1()}, {tries}:{GetCurrStat2()}, mouts:{innStats.Outs}"
+            + $", mcurrouts:{innStats.CurrOuts}, topSc:{GetTopScore()}"
+            + $", curWkTopSc:{LeaderboardsService.Get()?.GetWeeklyHighScore(gm) ?? 0}, {allPoints}:{GetTotalStat1()}"
+            + $", {allTries}:{GetTotalStat2()}, gptm:{TimerService.GetTotalUpdateTimeAllSessions():0.##}, gm:{gm}",
             evCode: "OuHS");
         RateMeService.Get()?.OnEngagementEvent("HSOut");
         SoundList.StopSoundGoodStrikeCheer(0);

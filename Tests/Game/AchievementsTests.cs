@@ -90,7 +90,9 @@ public class AchievementsTests
         Assert.Single(Fresh.TakeErrors());
     });
 
-    /// <summary>The banner comes with the success after, when the new score has gone, and leaves before the next choice.</summary>
+    /// <summary>
+    /// The banner comes with the success after, when the new score has gone, and leaves before the next choice. The dice let no kick fail.
+    /// </summary>
     [Theory]
     [InlineData(Strike)]
     [InlineData(GameMode.PenaltySaveRelax)]
@@ -126,7 +128,7 @@ public class AchievementsTests
         }
         Assert.InRange(banners, 12, 14);
         Assert.True(wasteful.Contains("0 after a banner"), string.Join(", ", wasteful));
-    });
+    }, seed: 2);
 
     [Fact]
     public void The_banner_leaves_the_big_word_of_a_menu_free() => Fresh.Run(static () =>

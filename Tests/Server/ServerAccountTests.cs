@@ -81,7 +81,8 @@ public class ServerAccountTests
     public async Task The_operator_reads_once_a_minute_why_nobody_can_sign_in()
     {
         var (clock, log) = (new HandClock("2026-03-05T12:00:00Z"), new LinesOfLog());
-        using var online = new LocalOnline(Fresh.Folder(), clock, log: log, settings: ("Accounts:Facebook:Authority", "http://127.0.0.1:1"));
+        using var online = new LocalOnline(Fresh.Folder(), clock, log: log,
+            settings: ("Accounts:Facebook:Authority", "http://127.0.0.1:1"));
         var player = new Caller(online);
         var next = Caller.NewSecret();
         var other = await player.Token("Eve Caller", Caller.Hash(next), program: "other-");

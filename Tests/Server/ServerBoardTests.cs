@@ -85,7 +85,8 @@ public class ServerBoardTests
         using var online = new LocalOnline(folder);
         string[] countries = ["AT", "CH", "DE", "FR"];
         var players = await Task.WhenAll(Enumerable.Range(0, 10).Select(i => Caller.Named($"Gil {i}", online: online)));
-        async Task<int> Lines() => (await Task.WhenAll(countries.Select(static c => "1/country?country=" + c).Append("1/all").Append("1/current")
+        async Task<int> Lines() => (await Task.WhenAll(countries.Select(static c => "1/country?country=" + c)
+            .Append("1/all").Append("1/current")
             .Select(async path => (await players[0].Ask("GET", "/boards/" + path)).Body["lines"]!.AsArray().Count))).Sum();
 
         // One player in four countries at once stands in one of them.
