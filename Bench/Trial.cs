@@ -4,7 +4,8 @@ namespace DuridaRuvir;
 /// Straight into a run, without menus: for benches, tests and pictures. <c>--scene Trial</c> plays Strike Turbo. Typed texts change what
 /// is played: <c>type PenaltySaveRelax</c> another mode, <c>type PenaltyShootoutTurbo 2</c> its second tournament,
 /// <c>type score 27</c> a run that is so far, <c>type new</c> the next run, <c>type kick</c> the next kick, <c>type good</c> and <c>type
-/// bad</c> a kick that ends so now, <c>type good 17</c> one into that cell, <c>type slow</c> before it to see it slowly, <c>type coins 500</c>, <c>type diamonds 20</c> and
+/// bad</c> a kick that ends so now, <c>type good 17</c> one into that cell,
+/// <c>type slow</c> before it to see it slowly, <c>type coins 500</c>, <c>type diamonds 20</c> and
 /// <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints, <c>type challenges</c> those of the day.
 /// <c>--scene WholeTrial</c> begins with the splash, as for a player, and takes the same words.
 /// </summary>

@@ -30,7 +30,8 @@ internal sealed class BallTrail : Component
             Name = "trail", Positions = new Vector3[corners], Colors = new uint[corners], Bounds = (-far, far),
             Normals = [.. Enumerable.Repeat(Vector3.UnitY, corners)],
             Indices = [.. Enumerable.Range(0, Parts).SelectMany(static i => (int[])
-                [3 * i, 3 * i + 1, 3 * i + 4, 3 * i, 3 * i + 4, 3 * i + 3, 3 * i + 1, 3 * i + 2, 3 * i + 5, 3 * i + 1, 3 * i + 5, 3 * i + 4])],
+                [3 * i, 3 * i + 1, 3 * i + 4, 3 * i, 3 * i + 4, 3 * i + 3,
+                    3 * i + 1, 3 * i + 2, 3 * i + 5, 3 * i + 1, 3 * i + 5, 3 * i + 4])],
         };
         _renderer = Node.Add<MeshRenderer>(r =>
             (r.Mesh, r.Enabled, r.Material) =
@@ -56,7 +57,8 @@ internal sealed class BallTrail : Component
     private void Remember(Vector3 place)
     {
         var before = _way[_last];
-        if (_count > 0 && Vector3.Distance(place, before.Place) > Put * Metres.Units * Math.Max(1e-4, Time.GameTime - before.Time)) _count = 0;
+        if (_count > 0 && Vector3.Distance(place, before.Place) > Put * Metres.Units * Math.Max(1e-4, Time.GameTime - before.Time))
+            _count = 0;
         // On a fast display the newest place moves along until it is due.
         int older = (_last + Kept - 1) % Kept;
         if (_count < 2 || before.Time - _way[older].Time > 1.1 * Secs / Kept) _last = (_last + 1) % Kept;
