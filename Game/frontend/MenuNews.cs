@@ -49,6 +49,6 @@ public sealed class MenuNews : Component, PlayerProgressService.Observer, Achiev
     void AchievementsService.Observer.OnAchievementTargetReached(Achievement achv) => Hear();
     void AchievementsService.Observer.OnAchievementRewardClaimed(Achievement achv) => Hear();
     void EnergyService.Observer.OnBalanceUpdated() => Hear();
-    void CommodityService.Observer.OnHCCreditted(int val) => Hear();
+    void CommodityService.Observer.OnBalanceChanged(string accountName) => Hear();
     void DailyChallengeService.Observer.OnActiveChallengesRefreshed() => Hear();
 }

@@ -38,6 +38,32 @@ public partial class WordsLintTests
             + string.Join("\n", missing.Select(static m => $"{m.Key}   ({m.Value})")));
     });
 
+    // What is said at once, up to the buttons of a question, and without what was looked up.
+    [GeneratedRegex("""\b(?:[sS]howMessge|MessageToast\.Show|UIToolTip\.Show)\((?:(?!MessageBoxType)[^;])*""")]
+    private static partial Regex Sayings();
+
+    [GeneratedRegex("""\b\w*Loc\((?>[^()]|(?<open>\()|(?<-open>\)))*(?(open)(?!))\)""")]
+    private static partial Regex LookedUp();
+
+    [GeneratedRegex(""" "(?:[^"\\]|\\.)*?(?<!\\)\p{L}{2}[^"]*" """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex Bare();
+
+    private static IEnumerable<string> BareTexts(string code) => Sayings().Matches(code)
+        .SelectMany(static saying => Bare().Matches(LookedUp().Replace(saying.Value, ""))).Select(static text => text.Value)
+        .Where(static text => !text.StartsWith("\"["));
+
+    [Fact]
+    public void Nothing_is_said_in_English_alone()
+    {
+        Assert.Equal(["\"Disk full\"", "\"Really?\"", "\"{n} kicks\""], BareTexts("""
+            MessageToast.Show("Disk full", Loc("Full"), "[ffff00]");
+            DialogService.Get().ShowMessge(Loc(sure ? "Yes" : "No"), "Really?" + "\n\n" + Loc(Name("x")), MessageBoxType.OK, "key");
+            UIToolTip.Show($"{n} kicks", at);
+            """));
+        var bare = Sources().SelectMany(static f => BareTexts(File.ReadAllText(f)).Select(text => $"{text}   ({Path.GetFileName(f)})"));
+        Assert.Equal([], bare);
+    }
+
     internal static IEnumerable<string> Sources()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);

@@ -6,9 +6,11 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed partial class CommodityService : Service<CommodityService, CommodityService.Observer>
 {
-    /// <summary>Hears of diamonds only.</summary>
     public interface Observer
     {
+        /// <summary>Whatever the account, and however it came about.</summary>
+        void OnBalanceChanged(string accountName) { }
+        /// <summary>Diamonds only.</summary>
         void OnHCDebitted(int val) { }
         void OnHCCreditted(int val) { }
     }
@@ -20,8 +22,13 @@ public sealed partial class CommodityService : Service<CommodityService, Commodi
     // ---- accounts
 
     /// <summary>Takes the place of an account of the same name, its balance included.</summary>
-    public void AddOrUpdateCommodityAccount(string name, int balance, IReadOnlyList<int> bandThresholds, bool bTrackTransactions) =>
+    public void AddOrUpdateCommodityAccount(string name, int balance, IReadOnlyList<int> bandThresholds, bool bTrackTransactions)
+    {
         commodityAccounts[name] = new CommodityAccount(name, balance, bandThresholds, bTrackTransactions);
+        TellBalance(name);
+    }
+
+    private void TellBalance(string accountName) => observers.Tell(static (o, name) => o.OnBalanceChanged(name), accountName);
 
     public int GetCommodityBalance(string accountName) => commodityAccounts.GetValueOrDefault(accountName)?.Balance ?? 0;
     public int GetCommodityBalanceBand(string accountName) => commodityAccounts.GetValueOrDefault(accountName)?.Band ?? 0;
@@ -35,6 +42,8 @@ public sealed partial class CommodityService : Service<CommodityService, Commodi
     {
         l = l[Splash.keyCommodities];
         foreach (var a in commodityAccounts.Values) a.Keep(l);
+        if (!l.Reads) return;
+        foreach (var a in commodityAccounts.Values) TellBalance(a.Name);
     }
 
     // ---- transactions
@@ -77,8 +86,9 @@ public sealed partial class CommodityService : Service<CommodityService, Commodi
         return false;
     }
 
-    private static void Report(CommodityAccount account, int amount, string src)
+    private void Report(CommodityAccount account, int amount, string src)
     {
+        if (amount != 0) TellBalance(account.Name);
         if (amount != 0 && account.Tracked)
         {
             var (category, name, code) = amount > 0 ? account.CreditEvent : account.DebitEvent;

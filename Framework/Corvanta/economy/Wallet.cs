@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
-/// <summary>What the player owns, in the corner of a screen that spends or earns it.</summary>
-public sealed class Wallet : Component
+/// <summary>What the player owns, in the corner of a screen that spends or earns it. It is always right by itself.</summary>
+public sealed class Wallet : Component, CommodityService.Observer, UpgradesService.Observer
 {
     private readonly List<(eCurrency Currency, CurrencyPlate Plate)> plates = [];
 
@@ -11,8 +11,19 @@ public sealed class Wallet : Component
         foreach (var c in currencies) w.plates.Add((c, row.Currency(CurrencyBar.IconName(c))));
     });
 
-    /// <summary>The balances as they are.</summary>
-    public void UpdateUI()
+    protected override void WhenEnabled()
+    {
+        Service.Listen(this);
+        if (CommodityService.IsInitialized()) Show();
+    }
+
+    protected override void WhenDisabled() => Service.Leave(this);
+
+    void CommodityService.Observer.OnBalanceChanged(string accountName) => Show();
+    void UpgradesService.Observer.OnUpgradeCompleted(Upgradable u) => Show();
+    void UpgradesService.Observer.OnLoadedFromPlayerProgress() => Show();
+
+    private void Show()
     {
         foreach (var (currency, plate) in plates) CurrencyBar.UpdateVal(currency, plate);
     }

@@ -9,7 +9,6 @@ public sealed partial class HeadStartScreen
     private Node ball = null!, goPrices = null!;
     private Button btnCoins = null!, btnDiamonds = null!, btnOut = null!;
     private Label lblDescription = null!, lblCoinsCost = null!, lblDiamondsCost = null!, lblCoinsTimeLeft = null!, lblRunsLocked = null!;
-    private Wallet wallet = null!;
     private EffectiveUsageCount effUsageCountUI = null!;
 
     /// <summary>One start. The further ahead, the higher it stands.</summary>
@@ -59,7 +58,7 @@ public sealed partial class HeadStartScreen
         s.Node.Need<ScreenMotion>().FadesGround = true;
         at.Word("Head start", 44, width: 620).At(40, 32);
         s.btnOut = at.Close(nameof(OnBtnClose));
-        s.wallet = Wallet.Build(at.Row(10, Pivot.TopRight, "Wallet").At(1168, 32), eCurrency.HC, eCurrency.SC1);
+        Wallet.Build(at.Row(10, Pivot.TopRight, "Wallet").At(1168, 32), eCurrency.HC, eCurrency.SC1);
 
         for (int i = 0; i < Starts.Length; i++) s.steps.Add(new Step(at, i).Build());
         at.Fill(1200, 6, Palette.Chalk, 3, "Ground").At(40, Ground);

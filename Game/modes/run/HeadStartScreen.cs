@@ -137,7 +137,6 @@ public sealed partial class HeadStartScreen : BaseScreen
         lblDiamondsCost.Text = CurrencyBar.Written(diamondCost);
         goPrices.SetActive(left <= 0);
         lblRunsLocked.Node.SetActive(left > 0);
-        wallet.UpdateUI();
         (withCoins.IsCovered && CooldownLeft <= 0 ? btnCoins : withDiamonds.IsCovered ? btnDiamonds : btnOut)
             .Lead(btnCoins, btnDiamonds, btnOut);
         ticking.Stop();

@@ -8,7 +8,6 @@ public sealed partial class DailyChallengeScreen
     private Label lblTimeLeft = null!, lblCollectCoins = null!;
     private Button btnCollect = null!;
     private Sprite sprCoin = null!;
-    private CurrencyPlate diamondsPlate = null!, coinsPlate = null!;
 
     [Scene("DailyChallengeScreen")]
     private static void Layout(Scene scene)
@@ -18,8 +17,7 @@ public sealed partial class DailyChallengeScreen
         at.Header("Daily challenges", nameof(OnBtnClose));
         var wallet = at.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
         wallet.Add<MakesRoom>();
-        s.diamondsPlate = wallet.Currency("diamond");
-        s.coinsPlate = wallet.Currency("coin");
+        Wallet.Build(wallet, eCurrency.HC, eCurrency.SC1);
         s.tabs = ModeTabs.Build(at, nameof(OnChkGM)).At(40, 100);
         for (int i = 0; i < 2; i++) s.items.Add(DailyChallengeItem.Build(at).At(40, 172 + i * (DailyChallengeItem.Height + 20)));
         s.LayOutPlate(at);

@@ -31,8 +31,6 @@ public sealed partial class DailyChallengeScreen : BaseScreen, DailyChallengeSer
 
     private void PopulateUI()
     {
-        CurrencyBar.UpdateHCVal(diamondsPlate);
-        CurrencyBar.UpdateSCVal(coinsPlate);
         if (DailyChallengeService.Get() is not { } service) return;
         var active = service.GetActiveChallenges(s_GameMode);
         for (int i = 0; i < items.Count; i++)

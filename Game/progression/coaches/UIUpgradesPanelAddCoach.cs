@@ -12,7 +12,7 @@ public sealed class UIUpgradesPanelAddCoach : UIUpgradesPanel
     {
         at.ScrimLeft(0.50f, 0.72f);
         at.Back(nameof(UIUpgrades.OnBtnBack));
-        wallet = Wallet.Build(at.Row(10, Pivot.TopRight, "Wallet").At(1240, 32), eCurrency.HC);
+        Wallet.Build(at.Row(10, Pivot.TopRight, "Wallet").At(1240, 32), eCurrency.HC);
         at.Word("Hire a coach", 108, width: 640).At(40, 120).LineHeight = 0.94f;
         var owned = at.Row(12, Pivot.Left, "Owned").At(40, 388);
         for (int i = 0; i < 4; i++) faces.Add(owned.CoachFace(i, 64));
@@ -34,7 +34,6 @@ public sealed class UIUpgradesPanelAddCoach : UIUpgradesPanel
         for (int i = 0; i < faces.Count; i++) faces[i].Node.SetActive(i < coaches.TotalCoachesOwned());
         lblCoachesOwned.textLoc = Util.FormatUI(Loc("upgCoachesOwned"), LocNum(coaches.TotalCoachesOwned()));
         btnHireCoach.Show(coaches.NewCoachCost(), null, coaches.NewCoachCostString());
-        wallet.UpdateUI();
     }
 
     private void OnBtnHireCoach()

@@ -14,7 +14,7 @@ public sealed class UIUpgradesPanelAllCoachesBusy : UIUpgradesPanel
     {
         at.ScrimLeft(0.50f, 0.68f);
         at.Back(nameof(UIUpgrades.OnBtnBack));
-        wallet = Wallet.Build(at.Row(10, Pivot.TopRight, "Wallet").At(1240, 32), eCurrency.HC);
+        Wallet.Build(at.Row(10, Pivot.TopRight, "Wallet").At(1240, 32), eCurrency.HC);
         at.Word("All coaches are busy", 96, width: 680).At(40, 120).LineHeight = 0.94f;
         face = at.CoachFace(0, 80).At(40, 346);
         lblWork = at.Heading("", 24).At(138, 354);
@@ -39,7 +39,6 @@ public sealed class UIUpgradesPanelAllCoachesBusy : UIUpgradesPanel
         lblReady.textLoc = Util.FormatUI(Loc("upgReadyIn"),
             UtilExt.ConvertSecondsToReadableTime(Math.Max(0, coach.GetTimeLeft(out _)), bShortStrings: true));
         btnFreeUpCoach.Show(coaches.CostToFreeACoach(), u);
-        wallet.UpdateUI();
     }
 
     public override void OnUpgradeCompleted(Upgradable u) => screen.HidePanel(eCloseToPanel.Previous);

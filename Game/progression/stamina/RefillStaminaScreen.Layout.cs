@@ -7,7 +7,6 @@ public sealed partial class RefillStaminaScreen
     private Bottle now = null!, afterFull = null!, afterPartial = null!, afterVideo = null!;
     private Label lblBalance = null!, lblMoreFull = null!, lblMorePartial = null!, lblMoreVideo = null!;
     private Button btnOut = null!;
-    private Wallet wallet = null!;
 
     protected override Node VideoPiece => btnVideo.Node.Parent!;
 
@@ -18,7 +17,7 @@ public sealed partial class RefillStaminaScreen
         at.Dim();
         at.Header("Stamina", nameof(OnBtnClose));
         s.btnOut = at.Find("Back")!.Need<Button>();
-        s.wallet = Wallet.Build(at.Row(10, Pivot.TopRight, "Wallet").At(1240, 32), eCurrency.Energy, eCurrency.HC);
+        Wallet.Build(at.Row(10, Pivot.TopRight, "Wallet").At(1240, 32), eCurrency.Energy, eCurrency.HC);
 
         var present = at.Group("Now").At(40, 132);
         s.now = Bottle.Build(present).At((CardWidth - 132) / 2, 24);

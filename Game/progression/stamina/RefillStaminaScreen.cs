@@ -25,7 +25,6 @@ public sealed partial class RefillStaminaScreen : StaminaBaseScreen
         More(lblMoreFull, 1);
         More(lblMorePartial, afterPart);
         More(lblMoreVideo, afterVideo);
-        wallet.UpdateUI();
 
         void More(Label label, float level) =>
             label.textLoc = Util.FormatUI(Loc("nMore"), LocNum((int)MathF.Round(Math.Max(0, level - now) * capacity)));

@@ -5,7 +5,6 @@ public sealed partial class UIPowerupShop
     private const float CardWidth = 384, CardHeight = 500;
     private const int Pegs = 5;
 
-    private Wallet wallet = null!;
     private ItemList<string> lstItems = null!;
     private PriceButton btnTopupAll = null!;
 
@@ -17,7 +16,7 @@ public sealed partial class UIPowerupShop
         at.Header("Power-ups", nameof(OnBtnBack));
         var corner = at.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
         s.btnTopupAll = PriceButton.Build(corner, ButtonKind.Chalk, "Fill up", eCurrency.HC, nameof(OnBtnTopupAll), 0, 52, 19);
-        s.wallet = Wallet.Build(corner, eCurrency.HC, eCurrency.SC1);
+        Wallet.Build(corner, eCurrency.HC, eCurrency.SC1);
         s.lstItems = at.List<string>(1200, CardHeight, CardHeight, Card, "upgUnlockFirst", columns: 3, gap: 24, edge: 28).At(40, 128);
     }
 

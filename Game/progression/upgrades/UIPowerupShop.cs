@@ -42,7 +42,6 @@ public sealed partial class UIPowerupShop : BaseScreen
         int price = TopUpPrice();
         btnTopupAll.Node.SetActive(price > 0);
         if (price > 0) btnTopupAll.Show(price);
-        wallet.UpdateUI();
     }
 
     // ---- one unit

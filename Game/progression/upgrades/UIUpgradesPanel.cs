@@ -3,7 +3,6 @@ namespace DuridaRuvir;
 /// <summary>A page of the upgrades screen. While it is shown it is filled anew every second, as times run down.</summary>
 public abstract class UIUpgradesPanel : Component
 {
-    protected Wallet wallet = null!;
     private Routine ticking;
 
     protected UIUpgrades screen { get; private set; } = null!;

@@ -18,7 +18,7 @@ public sealed class UIUpgradesPanelDetails : UIUpgradesPanel
     {
         at.Dim();
         lblTitle = at.Header("Upgrade", nameof(UIUpgrades.OnBtnBack));
-        wallet = Wallet.Build(at.Row(10, Pivot.TopRight, "Wallet").At(1240, 32), eCurrency.HC, eCurrency.SC1);
+        Wallet.Build(at.Row(10, Pivot.TopRight, "Wallet").At(1240, 32), eCurrency.HC, eCurrency.SC1);
 
         var card = at.Card(1200, 332).At(40, 132);
         lblInfo = card.Text("", 19, Face.Bold, Palette.Slate).Aligned(TextAlign.Center, 1100).At(50, 20);
@@ -87,7 +87,6 @@ public sealed class UIUpgradesPanelDetails : UIUpgradesPanel
         lblCoach.textLoc = Loc(free is null ? "upgCoachesBusy" : "upgCoachFree");
         btnUpgrade.Show(u.GetUpgradeCoinsReq(), u);
         btnInstantUpgrade.Show(u.GetUpgradeFinishCost(), u);
-        wallet.UpdateUI();
 
         static void Show(Heap heap, float value, int level)
         {

@@ -30,7 +30,7 @@ public sealed partial class UIUpgradesPanelUpgrades
         }
         corner.Square("plus", nameof(UIUpgrades.OnBtnPlusCoach), kind: ButtonKind.Chalk).Named("btnPlusCoach");
         corner.Space(6);
-        wallet = Wallet.Build(corner, eCurrency.HC, eCurrency.SC1);
+        Wallet.Build(corner, eCurrency.HC, eCurrency.SC1);
 
         // Four tiles fill the page two by two; with the mines there are eight.
         lstFew = Tiles(2);

@@ -57,7 +57,6 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
         lstFew.Node.SetActive(List == lstFew);
         lstMany.Node.SetActive(List == lstMany);
         List.Show(shown);
-        wallet.UpdateUI();
         ShowCoaches();
         ShowLevel();
     }

@@ -2,7 +2,6 @@ namespace DuridaRuvir;
 
 public sealed partial class UIShop
 {
-    private Wallet wallet = null!;
     private readonly List<UIShopItemMine> mines = [];
     private Node goMines = null!;
     private Button btnOut = null!;
@@ -17,7 +16,7 @@ public sealed partial class UIShop
         s.btnOut = at.Find("Back")!.Need<Button>();
         var row = at.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
         row.Add<MakesRoom>();
-        s.wallet = Wallet.Build(row, SellsPacks ? [eCurrency.Energy, eCurrency.HC, eCurrency.SC1] : [eCurrency.HC, eCurrency.SC1]);
+        Wallet.Build(row, SellsPacks ? [eCurrency.Energy, eCurrency.HC, eCurrency.SC1] : [eCurrency.HC, eCurrency.SC1]);
         // With a store they are a column at its left.
         s.goMines = at.Group("Mines").At(40, 104);
         foreach (var (name, currency) in ((string, eCurrency)[])[("GoldMine", eCurrency.SC1), ("GemMine", eCurrency.HC)])

@@ -74,7 +74,6 @@ public sealed partial class UIShop
     /// <summary>What was collected is in the purse; another mine may be the fuller one now.</summary>
     internal void OnCollected()
     {
-        wallet.UpdateUI();
         LeadToMine(goesOn: true);
     }
 }

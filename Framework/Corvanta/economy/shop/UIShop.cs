@@ -45,7 +45,6 @@ public sealed partial class UIShop : BaseScreenWithRewardedAd
 
     public void PopulateUI()
     {
-        wallet.UpdateUI();
         ShowMines();
         ShowPacks();
     }

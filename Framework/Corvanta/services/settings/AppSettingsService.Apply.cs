@@ -60,7 +60,7 @@ public sealed partial class AppSettingsService
     private static void ShowNews()
     {
         if (GetStringVal("newAppSettingsDownloadedMsg", "", false) is { Length: > 0 } msg)
-            DialogService.Get().ShowMessge("New Game Data", msg, MessageBoxType.OK);
+            DialogService.Get().ShowMessge(Loc("New Game Data"), msg, MessageBoxType.OK);
     }
 
     /// <summary>Raises what an observer raises, after the document before is back in force everywhere.</summary>

@@ -1,0 +1,98 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>At the upper edge and in the upper right corner much wants to be seen, and one thing at a time can be.</summary>
+public class PlacesTests
+{
+    private static GMContPenaltyStrSavBase Controller => (GMContPenaltyStrSavBase)Globals.currGMController!;
+
+    /// <summary>What the player sees of it, on the canvas; nothing while it is away.</summary>
+    private static Rect? Seen(Node? piece)
+    {
+        if (piece is not { ActiveInTree: true } || piece.GetAbove<UICamera>() is { Visible: false }) return null;
+        for (var n = piece; n is not null; n = n.Parent)
+            if (n.Get<Panel>() is { Alpha: < 0.01f } || n.LocalScale.X == 0) return null;
+        Rect? all = null;
+        foreach (var w in piece.GetAllBelow<Widget>())
+        {
+            if (w is not (Box or Label or Sprite) || w.Alpha < 0.01f || w is Label { Text.Length: 0 }) continue;
+            Vector3 a = w.Node.TransformPoint(new(w.LocalRect.X, w.LocalRect.Y, 0)),
+                b = w.Node.TransformPoint(new(w.LocalRect.Right, w.LocalRect.Top, 0));
+            float x = Math.Min(a.X, all?.X ?? a.X), y = Math.Min(a.Y, all?.Y ?? a.Y);
+            all = new Rect(x, y, Math.Max(b.X, all?.Right ?? b.X) - x, Math.Max(b.Y, all?.Top ?? b.Y) - y);
+        }
+        return all;
+    }
+
+    [Theory]
+    [InlineData(GameMode.PenaltyStrikeRelax)]
+    [InlineData(GameMode.PenaltySaveTurbo)]
+    public void In_a_long_run_with_full_chests_and_new_stars_no_two_things_stand_in_one_place(GameMode gm) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        UserSettings.TimingHint = true;
+        MessageToast.Init();
+        CommodityService.CreditSC1(100_000, "Test", false);
+        CommodityService.CreditHC(CommodityService.GetHCCapacity() - CommodityService.GetHCBalance() - 1, "Test");
+        var hud = Controller.hud;
+        var robot = new Robot(0);
+        var run = StatsService.Get()!.GetCurrGMHSStats()!;
+        Node toast = Scenes.FindComponent<MessageToast>()!.Node.FindDeep("Toast")!,
+            banner = Scenes.FindComponent<UIAchievementsNotifier>()!.Node.FindDeep("Banner")!,
+            balances = CurrencyBar.Inst!.Node.FindDeep("Wallet")!;
+        (string Name, Func<Rect?> Seen)[] top =
+        [
+            ("toast", () => Seen(toast)), ("star", () => Seen(banner)), ("score", () => Seen(hud.lblBigNumber.Node)),
+            ("hint", () => Seen(hud.hints!.Node)), ("cells", () => hud.CellShown >= 0 ? Seen(hud.grid.highlight.Node) : null)
+        ];
+        (string Name, Func<Rect?> Seen)[] corner =
+        [
+            ("balances", () => Seen(balances)), ("pause", () => Seen(Globals.hud!.btnPause.Node)),
+            ("milestones", () => Seen(hud.milestoneItems[0].Node.Parent))
+        ];
+        var faults = new List<string>();
+        var seen = new SortedDictionary<string, int>();
+        for (int kick = 0; kick < 30; kick++)
+        {
+            string star = kick < 7 ? "RiskyGems" : "RiskyCoins";
+            if (kick < 14) Service.UpdateProgress(gm, star, Service.GetAchievements(gm)[star].progressTragets[kick % 7]);
+            bool told = false;
+            int kicks = run.GetTotalStat2();
+            for (double end = Time.RealTime + 40; run.GetTotalStat2() == kicks; Fresh.Steps())
+            {
+                Assert.True(Time.RealTime < end && !run.IsGameOver, $"kick {kick} does not end");
+                Controller.specialCellProb = 110;
+                (hud.rewCellShowProb, hud.rewCellProb) = (100, 120);
+                if (hud.CellShown >= 0 && !told)
+                {
+                    told = true;
+                    if (kick % 3 == 0) MessageToast.ShowCommodityFull("Lives");
+                }
+                // Every other time the cell that pays; a keeper who went for it would dive to the wrong side.
+                if (kick % 2 == 0 || hud.CellShown < 0 || !Globals.IsPlayerStriking()) robot.Play(hud);
+                else if (hud.GetCellGoalProb(hud.CellShown) == hud.rewCellProb) hud.OnTapToSelect();
+                if (MilestoneReachedScreen.IsActive()) Fresh.Play("wait 0.5\nkey Enter\nwait 0.5");
+                Look(top, static (_, _) => true);
+                Look(corner, static (a, b) => Math.Min(a.Right, b.Right) - Math.Max(a.X, b.X) > 1
+                    && Math.Min(a.Top, b.Top) - Math.Max(a.Y, b.Y) > 1);
+            }
+
+            void Look((string Name, Func<Rect?> Seen)[] pieces, Func<Rect, Rect, bool> collide)
+            {
+                for (int i = 0; i < pieces.Length; i++)
+                {
+                    if (pieces[i].Seen() is not { } a) continue;
+                    seen[pieces[i].Name] = seen.GetValueOrDefault(pieces[i].Name) + 1;
+                    for (int j = 0; j < i; j++)
+                        if (pieces[j].Seen() is { } b && collide(a, b)) faults.Add($"kick {kick}: {pieces[i].Name} on {pieces[j].Name}");
+                }
+            }
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults.CountBy(static f => f).Select(static f => $"{f.Key}, {f.Value} frames")));
+        // Each had its turn.
+        Assert.Equal(top.Length + corner.Length, seen.Count(static s => s.Value > 20));
+    });
+
+    private static AchievementsService Service => AchievementsService.Get()!;
+}
