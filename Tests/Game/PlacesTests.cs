@@ -62,16 +62,17 @@ public class PlacesTests
             for (double end = Time.RealTime + 40; run.GetTotalStat2() == kicks; Fresh.Steps())
             {
                 Assert.True(Time.RealTime < end && !run.IsGameOver, $"kick {kick} does not end");
-                Controller.specialCellProb = 110;
-                (hud.rewCellShowProb, hud.rewCellProb) = (100, 120);
+                // Nothing is left to the dice.
+                (Controller.specialCellProb, hud.rewCellShowProb, hud.rewCellProb) = (150, 100, 160);
                 if (hud.CellShown >= 0 && !told)
                 {
                     told = true;
                     if (kick % 3 == 0) MessageToast.ShowCommodityFull("Lives");
                 }
                 // Every other time the cell that pays; a keeper who went for it would dive to the wrong side.
-                if (kick % 2 == 0 || hud.CellShown < 0 || !Globals.IsPlayerStriking()) robot.Play(hud);
-                else if (hud.GetCellGoalProb(hud.CellShown) == hud.rewCellProb) hud.OnTapToSelect();
+                bool earns = kick % 2 > 0 && Globals.IsPlayerStriking() && hud.rewCell.Node.ActiveSelf;
+                if (hud.ArrowSwings) robot.Play(hud);
+                else if (hud.CellShown >= 0 && hud.GetCellGoalProb(hud.CellShown) == (earns ? 160 : 150)) hud.OnTapToSelect();
                 if (MilestoneReachedScreen.IsActive()) Fresh.Play("wait 0.5\nkey Enter\nwait 0.5");
                 Look(top, static (_, _) => true);
                 Look(corner, static (a, b) => Math.Min(a.Right, b.Right) - Math.Max(a.X, b.X) > 1
