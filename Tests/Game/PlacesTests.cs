@@ -96,4 +96,37 @@ public class PlacesTests
     });
 
     private static AchievementsService Service => AchievementsService.Get()!;
+
+    [Fact]
+    public void A_full_chest_is_told_beside_the_score_and_not_in_the_next_run() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.PenaltyStrikeRelax);
+        MessageToast.Init();
+        var toast = Scenes.FindComponent<MessageToast>()!.Node.FindDeep("Toast")!;
+        var hud = Controller.hud;
+        Tells();
+        TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: true));
+        // Up to the new score, after it again, and so for three seconds in all.
+        Fresh.StepUntil(() => toast.ActiveSelf, 5);
+        Fresh.StepUntil(() => hud.lblBigNumber.Node.ActiveSelf, 5);
+        Assert.False(toast.ActiveSelf);
+        Fresh.StepUntil(() => toast.ActiveSelf, 2);
+        Assert.False(hud.lblBigNumber.Node.ActiveSelf);
+
+        foreach (var way in (string[])["press Restart\nwait 0.5\npress Yes", "press Menu"])
+        {
+            Fresh.StepUntil(() => !toast.ActiveSelf, 5);
+            Tells();
+            Fresh.Play("key Escape\nuntil Paused\nwait 0.5\n" + way);
+            for (int i = 0; i < 300; i++, Fresh.Steps()) Assert.False(toast.ActiveSelf);
+        }
+
+        void Tells()
+        {
+            Fresh.StepUntil(() => hud.CellShown >= 0, 20);
+            MessageToast.ShowCommodityFull("Lives");
+            Fresh.Steps(5);
+            Assert.False(toast.ActiveSelf);
+        }
+    });
 }
