@@ -23,7 +23,7 @@ internal static partial class Backdrop
         ["mineDiamond"] = new("mine", [Striker(new(1.52f, 0, 11.9f), -14, "pose_cheer", Mood.Joy)], [], 120),
         ["out"] = new("out", [Striker(new(1.42f, 0, 12.6f), -31.5f, "pose_sad", Mood.Woe)], []),
         ["tired"] = new("tired", [Striker(new(1.45f, 0, 12.9f), -35.5f, "pose_tired", Mood.Effort)], [new(0.42f, 0.11f, 12.7f)]),
-        ["outKeeper"] = new("out", [Keeper(new(1.42f, 0, 12.6f), -31.5f, "pose_sad", Mood.Woe)], []),
+        ["outKeeper"] = new("outKeeper", [Keeper(new(1.42f, 0, 15.8f), -31.5f, "pose_sad", Mood.Woe)], []),
         ["tiredKeeper"] = new("tired", [Keeper(new(1.45f, 0, 12.9f), -35.5f, "pose_tired", Mood.Effort)], [new(0.42f, 0.11f, 12.7f)]),
         ["photo"] = new("photo", [Striker(new(0, 0, 12.9f), 16, "pose_slide", Mood.Joy)], [], 70),
         ["photoKeeper"] = new("photo", [Keeper(new(0, 0, 12.9f), 16, "pose_slide", Mood.Joy)], [], 70),
@@ -77,7 +77,9 @@ internal static partial class Backdrop
         var camera = Shots.Add(root, "Camera", stage.Shot).Need<Camera>();
         camera.Order = 1;
         // It would end the word that stands there like a full stop, or peep out below the box.
-        if (stage.Shot is "out" or "box" or "boxOpen") camera.LayerMask = ~Layers.Mask("Spot");
+        if (stage.Shot is "out" or "outKeeper" or "box" or "boxOpen") camera.LayerMask = ~Layers.Mask("Spot");
+        // Words stand there, and dimmed behind these the lamps look broken.
+        else if (stage.Shot is "menu" or "toss") camera.LayerMask = ~Layers.Mask(StadiumArt.LeftLamps);
         foreach (var a in stage.Actors)
         {
             // Who is called "Player" gets the shirt of the player's nation; a rival has the head that his nation has in the match.
@@ -97,8 +99,20 @@ internal static partial class Backdrop
         foreach (var b in stage.Balls) BallArt.Put(root, b);
         AddProps(root, name);
         if (name == "versus") root.Add<Rivals>();
+        if (name == "menu") root.Find("Player")!.Add<LookOver>();
+        if (name is "out" or "outKeeper") root.Add<CameraTrack>(t => t.Keys = Nearer(Shots.Table[stage.Shot]));
         if (stage.Paper > 0) root.Add("Paper", n => Paper(n, stage.Paper, Shots.Table[stage.Shot].At));
         return root;
+    }
+
+    /// <summary>While somebody takes it badly the camera comes a little nearer to him.</summary>
+    private static CameraTrack.Key[] Nearer(Shots.Shot shot)
+    {
+        return [Key(0, new(-0.05f, 0.10f, 0.4f), default), Key(1.9f, new(0.30f, 0.05f, -0.5f), new(0.10f, 0.06f, 0))];
+
+        CameraTrack.Key Key(float time, Vector3 from, Vector3 at) =>
+            new(time, World(shot.From + from), World(shot.At + at), shot.Angle, Ease.Out);
+        static Vector3 World(Vector3 p) => Metres.ToWorld(p.X, p.Y, p.Z);
     }
 
     /// <summary>Between the palms.</summary>

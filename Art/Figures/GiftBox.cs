@@ -36,7 +36,7 @@ internal sealed class GiftBox : Component
     /// <summary>Alike every time.</summary>
     private void Scatter(Node root)
     {
-        Mesh[] sorts = [Props.Gem(0.10f).Build("gem"), Props.Coin(0.105f).Build("coin"), Props.Bolt(0.24f).Build("bolt")];
+        Mesh[] sorts = [Props.Gem(0.10f).Build("gem"), Props.Coin(0.105f).Build("coin", Props.Soft), Props.Bolt(0.24f).Build("bolt")];
         var dice = new Random(3);
         for (int i = 0; i < Rewards; i++)
         {
@@ -45,7 +45,8 @@ internal sealed class GiftBox : Component
             for (int sort = 0; sort < sorts.Length; sort++)
             {
                 // A coin shows its face.
-                var n = Backdrop.Show(root, "Reward", sorts[sort], goal, turn + new Vector3(sort == 1 ? 97 : 0, 0, 0), 0.3f);
+                var n = Backdrop.Show(root, "Reward", sorts[sort], goal, turn + new Vector3(sort == 1 ? 97 : 0, 0, 0), sort == 2 ? 0.3f : Props.Shine,
+                    metal: sort < 2);
                 rewards.Add((n, n.LocalPosition, sort));
             }
         }

@@ -126,6 +126,30 @@ internal sealed class Solid
         static float Bend(float v, float power) => MathF.CopySign(MathF.Pow(MathF.Abs(v), 2 / power), v);
     }
 
+    /// <summary>
+    /// Turned on a lathe: the surface between one circle and the next, or a piece of it round the front; angles in degrees.
+    /// </summary>
+    /// <param name="low">Radius and height.</param>
+    /// <param name="high">The same of the next circle; going inwards and down it looks up.</param>
+    /// <param name="inTurn">Every second piece has that colour.</param>
+    public Solid Turned(int corners, Vector2 low, Vector2 high, Color? inTurn = null, float sweep = 360)
+    {
+        var own = Color;
+        for (int i = 0; i < corners; i++)
+        {
+            Color = i % 2 == 1 ? inTurn ?? own : own;
+            Quad(At(low, i + 1), At(low, i), At(high, i), At(high, i + 1));
+        }
+        Color = own;
+        return this;
+
+        Vector3 At(Vector2 on, int i)
+        {
+            var (s, c) = MathF.SinCos((90 - sweep / 2 + sweep * i / corners) * Mathx.Deg2Rad);
+            return new(c * on.X, on.Y, s * on.X);
+        }
+    }
+
     public Solid Box(float w, float h, float d)
     {
         (w, h, d) = (w / 2, h / 2, d / 2);

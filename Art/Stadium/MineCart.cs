@@ -120,7 +120,7 @@ internal static class MineCart
     {
         var dice = new Random(gems ? 9 : 4);
         var heap = cart.Add("Heap");
-        var piece = (gems ? Props.Gem(0.125f) : Props.Coin(0.098f)).Build(gems ? "gem" : "coin");
+        var piece = (gems ? Props.Gem(0.125f) : Props.Coin(0.098f)).Build(gems ? "gem" : "coin", gems ? 0 : Props.Soft);
         for (int i = 0; i < (gems ? 18 : 64); i++)
         {
             var (from, angle) = !gems ? (MathF.Sqrt(dice.NextSingle()) * 0.35f, dice.NextSingle() * 6.28f)
@@ -132,7 +132,7 @@ internal static class MineCart
                     MathF.Sin(angle + 1.9f + dice.NextSingle()) * (1 + i % 2))
                 : new Vector3(cos * t * 1.1f + dice.NextSingle() * 0.5f - 0.25f, 1, sin * t * 1.1f + dice.NextSingle() * 0.5f - 0.25f);
             var n = Put(heap, "Piece", piece, new(cos * from, 0.80f + (1 - t * t) * 0.25f + (gems ? 0.05f : dice.NextSingle() * 0.02f),
-                sin * from * 0.68f), default, gems ? 0.35f : 0.25f);
+                sin * from * 0.68f), default, 0.15f, metal: true);
             n.LocalRotation = Metres.Turn(Lean(Vector3.Normalize(up)) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn));
         }
         Alone(heap, HeapLayer);
@@ -150,9 +150,11 @@ internal static class MineCart
         Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(Vector3.UnitY, to) + new Vector3(1e-6f, 0, 0)),
             MathF.Acos(Math.Clamp(to.Y, -1, 1)));
 
-    private static Node Put(Node at, string name, Mesh mesh, Vector3 place, Vector3 turn, float emission = 0) => at.Add(name, n =>
-    {
-        (n.LocalPosition, n.LocalRotation) = (Metres.ToUnits(place), Metres.Turn(turn));
-        n.Add<MeshRenderer>(r => (r.Mesh, r.CastsShadow, r.Material) = (mesh, true, new Material { Name = name, Emission = emission }));
-    });
+    private static Node Put(Node at, string name, Mesh mesh, Vector3 place, Vector3 turn, float emission = 0, bool metal = false) =>
+        at.Add(name, n =>
+        {
+            (n.LocalPosition, n.LocalRotation) = (Metres.ToUnits(place), Metres.Turn(turn));
+            n.Add<MeshRenderer>(r =>
+                (r.Mesh, r.CastsShadow, r.Material) = (mesh, true, new Material { Name = name, Emission = emission, Metal = metal }));
+        });
 }

@@ -5,20 +5,45 @@ internal static class Props
 {
     private const int Gold = 0xFFC21E, Sun = 0xFFD21E, Brown = 0x8A5600;
 
+    /// <summary>How much metal shines of itself.</summary>
+    public const float Shine = 0.05f;
+    /// <summary>Edges of metal up to so many degrees are round.</summary>
+    public const float Soft = 50;
+
+    private const int Black = 0x0C1038, Pale = 0xFFDF7A, Deep = 0xB87300;
+
+    /// <summary>Colour, radius and height of its rings in thousandths, from the foot over the rim and down inside.</summary>
+    private static readonly (int Color, float Radius, float Height)[] Cup =
+    [
+        (Black, 0, 0), (Black, 140, 0), (Black, 140, 12), (Black, 132, 20), (Black, 128, 62), (Gold, 120, 68), (Gold, 120, 74),
+        (Black, 106, 80), (Gold, 102, 100), (Gold, 94, 106), (Gold, 70, 118), (Gold, 46, 138), (Gold, 31, 165), (Gold, 26, 195),
+        (Pale, 28, 208), (Pale, 41, 214), (Pale, 45, 224), (Pale, 41, 234), (Gold, 30, 240), (Gold, 36, 254), (Gold, 62, 272),
+        (Gold, 94, 298), (Gold, 120, 334), (Gold, 138, 376), (Gold, 147, 416), (Deep, 150, 440), (Pale, 147, 444), (Deep, 149, 478),
+        (Gold, 152, 482), (Gold, 156, 520), (Pale, 164, 544), (Pale, 177, 552), (Pale, 180, 560), (Pale, 175, 567), (Deep, 164, 560),
+        (Deep, 140, 500), (Deep, 0, 440),
+    ];
+    private const int Engraved = 26;
+
     public static Solid Trophy(float size)
     {
         var s = new Solid();
-        s.At(scale: size).Paint(0x141A50)
-            .Loft(8, 2, new(0, 0.135f, 0.135f), new(0.07f, 0.135f, 0.135f), new(0.075f, 0.115f, 0.115f), new(0.10f, 0.115f, 0.115f));
-        s.Paint(Gold).Loft(10, 2, new(0.10f, 0.085f, 0.085f), new(0.13f, 0.05f, 0.05f), new(0.20f, 0.026f, 0.026f),
-            new(0.27f, 0.045f, 0.045f));
-        s.Paint(Sun).Loft(12, 2, new(0.27f, 0.045f, 0.045f), new(0.32f, 0.115f, 0.115f), new(0.40f, 0.150f, 0.150f),
-            new(0.52f, 0.160f, 0.160f), new(0.56f, 0.175f, 0.175f));
-        s.Paint(0xFFF0A8).Loft(12, 2, new(0.50f, 0.162f, 0.162f), new(0.53f, 0.167f, 0.167f));
-        s.Paint(Gold);
-        s.At(0.165f * size, 0.43f * size, 0, 0, 0, -112, size).Torus(0.085f, 0.018f, 6, 10, 225);
-        s.At(-0.165f * size, 0.43f * size, 0, 0, 0, 67, size).Torus(0.085f, 0.018f, 6, 10, 225);
-        BallArt.AddTo(s.At(0, 0.64f * size, 0, scale: size), 0.13f);
+        s.At(scale: size / 1000);
+        for (int i = 0; i + 1 < Cup.Length; i++)
+            s.Paint(Cup[i].Color).Turned(36, new(Cup[i].Radius, Cup[i].Height), new(Cup[i + 1].Radius, Cup[i + 1].Height),
+                i == Engraved ? Color.Rgb(Deep) : null);
+        s.Paint(Gold).Turned(5, new(133.5f, 28), new(133.5f, 55), sweep: 45);
+        foreach (int side in (ReadOnlySpan<int>)[1, -1])
+            s.At(side * 0.160f * size, 0.425f * size, 0, 0, 0, side > 0 ? -114 : 66, size).Torus(0.088f, 0.014f, 8, 22, 228);
+        BallArt.AddTo(s.At(0, 0.63f * size, 0, scale: size), 0.125f);
+        return s;
+    }
+
+    /// <summary>What throws its shadow: every lamp draws that once more.</summary>
+    public static Solid TrophyShadow(float size)
+    {
+        var s = new Solid();
+        s.At(scale: size).Loft(8, 2, new(0, 0.14f, 0.14f), new(0.075f, 0.12f, 0.12f), new(0.12f, 0.04f, 0.04f), new(0.24f, 0.03f, 0.03f),
+            new(0.33f, 0.15f, 0.15f), new(0.56f, 0.18f, 0.18f), new(0.74f, 0.07f, 0.07f));
         return s;
     }
 
@@ -27,6 +52,8 @@ internal static class Props
     {
         var s = new Solid();
         s.At().Paint(0xE09A00).Loft(40, 2, new(-0.08f * radius, radius, radius), new(0.08f * radius, radius, radius));
+        // A flat mirror would be of one colour: it lets light run over it like a shallow dome.
+        s.Bend = static (place, flat) => flat + 0.35f * place;
         foreach (int side in (ReadOnlySpan<int>)[1, -1])
         {
             int layer = 0;

@@ -25,6 +25,10 @@ internal static class StadiumArt
 
     private static readonly Lazy<Made> All = new(static () => new Made());
 
+    /// <summary>The layer of the rows of lamps at the left; so many.</summary>
+    public const string LeftLamps = "LeftLamps";
+    private const int AtLeft = 4;
+
     public static void MakeAhead() => _ = All.Value;
     public static void MakeSmallerAhead()
     {
@@ -89,8 +93,14 @@ internal static class StadiumArt
             v.Flashes = new Flashes(root);
             v.FarLamps = [Put("FarBulbs", m.FarBulbs, bright), Put("FarHalos", m.FarHalos, halo)];
             v.Rows = [.. m.Rows.Select((r, i) => new StadiumView.LampRow(
-                Put($"Off{i}", r.Off, bright, behind[^1]), Put($"On{i}", r.On, bright, behind[^1]),
-                    Put($"Halo{i}", r.Halo, halo, behind[^1])))];
+                Lamp($"Off{i}", r.Off, bright, i), Lamp($"On{i}", r.On, bright, i), Lamp($"Halo{i}", r.Halo, halo, i)))];
+
+            Node Lamp(string name, Mesh mesh, Material material, int row)
+            {
+                var n = Put(name, mesh, material, behind[^1]);
+                if (row < AtLeft) n.Layer = Layers.Get(LeftLamps);
+                return n;
+            }
         });
         return root;
 

@@ -143,14 +143,14 @@ internal static class Shaders
             vUv = uv * at.zw + at.xy;
             vUv.y = 1.0 - vUv.y;
         #else
-            vec4 how = texelFetch(uPaints, paints + 1);    // lit, own light, fog, seen from both sides
+            vec4 how = texelFetch(uPaints, paints + 1);    // lit (2: metal), own light, fog, seen from both sides
             vec3 across = cross(row1.xyz, row2.xyz);
             n = vec3(dot(across, n), dot(cross(row2.xyz, row0.xyz), n), dot(cross(row0.xyz, row1.xyz), n)) * sign(dot(row0.xyz, across));
             n = normalize(n);
             n *= mix(1.0, sign(dot(n, uEye.xyz - world) + 1e-9), how.w);
             vec3 light = mix(uGround.rgb, uSky.rgb, 0.5 * n.y + 0.5);
             for (int i = 0; i < 6; i++) light += uLightColor[i].rgb * max(0.0, dot(n, uLightDirection[i].xyz));
-            light = mix(vec3(1.0), light, how.x) + how.y;
+            light = mix(vec3(1.0), light, min(how.x, 1.0)) + how.y;
             int slot = int(aColor.a * 7.0 + 0.5);
             vec4 paint = texelFetch(uPaints, paints + 2 + slot);
         #ifdef FIGURE
@@ -167,6 +167,18 @@ internal static class Shaders
                 + vec3(1.0, 0.96, 0.88) * gleam * (gloss ? 0.16 : skin ? 0.08 : hair ? 0.025 : 0.03);
         #else
             vec3 color = aColor.rgb * paint.rgb * light;
+            if (how.x > 1.5)
+            {
+                // It mirrors lamps above, the dark stand and half bright grass; its sides are dark, and one strip on the left is light.
+                vec3 back = reflect(normalize(world - uEye.xyz), n);
+                float around = mix(0.08, 1.30, smoothstep(0.02, 0.60, back.y)) + 0.72 * smoothstep(-0.05, -0.70, back.y);
+                around *= 1.12 - 0.66 * smoothstep(0.35, 0.95, abs(back.x)) + 0.55 * smoothstep(0.30, 0.0, abs(back.x + 0.45));
+                float lamp = max(0.0, dot(back, uLightDirection[0].xyz)), side = max(0.0, dot(back, uLightDirection[1].xyz));
+                lamp = pow(lamp, 14.0) + 0.6 * pow(side, 24.0);
+                color = aColor.rgb * paint.rgb * (around + how.y);
+                // Gold never turns lemon.
+                color = color / max(1.0, max(color.r, color.g)) + vec3(1.0, 0.90, 0.66) * lamp * 0.9;
+            }
         #endif
         #ifdef STRIPED
             vWhite = toScreen(min(light, 1.0));

@@ -135,6 +135,8 @@ public sealed class Material
     /// Share of its own colour that it shows without any light: lines, posts, cups; painted boards that shine in a dark stadium.
     /// </summary>
     public float Emission { get => _emission; set { _emission = value; Version++; } }
+    /// <summary>Mirrors the lamps, the dark stands and the grass round it: cups, coins, gems.</summary>
+    public bool Metal { get; init; }
     public Texture? Texture { get; set; }
     public Vector2 TextureOffset { get => _textureOffset; set { _textureOffset = value; Version++; } }
     public Vector2 TextureScale { get => _textureScale; set { _textureScale = value; Version++; } }

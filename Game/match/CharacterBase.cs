@@ -72,6 +72,17 @@ public abstract class CharacterBase : Component
         PlayAnimation(clip, AnswerFade, 0, false);
     }
 
+    /// <summary>Who takes the result already is seen at it again after a cut, though his movement may be over.</summary>
+    public void AnswerAgain()
+    {
+        foreach (var (_, clips) in answers.Values)
+            if (Array.IndexOf(clips, currentAnimIndx) >= 0 && animC![animNames[currentAnimIndx]] is { } clip)
+            {
+                clip.Time = 0.3f * clip.Length;
+                return;
+            }
+    }
+
     /// <summary>The first look at him: he gets ready, and then stands by.</summary>
     public void GetReady() => Act(corGetReady(LoadAnimation("ready_a")));
 

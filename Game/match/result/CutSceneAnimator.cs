@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>One result scene with a camera and a player of its own, who wears the colours of the player's nation.</summary>
+/// <summary>
+/// One result scene with a camera and a player of its own, who wears the colours of the player's nation. Behind him the other side is glad.
+/// </summary>
 public sealed class CutSceneAnimator : Component
 {
     private const string Mourns = "out_a";
@@ -22,11 +24,13 @@ public sealed class CutSceneAnimator : Component
 
     public void Play()
     {
-        ShowMatch(false);
+        ShowOtherSide();
         Globals.DressTeam(Node);
         var moves = Node.Find("Player")!.Need<Animation>();
         if (moves[Mourns] is null && Resources.Load<Clip>("Animations/striker@" + Mourns) is { } clip) moves.AddClip(clip);
+        moves[Mourns]?.Time = 0;
         moves.Play(Mourns);
+        Get<CameraTrack>()?.Start(fc.Node.Need<Camera>());
         tsa?.Play();
         foreach (var (time, vol, svKey) in sfxList) SoundList.PlaySoundVariation(time, svKey, vol);
     }
@@ -35,6 +39,16 @@ public sealed class CutSceneAnimator : Component
 
     /// <summary>Whichever way the scene ends, the players of the match come back.</summary>
     protected override void WhenDisabled() => ShowMatch(true);
+
+    /// <summary>He goes on with what he does: switched off and on he would have forgotten it.</summary>
+    private static void ShowOtherSide()
+    {
+        CharacterBase own = Globals.striker, other = Globals.keeper;
+        if (!Globals.IsPlayerStriking()) (own, other) = (other, own);
+        own.Node.SetActive(false);
+        InPlay.Ball.Node.SetActive(false);
+        other.AnswerAgain();
+    }
 
     public static void ShowMatch(bool show)
     {
