@@ -8,6 +8,8 @@ public sealed class CameraTrack : Component
     public readonly record struct Key(float Time, Vector3 From, Vector3 At, float Angle, Ease Ease);
 
     public Key[] Keys { get; set; } = [];
+    /// <summary>The whole way lies so far from where its keys say.</summary>
+    public Vector3 Aside { get; set; }
 
     private Camera _camera = null!;
     private Key _start;
@@ -38,11 +40,10 @@ public sealed class CameraTrack : Component
     private void Move()
     {
         var before = _start;
+        var side = new Vector3(_mirrored ? -1 : 1, 1, 1);
         foreach (var written in Keys)
         {
-            var key = _mirrored ? written
-                with
-            { From = written.From * new Vector3(-1, 1, 1), At = written.At * new Vector3(-1, 1, 1) } : written;
+            var key = written with { From = (written.From + Aside) * side, At = (written.At + Aside) * side };
             if (_time < key.Time)
             {
                 float t = Tween.Curve(key.Ease, (_time - before.Time) / (key.Time - before.Time));

@@ -6,6 +6,10 @@ namespace DuridaRuvir;
 public sealed class CutSceneAnimator : Component
 {
     private const string Mourns = "out_a";
+    /// <summary>
+    /// So far out, as parts of the way to him, the lucky one is seen at most: beyond lie the man near by, at the right, and the word.
+    /// </summary>
+    private const float ToTheRight = 0.11f, ToTheLeft = 0.20f;
 
     public eCutSceneAnimType type = eCutSceneAnimType.saveSimple;
     /// <summary>Seconds after which the scene ends.</summary>
@@ -30,7 +34,9 @@ public sealed class CutSceneAnimator : Component
         if (moves[Mourns] is null && Resources.Load<Clip>("Animations/striker@" + Mourns) is { } clip) moves.AddClip(clip);
         moves[Mourns]?.Time = 0;
         moves.Play(Mourns);
-        Get<CameraTrack>()?.Start(fc.Node.Need<Camera>());
+        var way = Node.Need<CameraTrack>();
+        way.Aside = Node.LocalPosition;
+        way.Start(fc.Node.Need<Camera>());
         tsa?.Play();
         foreach (var (time, vol, svKey) in sfxList) SoundList.PlaySoundVariation(time, svKey, vol);
     }
@@ -41,13 +47,16 @@ public sealed class CutSceneAnimator : Component
     protected override void WhenDisabled() => ShowMatch(true);
 
     /// <summary>He goes on with what he does: switched off and on he would have forgotten it.</summary>
-    private static void ShowOtherSide()
+    private void ShowOtherSide()
     {
         CharacterBase own = Globals.striker, other = Globals.keeper;
         if (!Globals.IsPlayerStriking()) (own, other) = (other, own);
         own.Node.SetActive(false);
         InPlay.Ball.Node.SetActive(false);
         other.AnswerAgain();
+        var at = other.transRootBone.Position;
+        float far = fc.Node.Position.Z - at.Z;
+        Node.LocalPosition = new Vector3(at.X - Math.Clamp(at.X, -ToTheRight * far, ToTheLeft * far), 0, 0);
     }
 
     public static void ShowMatch(bool show)
