@@ -45,8 +45,8 @@ internal sealed class GiftBox : Component
             for (int sort = 0; sort < sorts.Length; sort++)
             {
                 // A coin shows its face.
-                var n = Backdrop.Show(root, "Reward", sorts[sort], goal, turn + new Vector3(sort == 1 ? 97 : 0, 0, 0), sort == 2 ? 0.3f : Props.Shine,
-                    metal: sort < 2);
+                var n = Backdrop.Show(root, "Reward", sorts[sort], goal, turn + new Vector3(sort == 1 ? 97 : 0, 0, 0),
+                    sort == 2 ? 0.3f : Props.Shine, metal: sort < 2);
                 rewards.Add((n, n.LocalPosition, sort));
             }
         }

@@ -228,8 +228,8 @@ internal sealed unsafe partial class GlDevice
         var row = _paints.Change(p.Paint);
         var all = Linear(m.Color);
         row[0] = new Vector4(m.TextureOffset, m.TextureScale.X, m.TextureScale.Y);
-        row[1] = new Vector4(m.Metal ? 2 : m.Shading == Shading.Lit || m.Far ? 1 : 0, m.Emission, m.Fog && m.Shading != Shading.Glow ? 1 : 0,
-            m.DoubleSided ? 1 : 0);
+        row[1] = new Vector4(m.Metal ? 2 : m.Shading == Shading.Lit || m.Far ? 1 : 0, m.Emission,
+            m.Fog && m.Shading != Shading.Glow ? 1 : 0, m.DoubleSided ? 1 : 0);
         row[2] = all;
         for (int i = 0; i < 6; i++) row[3 + i] = Linear(m.NamedColors[i]) * all;
     }

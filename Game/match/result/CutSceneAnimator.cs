@@ -1,7 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// One result scene with a camera and a player of its own, who wears the colours of the player's nation. Behind him the other side is glad.
+/// One result scene with a camera and a player of its own, who wears the colours of the player's nation. Behind him the
+/// other side is glad.
 /// </summary>
 public sealed class CutSceneAnimator : Component
 {
