@@ -119,6 +119,7 @@ internal sealed class App : IDisposable
         }
         var scene = _options.Scene ?? FirstScene;
         if (!Scenes.CanLoad(scene)) throw new DesktopException($"There is no scene '{scene}'.");
+        if (_options.Console) debugConsole.Open();
         Scenes.Load(scene);
 
         if (_script is null) Play();
@@ -251,6 +252,7 @@ internal sealed class App : IDisposable
     private void TakeLog(string message, LogKind kind)
     {
         _log.Write(message, kind);
+        debugConsole.inst?.Take(message, kind);
         if (_script is not null && kind != LogKind.Info) Console.Error.WriteLine($"{kind}: {message}");
     }
 

@@ -14,6 +14,8 @@ internal sealed class CommandLine
     public bool Live { get; private set; }
     /// <summary>The first lessons, which a play by script otherwise leaves out.</summary>
     public bool Lessons { get; private set; }
+    /// <summary>The log over the running game.</summary>
+    public bool Console { get; private set; }
     /// <summary>Samples a pixel for smooth edges; without it the settings and the graphics card decide.</summary>
     public int? Samples { get; private set; }
     /// <summary>Without it the window opens as the player left it.</summary>
@@ -22,7 +24,7 @@ internal sealed class CommandLine
 
     public const string Usage = """
         Penalty [--play steps.txt] [--offscreen] [--data DIR] [--seed N] [--scene NAME] [--size 1280x720] [--samples N] [--lessons]
-                [--deployment FILE] [--live]
+                [--deployment FILE] [--live] [--console]
         """;
 
     public static CommandLine Read(string[] args)
@@ -33,6 +35,7 @@ internal sealed class CommandLine
             string name = args[i];
             if (name == "--offscreen") { o.Offscreen = true; continue; }
             if (name == "--live") { o.Live = true; continue; }
+            if (name == "--console") { o.Console = true; continue; }
             if (name == "--lessons") { o.Lessons = true; continue; }
             if (i + 1 == args.Length) { o.Problem = $"{name}: unknown, or its value is missing"; break; }
             string value = args[++i];

@@ -31,6 +31,8 @@ public sealed class UICamera : Component
 
     public int Order { get; set; }
     public bool Visible { get; set; } = true;
+    /// <summary>False for what belongs to whoever works on the game: a picture that a play script takes leaves it out.</summary>
+    public bool InPictures { get; set; } = true;
     /// <summary>The button that had the focus when another canvas took it.</summary>
     internal Button? LastFocus;
 

@@ -51,7 +51,11 @@ public sealed partial class GameScreen
             for (int i = 0; i < GoalCells.Count; i++) k.savedBallTrans.Add(keeper.Find("SavedBall/" + i)!);
         });
 
-        game.Add("Behaviours").Add<Match>();
+        game.Add("Behaviours", static n =>
+        {
+            n.Add<Match>();
+            n.Add<CricketSceneScript>();
+        });
         LayOutHud(game);
         scene.Add(game);
     }

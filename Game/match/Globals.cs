@@ -20,6 +20,7 @@ public sealed partial class Globals : GlobalsBase
     public static Keeper keeper = null!;
     /// <summary>With the match it comes and goes. Inside of one ask <see cref="InPlay"/>.</summary>
     public static Match? match;
+    public static CricketSceneScript? cricketSceneScript;
     public static Ball? ball;
     public static HUD? hud;
     public static FadeEffect fadeEffect = null!;
@@ -56,6 +57,7 @@ public sealed partial class Globals : GlobalsBase
         tapToSkip = At(transUIRootHUD, "pnlTapToSkip/Bottom/TapToSkip").Need<TapToSkip>();
         hud = At(transGame, "HUD").Need<HUD>();
         match = goMBs.Need<Match>();
+        cricketSceneScript = goMBs.Need<CricketSceneScript>();
         SlowMKeeper = keeper.Node.Need<SlowMoManager>();
         SlowMStriker = striker.Node.Need<SlowMoManager>();
         hudUICam = transUIRootHUD.Need<UICamera>();

@@ -1,0 +1,3 @@
+namespace DuridaRuvir;
+
+public class HelperSceneBase : BaseScreen;
