@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The log over the menu, also in pictures: <c>--scene ConsoleTest --console</c>. <c>type warning some words</c>, <c>type error ...</c> and
-/// <c>type info ...</c> log them.
+/// The log over the menu, also in pictures: <c>--scene ConsoleTest --console</c>. <c>type warning some words</c>,
+/// <c>type error ...</c> and <c>type info ...</c> log them.
 /// </summary>
 public sealed class ConsoleTest : Component
 {

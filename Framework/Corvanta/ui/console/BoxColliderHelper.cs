@@ -1,6 +1,8 @@
 namespace DuridaRuvir;
 
-/// <summary>Gives its node a box as large as what the node shows, each time it is switched on. Widgets know their size without it.</summary>
+/// <summary>
+/// Gives its node a box as large as what the node shows, each time it is switched on. Widgets know their size without it.
+/// </summary>
 public sealed class BoxColliderHelper : Component
 {
     protected override void WhenEnabled()
