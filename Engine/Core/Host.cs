@@ -11,6 +11,14 @@ public static class Host
     /// <summary>Length of a frame on stepped clocks.</summary>
     public const double FixedFrame = 1 / 60.0;
 
+    /// <summary>Seconds that the game has to send what it owes, once its window is gone.</summary>
+    private const double LongestEnd = 3;
+
+    /// <summary>
+    /// Asked before each of the last frames, which nobody sees: is something on its way that should not wait for the next start?
+    /// </summary>
+    public static Func<bool>? HasMoreToDo { get; set; }
+
     private static FileStream? _lock;
     private static double _lastFrame;
     private static bool _stepped, _running;
@@ -23,7 +31,10 @@ public static class Host
     /// <summary>False when another running copy already uses the data folder; nothing was started then.</summary>
     public static bool Start(HostSetup setup)
     {
-        if (setup.DataFolder.Length > 0 && !TakeFolder(setup.DataFolder)) return false;
+        // Who quits and starts at once finds the old game at its last frames.
+        for (long end = Environment.TickCount64 + (long)(LongestEnd * 1000) + 500; setup.DataFolder.Length > 0
+            && !TakeFolder(setup.DataFolder); Thread.Sleep(20))
+            if (Environment.TickCount64 > end) return false;
         Platform.DataFolder = setup.DataFolder;
         _stepped = setup.SteppedFrom is not null;
         if (setup.SteppedFrom is { } date)
@@ -72,9 +83,24 @@ public static class Host
         if (!_running) return;
         _running = false;
         World.SetFocus(false);
+        if (HasMoreToDo?.Invoke() == true) RunLastFrames();
         World.Quit();
         _lock?.Dispose();
         _lock = null;
+    }
+
+    /// <summary>Everything is on the disk already: whoever is killed here loses nothing.</summary>
+    private static void RunLastFrames()
+    {
+        Platform.ShowWindow(false);
+        Time.TimeScale = 0;
+        World.RunsUnseen = true;
+        for (double end = Time.RealTime + LongestEnd; Time.RealTime < end && HasMoreToDo!();)
+        {
+            Frame();
+            if (!_stepped) Thread.Sleep(5);
+        }
+        World.RunsUnseen = false;
     }
 
     private static bool TakeFolder(string folder)

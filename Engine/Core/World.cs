@@ -25,6 +25,9 @@ public static partial class World
     /// <summary>False while the keys go elsewhere, or the window is minimised, closed or suspended: then no frame runs.</summary>
     public static bool HasFocus { get; private set; } = true;
 
+    /// <summary>Frames go on without focus and without a picture, for the end of the program.</summary>
+    internal static bool RunsUnseen { get; set; }
+
     /// <summary>Runs some times a second while no frame does: the program's own loop still turns.</summary>
     public static Action? WhileAway { get; set; }
 
@@ -36,7 +39,7 @@ public static partial class World
     {
         if (!(realSeconds > 0)) realSeconds = 0;
         Time.Pass(realSeconds);
-        if (!HasFocus)
+        if (!HasFocus && !RunsUnseen)
         {
             Guarded(WhileAway);
             return;
@@ -103,7 +106,7 @@ public static partial class World
         Guarded(OnLayout);
         TellPlaced();
         Guarded(OnBeforeDraw);
-        Guarded(Draw);
+        if (!RunsUnseen) Guarded(Draw);
     }
 
     /// <summary>Tells every active component that the program ends, then writes the preferences.</summary>

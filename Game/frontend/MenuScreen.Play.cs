@@ -25,11 +25,18 @@ public sealed partial class MenuScreen
         ReleaseMatch();
     }
 
+    /// <summary>Into the match, with the newest progress.</summary>
+    public static void EnterMatch(GameMode gm, SubGameMode sgm) => PlayerProgressService.OnceCompared(isOther =>
+    {
+        // A shoot-out stands elsewhere now, if there is one.
+        if (isOther && Modes.Of(gm)?.IsRun != true) s_Show(null);
+        else OpenMatch(gm, sgm);
+    }, asked: static () => s_Show(null));
+
     /// <summary>
-    /// Into the match. Where that is not loaded yet, a curtain comes down, behind it the match takes the stage, and it begins as the
-    /// curtain rises.
+    /// Where the match is not loaded yet, a curtain comes down, behind it the match takes the stage, and it begins as the curtain rises.
     /// </summary>
-    public static void EnterMatch(GameMode gm, SubGameMode sgm)
+    private static void OpenMatch(GameMode gm, SubGameMode sgm)
     {
         Globals.SaveLastPlayedGameMode(gm, sgm);
         if (GameScreen.instance.Exists())

@@ -1,43 +1,33 @@
 namespace DuridaRuvir;
 
 // The progress from another computer has taken the place of this one's.
-public sealed partial class ServicesMediator : MessageResponseReceiver
+public sealed partial class ServicesMediator
 {
-    private const string MsgCloseApp = "ProgressConflictCloseApp";
-
     /// <summary>Begins while the player still has what was here.</summary>
     private static async Routine corConflictResolution()
     {
         var progress = PlayerProgressService.Get()!;
         if (!progress.HasConflictedLocalProgress()) ChooseProgressScreen.SavePrev();
         while (progress.bCloudSyncInProgress) await Wait.NextFrame;
+        if (!progress.HasConflictedLocalProgress())
+        {
+            if (IsAnythingUnderWay) BackToMenu();
+            return;
+        }
         // Behind the splash there is nobody to ask.
         while (BaseScreen.GetTotalActiveScreens() == 0 || DialogService.Get().IsDialogActive()) await Wait.NextFrame;
-        if (progress.HasConflictedLocalProgress())
-        {
-            if (GameScreen.IsActive()) Globals.SetGameMode(GameMode.None, SubGameMode.None);
-            BaseScreen.CloseAllScreens();
-            ChooseProgressScreen.LoadAndShow(MenuScreen.instance);
-        }
-        else if (!IsAnythingUnderWay()) progress.ClearSyncConflictDetectedFlag();
-        else
-        {
-            DialogService.Get().ShowMessge(Loc("Sync Conflict"), Loc("msgSyncConflict"), MessageBoxType.OK,
-                MsgCloseApp, m_Instance);
-            LogConflict("CloseAppRequested", "", "pcCA");
-        }
+        if (GameScreen.IsActive()) Globals.SetGameMode(GameMode.None, SubGameMode.None);
+        BaseScreen.CloseAllScreens();
+        ChooseProgressScreen.LoadAndShow(MenuScreen.instance);
     }
 
-    /// <summary>A menu reads the new progress anew; whoever plays, tosses or upgrades has begun something with the old one.</summary>
-    private static bool IsAnythingUnderWay() => GameScreen.IsActive() || TossScreen.IsActive() || UIUpgrades.IsActive();
+    /// <summary>A menu reads the new progress anew; whoever tosses or upgrades has begun something with the old one.</summary>
+    private static bool IsAnythingUnderWay => PreGameScreen.IsActive() || TossScreen.IsActive() || UIUpgrades.IsActive();
 
-    private static void LogConflict(string action, string label, string code) =>
-        UtilExt.GA_LogEvent("ProgressDatasetConflict", action, label, fullName: "ProgressDatasetConflict" + action, evCode: code);
-
-    public void OnMessageResponse(MessageResponse mr, object? userObj)
+    private static void BackToMenu()
     {
-        if (userObj is not MsgCloseApp) return;
-        LogConflict("AppClosed", Util.GetStoreName(), "pcAC");
-        Platform.Exit();
+        DialogService.Get().GetMessageDialogGame()?.CloseImmediate();
+        BaseScreen.CloseAllScreens();
+        MenuScreen.s_Show(null);
     }
 }

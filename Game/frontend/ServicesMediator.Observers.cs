@@ -16,9 +16,6 @@ public sealed partial class ServicesMediator
 
     void PlayerProgressService.Observer.OnInitialized(Json json)
     {
-        var waiting = onPlayerProgressLoadedActions.ToArray();
-        onPlayerProgressLoadedActions.Clear(); // the next player opens the progress again
-        foreach (var a in waiting) a();
         // The game was ended before the choice.
         if (PlayerProgressService.Get()!.HasConflictedLocalProgress()) Run(corConflictResolution());
     }

@@ -44,7 +44,7 @@ public sealed partial class ServicesMediator
 
     // ---- fast-forwarding for coins
 
-    private static double SecsSinceFirstLaunch => TimerService.Get()?.GetTotalTimeSinceFirstLaunch() ?? 0;
+    private static double SecsSinceFirstLaunch => TimerService.Get()?.m_TotalTimeSinceFirstLaunch ?? 0;
 
     public bool IsFastForwardAvailable() => false;
     public int GetLastCoinsFastForwardTime() => Prefs.GetInt(PrefLastCoinsFastForward, -6000);

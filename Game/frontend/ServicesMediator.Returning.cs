@@ -14,10 +14,19 @@ public sealed partial class ServicesMediator
     {
         if (n.ReturnAction == "gift")
         {
-            if (PlayerProgressService.IsInitialized()) GiveGift(n.delaySecsUsed);
-            else onPlayerProgressLoadedActions.Add(() => GiveGift(n.delaySecsUsed));
+            onPlayerProgressLoadedActions.Add(() => GiveGift(n.delaySecsUsed));
+            if (onPlayerProgressLoadedActions.Count == 1) Run(corOnceSettled());
         }
         else if (n.ReturnAction == "feedback" && UtilExt.HasSupportAddress) Run(corAskForFeedback());
+    }
+
+    private async Routine corOnceSettled()
+    {
+        do await Wait.NextFrame;
+        while (!PlayerProgressService.IsSettled);
+        var waiting = onPlayerProgressLoadedActions.ToArray();
+        onPlayerProgressLoadedActions.Clear();
+        foreach (var a in waiting) a();
     }
 
     /// <summary>It is in the purse and on its way to the disk at once; the words follow when a menu stands.</summary>

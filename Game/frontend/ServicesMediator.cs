@@ -6,7 +6,7 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed partial class ServicesMediator : Service<ServicesMediator, Service.Nobody>
 {
-    /// <summary>Run when the progress is there.</summary>
+    /// <summary>Run when the progress is there and is the newest.</summary>
     public readonly List<Action> onPlayerProgressLoadedActions = [];
 
     /// <summary>Once the upgrades are loaded; until then the player counts as new.</summary>

@@ -40,7 +40,7 @@ public class AccountTests
     }
 
     [Fact]
-    public void Only_who_would_lose_goals_is_asked_which_progress_goes_on()
+    public void Only_who_played_on_both_computers_is_asked_which_progress_goes_on()
     {
         string first = Fresh.Folder(), second = Fresh.Folder();
         Computer.On(first, "Carla", static () =>
@@ -52,40 +52,37 @@ public class AccountTests
         {
             Computer.Scores(3);
             Computer.SignsIn();
-            Assert.Equal(10, Computer.Goals);
-            Assert.False(ChooseProgressScreen.IsActive());
+            Fresh.Play("until Keep this one\nwait 0.5\nsee 3\nsee 10\npress OnBtnSetNew\nwait 0.5\npress Yes\nwait 0.5");
             Computer.Scores(1);
-            Computer.Syncs();
         });
         Computer.On(first, "Carla", static () =>
         {
-            Computer.Scores(5);
-            Computer.Syncs();
-            Fresh.Play("until Keep this one\nwait 0.5\nsee 15\nsee 11");
+            // Fewer diamonds, too: whoever has done nothing here loses nothing.
+            Computer.WaitsForSync();
+            Assert.Equal((11, false), (Computer.Goals, ChooseProgressScreen.IsActive()));
+            Platform.Http = new Computer.Unplugged();
+            Computer.Scores(4);
         });
+        Computer.On(second, "Carla", static () =>
+        {
+            Computer.WaitsForSync();
+            Computer.Scores(1);
+        });
+        Computer.On(first, "Carla", static () => Fresh.Play("until Keep this one\nwait 0.5\nsee 15\nsee 12"));
         // Ended before the choice, which waits.
         Computer.On(first, "Carla", static () =>
         {
-            Assert.Equal(11, Computer.Goals);
-            Fresh.Play("until Keep this one\nwait 0.5\nsee 15\nsee 11\npress OnBtnSetPrev\nwait 0.5\nsee This computer\npress "
+            Assert.Equal(12, Computer.Goals);
+            Fresh.Play("until Keep this one\nwait 0.5\nsee 15\nsee 12\npress OnBtnSetPrev\nwait 0.5\nsee This computer\npress "
                 + "Yes\nwait 0.5");
             Computer.WaitsForSync();
             Assert.Equal(15, Computer.Goals);
             Computer.Scores(1);
-            Player.Saves();
         });
         Computer.On(second, "Carla", static () =>
         {
-            Computer.Syncs();
-            Assert.Equal(15, Computer.Goals);
-            Computer.Scores(2);
-            Computer.Syncs();
-        });
-        Computer.On(first, "Carla", static () =>
-        {
-            Assert.Equal(16, Computer.Goals);
-            Computer.Syncs();
-            Assert.Equal(17, Computer.Goals);
+            Computer.WaitsForSync();
+            Assert.Equal((16, false), (Computer.Goals, ChooseProgressScreen.IsActive()));
         });
     }
 
@@ -366,14 +363,14 @@ public class AccountTests
         });
         Computer.On(second, "Sue", static () =>
         {
-            Platform.Http = new Computer.SlowBoards(15);
+            Platform.Http = new Computer.Slow("/boards/", 15);
             LooksAtScores();
             Computer.SignsIn();
             Assert.Equal(5, Computer.Goals);
             Computer.Scores(2);
             Fresh.StepUntil(static () => !LeaderboardsService.IsFetchingOrSubmittingInProgress());
             LooksAtScores();
-            Fresh.Play("until msgOK\npress msgOK\nwait 1\npress Sign out of Google\nwait 0.5\npress Yes\nwait 1");
+            Fresh.Play("until Sign out of Google\npress Sign out of Google\nwait 0.5\npress Yes\nwait 1");
             Fresh.StepUntil(static () => !PlayerProgressService.IsLoggedInToAnySocialNW());
         });
         Computer.On(first, "Sue", static () =>
@@ -507,8 +504,9 @@ public class AccountTests
     [Fact]
     public void What_is_played_while_the_copy_is_written_stays() => Computer.On(Fresh.Folder(), "Lea", static () =>
     {
-        Computer.Scores(4);
+        Computer.Scores(3);
         Computer.SignsIn();
+        Computer.Scores(1);
         Platform.Http = new Computer.Overhears("PUT /progress", static () =>
         {
             Disk.Later(static () => Thread.Sleep(300));

@@ -38,6 +38,8 @@ internal static class Computer
 
     public static void Syncs()
     {
+        // The game looks by itself when it starts.
+        Fresh.StepUntil(static () => !PlayerProgressService.IsAnyAwsOperationInProgress());
         Assert.True(PlayerProgressService.Get()!.CloudSync("test", false));
         WaitsForSync();
     }
@@ -71,15 +73,15 @@ internal static class Computer
             });
     }
 
-    /// <summary>The game hears of the scores of others so many seconds later.</summary>
-    public sealed class SlowBoards(float seconds) : IHttp
+    /// <summary>The game hears of these answers so many seconds later.</summary>
+    public sealed class Slow(string path, float seconds) : IHttp
     {
         private readonly HttpService http = new();
 
         public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds,
             Action<HttpAnswer> answer) => http.Send(method, address, body, headers, timeoutSeconds, a =>
             {
-                if (!address.Contains("/boards/", StringComparison.Ordinal)) answer(a);
+                if (!address.Contains(path, StringComparison.Ordinal)) answer(a);
                 else TimerService.m_Instance.DelayedCall_SecsRealTime(seconds, () => answer(a));
             });
     }

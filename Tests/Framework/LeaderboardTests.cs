@@ -68,7 +68,7 @@ public class LeaderboardTests
             Scores(70);
             Assert.Equal("70+0(70) - -", boards.Mine(1));
             Assert.True(Service.IsScorePendingSubmit(Strike));
-            Player.Saves();
+            boards.Server.Loses = 99;
         }, data);
         Fresh.Run(() =>
         {

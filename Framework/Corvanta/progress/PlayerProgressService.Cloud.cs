@@ -5,7 +5,7 @@ public sealed partial class PlayerProgressService
 {
     public const string ENDPOINT = "us-east-1";
     private const string KeyLastSync = "\u0013", SyncedDataset = "progress";
-    private const float SecsBeforeAutoSync = 3;
+    private const float SecsBeforeAutoSync = 3, LongestWait = 3, SecsToLeaveAlone = 60;
 
     private readonly ProgressStore store = new(ENDPOINT);
 
@@ -63,30 +63,83 @@ public sealed partial class PlayerProgressService
     }
 
     /// <summary>
-    /// At the start, after a look elsewhere and in every menu, if enough was played since: the next computer finds it there. Who pays
+    /// In every menu and before a match, if something was done since or some time has passed: the next computer finds it there. Who pays
     /// without an account gets a backup instead.
     /// </summary>
     public void AutoCloudSync()
     {
         if (!m_Initialized || CheckAWSFail(null, false)) return;
-        bool spender = bSpenderAutoSaveToS3 && totalIAPSpend > 0;
-        if (!spender && !IsLoggedInToAnySocialNWWithValidToken()) return;
+        bool spender = bSpenderAutoSaveToS3 && totalIAPSpend > 0, signedIn = IsLoggedInToAnySocialNWWithValidToken();
+        if (!spender && !signedIn) return;
         double period = AppSettingsService.GetFloatVal("CloudSync.AutoSyncPeriodHrs", 4, false) * 3600;
-        if (TimerService.GetTotalUpdateTimeAllSessions() <= GetLastCloudSyncTime() + period) return;
-        if (IsLoggedInToAnySocialNW())
+        bool isTime = TimerService.GetTotalUpdateTimeAllSessions() > GetLastCloudSyncTime() + period;
+        if (signedIn)
         {
+            if (IsServerSilent || !isTime && !IsNewsHere) return;
             Save();
             DatasetSynchronize("AutoSync");
         }
-        else
+        else if (isTime)
         {
             SetLastCloudSyncTimeToCurrent();
             SaveProgressToS3();
         }
     }
 
-    private void AutoCloudSyncSoon() => TimerService.Get()?.DelayedCall_SecsRealTime_NCS(SecsBeforeAutoSync, AutoCloudSync);
+    /// <summary>Somebody may have played elsewhere: whatever was done here, and whatever else is on its way.</summary>
+    private void LookSoon()
+    {
+        isLookDue = true;
+        HUDFPS.ExecuteInNonPerformanceCriticalSection(lookNow ??= Look);
+    }
 
+    private void Look()
+    {
+        if (IsLoggedInToAnySocialNW() && UtilExt.IsNetworkReachable()) LoadFromDatasetCloud("AutoSync");
+        else AutoCloudSync();
+        isLookDue = false;
+        hasLooked |= !bCloudSyncInProgress;
+    }
+
+    private bool isLookDue, hasLooked;
+    private Action? lookNow;
+    /// <summary>Did not answer lately: nobody waits for it again so soon.</summary>
+    private bool IsServerSilent => Time.RealTime < silentUntil;
+    private double silentUntil;
+
+    /// <summary>
+    /// What is here is what counts: the first look online is over, and nothing is left to choose. Before that no score is sent and nothing
+    /// is paid by itself, as it would be news on progress that may be old.
+    /// </summary>
+    public static bool IsSettled =>
+        m_Instance is { hasLooked: true, isLookDue: false, bCloudSyncInProgress: false } p && !p.HasConflictedLocalProgress()
+            && !IsAnyAccountChanging();
+
+    /// <summary>Before something that may take long: who has played elsewhere goes on from there. Waits 3 s at most.</summary>
+    /// <param name="then">
+    /// Gets whether other progress has taken the place of this one. Does not come if the player has to choose between the two.
+    /// </param>
+    /// <param name="asked">He has.</param>
+    public static void OnceCompared(Action<bool> then, Action asked)
+    {
+        m_Instance?.AutoCloudSync();
+        if (m_Instance is { bCloudSyncInProgress: true, IsServerSilent: false } p) p.Run(p.corCompared(then, asked));
+        else then(false);
+    }
+
+    private async Routine corCompared(Action<bool> then, Action asked)
+    {
+        int before = takeOvers;
+        UtilExt.StartActivityIndicator();
+        for (double end = Time.RealTime + LongestWait; bCloudSyncInProgress && Time.RealTime < end;) await Wait.NextFrame;
+        if (bCloudSyncInProgress) silentUntil = Time.RealTime + SecsToLeaveAlone;
+        UtilExt.StopActivityIndicator();
+        if (HasConflictedLocalProgress()) asked();
+        else then(takeOvers > before);
+    }
+
+    /// <summary>What the last one was begun for.</summary>
+    public string SyncTrigger { get; private set; } = "";
     public bool IsCloudSyncInProgress() => bCloudSyncInProgress;
 
     /// <summary>On the clock of all play time; -36000 when it never happened.</summary>
@@ -110,6 +163,7 @@ public sealed partial class PlayerProgressService
             return;
         }
         bCloudSyncInProgress = true;
+        SyncTrigger = triggeredBy;
         LogSync("Start", triggeredBy, "CSBg");
         store.Synchronise(OnSynchronised);
         observers.Tell(o => o.OnSyncStarted(triggeredBy));
@@ -120,8 +174,14 @@ public sealed partial class PlayerProgressService
 
     private void OnSynchronised(string? failure, ProgressStore.Copy? theirs)
     {
-        // Nobody loses the ground under his match: the next menu asks again.
-        if (theirs is not null && UtilExt.GetGameScreen() is { Node.ActiveInTree: true }) (theirs, failure) = (null, "Playing");
+        if (theirs is not null && IsNewsHere && theirs.Has.Length > 0 && theirs.Has == store.Had)
+        {
+            store.Overwrite(theirs, OnSynchronised);
+            return;
+        }
+        // Nobody loses the ground under his match: the next menu asks again, or the next start.
+        if (theirs is not null && (isEnding || UtilExt.GetGameScreen() is { Node.ActiveInTree: true }))
+            (theirs, failure) = (null, "Playing");
         // Whatever goes wrong on the way, the next one can begin.
         try
         {
@@ -134,6 +194,8 @@ public sealed partial class PlayerProgressService
             failure = e.Message;
         }
         bCloudSyncInProgress = false;
+        hasLooked = true;
+        silentUntil = failure == ProgressStore.NoAnswer ? Time.RealTime + SecsToLeaveAlone : 0;
         var (succeeded, failed) = (callbackSyncSuccess, callbackSyncFail);
         (callbackSyncSuccess, callbackSyncFail) = (null, null);
         if (failure is null)
@@ -142,6 +204,8 @@ public sealed partial class PlayerProgressService
             bool again = bFirstLaunchHadExistingSyncsCloudSyncPending && AnalyticsService.IsFirstLaunch() && store.Count > 1;
             bFirstLaunchHadExistingSyncsCloudSyncPending = false;
             if (again) CloudSync("FirstLaunchHadExistingSyncs");
+            // The next computer must not pay it once more.
+            if (RewardLogin()) DatasetSynchronize("AutoSync");
             return;
         }
         LogSync("End_Failed", $"{SyncedDataset}: {failure}", "CSFl", "CloudSyncFailed");
@@ -153,21 +217,21 @@ public sealed partial class PlayerProgressService
     {
         LogSync("End_Success", SyncedDataset, "CSSu");
         SetLastCloudSyncTimeToCurrent();
-        if (!HasConflictedLocalProgress()) RewardLogin();
         observers.Tell(static o => o.OnSyncSuccessful());
     }
 
     /// <summary>Diamonds for the first sign-in, once it has brought the player's own progress.</summary>
-    private void RewardLogin()
+    private bool RewardLogin()
     {
         int diamonds = FacebookService.GetFBLoginReward();
-        if (diamonds < 1 || bFBLoginRewardReceived || !IsLoggedInToAnySocialNW()) return;
+        if (diamonds < 1 || bFBLoginRewardReceived || !IsLoggedInToAnySocialNW() || !IsSettled || isEnding) return false;
         OnFBLoginRewardReceived();
         CommodityService.CreditHC(diamonds, "FBLogin");
-        SaveNow();
+        Save(bLastSaveFrameCheckON: false);
         var network = GetLoggedInSocialNwName();
         Run(corAsk("Reward Received", Util.FormatUI(Loc("msgLoginRewardBody"), LocNum(diamonds),
             Loc(network)), MessageBoxType.OK, ""));
         SoundList.PlaySoundReceiveDiamonds();
+        return true;
     }
 }

@@ -1,6 +1,7 @@
 namespace DuridaRuvir;
 
-// Two computers, two sets of progress: the one online counts, and what was here is kept until the player has chosen, if it was more.
+// Two computers, two sets of progress: the one online counts. Only if something was done at both since they were the same, what was here
+// is kept until the player has chosen.
 public sealed partial class PlayerProgressService
 {
     /// <summary>The document has changed under the game: nothing is saved until that has dealt with it.</summary>
@@ -16,29 +17,46 @@ public sealed partial class PlayerProgressService
     public void DeleteConflictedLocalProgress() => UtilExt.FileDelete(ConflictPath);
 
     /// <returns>It is on the disk, and what was set aside is needed no more.</returns>
-    public bool LoadConflictedLocalProgress() => LoadProgressFromFile(ConflictPath);
+    public bool LoadConflictedLocalProgress()
+    {
+        playerType = ePlayerType.Unknown;
+        return ProgressFromString(UtilExt.FileReadAllText(ConflictPath), store.PutBack);
+    }
+
+    private int takeOvers;
+
+    /// <summary>Something was done here since this and the copy were the same.</summary>
+    private bool IsNewsHere => store.Had is { Length: > 0 } had ? had != PlayerHas.Now.Code : HasSomething;
+    private bool HasSomething => !PlayerHas.Now.IsNewcomer || totalIAPSpend > 0;
 
     private void TakeOver(ProgressStore.Copy theirs)
     {
         SaveToDatasetLocal(false);
         Disk.Finish();
-        var ours = store.Get() ?? "{}";
+        var (ours, clock) = (store.Get() ?? "{}", TimerService.Get()!.m_TotalTimeSinceFirstLaunch);
         if (ours == theirs.Document)
         {
-            store.TakeOver(theirs);
+            store.TakeOver(theirs, clock);
+            store.NoteHad(PlayerHas.Now.Code);
             return;
         }
         prevProgressNum = funcGetProgressNum?.Invoke() ?? 0;
         float spent = totalIAPSpend;
-        if (!store.IsSameAsCopy) UtilExt.GA_LogEvent("SyncConflict", SyncedDataset, evCode: "SyCn");
+        // Of two that are the same in all that the player would see, one will do.
+        bool asks = theirs.IsErased ? HasSomething : IsNewsHere && theirs.Has != PlayerHas.Now.Code;
+        if (asks) UtilExt.GA_LogEvent("SyncConflict", SyncedDataset, evCode: "SyCn");
         callbackOnConflictsResolved?.Invoke();
         // Kept first: a kill at any moment leaves one of the two, or both.
-        if ((prevProgressNum > 0 || spent > 0) && !UtilExt.FileWriteAllText(ConflictPath, ours))
+        if ((asks || spent > 0) && !UtilExt.FileWriteAllText(ConflictPath, ours))
             throw new IOException("What is here could not be set aside");
-        if (!store.TakeOver(theirs)) throw new IOException("What is online could not be kept");
+        if (!store.TakeOver(theirs, clock)) throw new IOException("What is online could not be kept");
+        takeOvers++;
         bSyncConflictDetected = true;
         LoadFromDatasetLocal();
-        if ((funcGetProgressNum?.Invoke() ?? 0) >= prevProgressNum && totalIAPSpend >= spent) DeleteConflictedLocalProgress();
+        store.NoteHad(PlayerHas.Now.Code);
+        if (asks || totalIAPSpend < spent) return;
+        DeleteConflictedLocalProgress();
+        ClearSyncConflictDetectedFlag();
     }
 
     /// <summary>

@@ -52,6 +52,7 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
     private bool LoadFromDatasetLocal()
     {
         Disk.Finish();
+        TimerService.Get()!.SecsAhead = store.SecsAhead;
         var text = store.Get() ?? "";
         var document = Json.Parse(text);
         if (document is not { IsObject: true })
@@ -73,7 +74,7 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
             }
         }
         if (text == jsonStringLast) return true;
-        jsonStringLast = text;
+        (jsonStringLast, hasKept) = (text, store.Has);
         json = document;
         written.ResetWrittenCount();
         bLoadFromDatasetLocalDone = true;
@@ -106,7 +107,9 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
 
     /// <summary>Takes the place of everything the player has; a text that is no document changes nothing.</summary>
     /// <returns>It is on the disk.</returns>
-    public bool ProgressFromString(string strProgress)
+    public bool ProgressFromString(string strProgress) => ProgressFromString(strProgress, text => store.Put(text));
+
+    private bool ProgressFromString(string strProgress, Func<string, bool> put)
     {
         if (Json.Parse(strProgress) is not { IsObject: true })
         {
@@ -114,7 +117,7 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
             return false;
         }
         Disk.Finish();
-        return store.Put(strProgress) & LoadFromDatasetLocal();
+        return put(strProgress) & LoadFromDatasetLocal();
     }
 
     public void SaveProgressToFile(string path = "") => UtilExt.FileWriteAllText(ExportPath(path), json.ToString());

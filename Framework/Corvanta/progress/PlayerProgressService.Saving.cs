@@ -82,6 +82,7 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
             written.ResetWrittenCount();
             json.Write(written);
             bIdentified = GetCachedIdentityId().Length > 0;
+            has = PlayerHas.Now;
             saves++;
         }
         Disk.Later(write ??= Write);
@@ -90,6 +91,9 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
     /// <summary>As it was last saved; empty: as it was loaded. Shared with whoever writes beside the frames.</summary>
     private readonly ArrayBufferWriter<char> written = new(1 << 16);
     private bool bIdentified;
+    /// <summary>By what was last saved, and by what is on the disk.</summary>
+    private PlayerHas has;
+    private string hasKept = "";
     private Action? write;
 
     /// <summary>
@@ -136,17 +140,18 @@ public sealed partial class PlayerProgressService : TimerService.TimerCallback
         string text;
         int number;
         bool identified, kept;
+        string code;
         lock (written)
         {
-            (number, identified) = (saves, bIdentified);
+            (number, identified, code) = (saves, bIdentified, has.Code);
             if (number == answered) return;
-            kept = written.WrittenSpan.SequenceEqual(jsonStringLast);
+            kept = code == hasKept && written.WrittenSpan.SequenceEqual(jsonStringLast);
             text = kept ? jsonStringLast : new string(written.WrittenSpan);
         }
         if (!kept)
         {
-            kept = store.Put(text);
-            if (kept) jsonStringLast = text;
+            kept = store.Put(text, code);
+            if (kept) (jsonStringLast, hasKept) = (text, code);
             if (!identified) UtilExt.FileWriteAllText(GetProgressDumpPath(), text);
             else if (kept && File.Exists(GetProgressDumpPath())) UtilExt.FileDelete(GetProgressDumpPath());
             changed = true;

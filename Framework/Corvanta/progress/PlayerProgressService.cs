@@ -37,6 +37,7 @@ public sealed partial class PlayerProgressService
     {
         if (!AnalyticsService.IsFirstLaunch() && RateMeService.ReadCurrVersionUsageSecs() == 0)
             UtilExt.GA_LogEvent("Application_persistentDataPath", Platform.DataFolder);
+        Host.HasMoreToDo = HasMoreToSend;
         OnSocialNwInit();
         return false;
     }
@@ -68,7 +69,6 @@ public sealed partial class PlayerProgressService
         // A backup may hold the file for a moment. The frames go on.
         for (double end = Time.RealTime + SafeFile.Patience; store.IsBusy && Time.RealTime < end;) await Wait.NextFrame;
         if (!LoadFromDatasetLocal()) return;
-        AutoCloudSyncSoon();
         if (m_Initialized)
         {
             AnalyticsService.SetFirstLaunchFlag();
@@ -77,6 +77,8 @@ public sealed partial class PlayerProgressService
         m_Initialized = true;
         if (Online.IsThere) _ = Run(corStaySignedIn());
         observers.Tell(o => o.OnInitialized(json));
+        // Only now does everybody know what the player has.
+        Look();
         if (SafeFile.TakeSetAside() is { Length: > 0 } damaged)
             await corAsk("Error", Util.FormatUI(Loc("msgSetAside"), string.Join(", ", damaged)), MessageBoxType.OK, "");
     }
@@ -104,7 +106,7 @@ public sealed partial class PlayerProgressService
         if (focus)
         {
             UpdatePlayerType();
-            AutoCloudSyncSoon();
+            LookSoon();
         }
         else Save(bLastSaveFrameCheckON: false);
     }

@@ -4,17 +4,28 @@ using System.Text;
 namespace DuridaRuvir;
 
 // The copy online. It carries the mark of who wrote it last, and a write is refused unless it names that mark. Each mark is noted here
-// before it is sent: when an answer is lost or the game is killed, the copy is still known as our own.
+// before it is sent: when an answer is lost or the game is killed, the copy is still known as our own. Its second half says what the
+// player had.
 public sealed partial class ProgressStore
 {
     /// <summary>What somebody else has written online since we last looked.</summary>
-    public sealed record Copy(string Document, string Mark, int Count);
+    /// <param name="Clock">The player's, and when it was that on ours; none from an earlier game.</param>
+    public sealed record Copy(string Document, string Mark, int Count, double? Clock, double At)
+    {
+        public string Has => HasOf(Mark);
+        /// <summary>Somebody has given everything up.</summary>
+        public bool IsErased => Document == "{}";
+    }
 
     /// <param name="failure">Why it did not come to an end, or null.</param>
     /// <param name="theirs">To be taken over with <see cref="TakeOver"/>.</param>
     public delegate void Answer(string? failure, Copy? theirs);
 
-    private const string KeyCopy = "copy", KeyOwner = "owner", KeySeen = "seen", KeySent = "sent", KeyIs = "is";
+    private const string KeyCopy = "copy", KeyOwner = "owner", KeySeen = "seen", KeySent = "sent", KeyIs = "is",
+        KeyHad = "had";
+    private const int LengthOfMark = 32;
+    /// <summary>The reason when the server is silent.</summary>
+    public const string NoAnswer = "NoAnswer";
 
     /// <summary>Answers that belong to a document from before are of no use.</summary>
     private int life;
@@ -44,6 +55,18 @@ public sealed partial class ProgressStore
         get { lock (gate) return Marks[KeyIs].AsText == Hash(Records[KeyDocument].AsText); }
     }
 
+    /// <summary>What the player had when both were the same; empty if they never were.</summary>
+    public string Had
+    {
+        get { lock (gate) return Marks[KeyHad].AsText; }
+    }
+
+    /// <summary>Both are the same, and the game has read what that means.</summary>
+    public void NoteHad(string has) => Disk.Later(() => Change(() => Marks[KeyHad] = has));
+
+    /// <summary>What is here counts: nothing was done there.</summary>
+    public void Overwrite(Copy theirs, Answer answer) => Send(theirs.Mark, answer);
+
     /// <summary>Sends what is new here, or answers with what is new there.</summary>
     public void Synchronise(Answer answer)
     {
@@ -62,19 +85,19 @@ public sealed partial class ProgressStore
         });
     }
 
-    private static string Reason(OnlineAnswer a) => a.Status == 0 ? "NoAnswer" : $"{a.Status} {a.Error}";
+    private static string Reason(OnlineAnswer a) => a.Status == 0 ? NoAnswer : $"{a.Status} {a.Error}";
 
     private void Send(string seen, Answer answer)
     {
         int started = life;
-        var mark = NewMark();
+        var mark = "";
         Disk.Later(() =>
         {
             var document = "";
             bool kept = Change(() =>
             {
                 document = Records[KeyDocument].AsText;
-                Note(mark);
+                Note(mark = NewMark() + Records[KeyHas].AsText);
             });
             return kept ? document : null;
         }, document =>
@@ -86,6 +109,7 @@ public sealed partial class ProgressStore
             }
             var body = Json.NewObject();
             (body["document"], body["mark"], body["seen"]) = (document, mark, seen);
+            body["clock"] = (long)Math.Max(0, TimerService.Get()?.GetTotalTimeSinceFirstLaunch() ?? 0);
             Online.Ask("PUT", "/progress", body, a =>
             {
                 if (life != started) answer("Cancelled", null);
@@ -103,6 +127,7 @@ public sealed partial class ProgressStore
     }
 
     private static string NewMark() => Guid.NewGuid().ToString("N");
+    private static string HasOf(string mark) => mark.Length > LengthOfMark ? mark[LengthOfMark..] : "";
 
     private void Note(string mark)
     {
@@ -112,13 +137,14 @@ public sealed partial class ProgressStore
 
     private void Agree(string document, string mark)
     {
-        (Marks[KeySeen], Marks[KeyIs]) = (mark, Hash(document));
+        (Marks[KeySeen], Marks[KeyIs], Marks[KeyHad]) = (mark, Hash(document), HasOf(mark));
         Marks.Remove(KeySent);
     }
 
     private void Compare(Json record, Answer answer)
     {
-        var theirs = new Copy(record["document"].AsText, record["mark"].AsText, record["count"].AsInt);
+        var theirs = new Copy(record["document"].AsText, record["mark"].AsText, record["count"].AsInt,
+            record.Has("clock") ? record["clock"].AsDouble : null, Time.RealTime);
         bool ours;
         // Ours are also those that the disk hears of only now.
         lock (gate)
@@ -130,10 +156,12 @@ public sealed partial class ProgressStore
         else answer("NotAProgressDocument", null);
     }
 
-    /// <summary>Document and mark together, so that a kill leaves both or neither.</summary>
-    public bool TakeOver(Copy theirs) => Change(() =>
+    /// <summary>Document, clock and mark together, so that a kill leaves all or nothing.</summary>
+    /// <param name="clock">This computer's own.</param>
+    public bool TakeOver(Copy theirs, double clock) => Change(() =>
     {
-        Records[KeyDocument] = theirs.Document;
+        (Records[KeyDocument], Records[KeyHas], Records[KeyAheadBefore]) = (theirs.Document, theirs.Has, Records[KeyAhead].AsDouble);
+        if (theirs.Clock is { } shows) Records[KeyAhead] = shows + Time.RealTime - theirs.At - clock;
         Agree(theirs.Document, theirs.Mark);
     });
 

@@ -5,7 +5,8 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed partial class ProgressStore(string region)
 {
-    private const string KeyDocument = "\u0006", KeyIdentity = "identity";
+    private const string KeyDocument = "\u0006", KeyIdentity = "identity", KeyHas = "has", KeyAhead = "ahead",
+        KeyAheadBefore = "aheadBefore";
 
     private static string FilePath => Path.Combine(Platform.DataFolder, "progress.json");
     private readonly Lock gate = new();
@@ -48,11 +49,27 @@ public sealed partial class ProgressStore(string region)
     /// <summary>
     /// Beside the frames, one at a time. False when it could not be kept; what was kept before is still there.
     /// </summary>
-    public bool Put(string document)
+    /// <param name="has">What the player has by it, as <see cref="PlayerHas.Code"/>; empty until the game has read it.</param>
+    public bool Put(string document, string has = "")
     {
         _ = IdentityId;
-        return Change(() => Records[KeyDocument] = document);
+        return Change(() => (Records[KeyDocument], Records[KeyHas]) = (document, has));
     }
+
+    public string Has
+    {
+        get { lock (gate) return Records[KeyHas].AsText; }
+    }
+
+    /// <summary>Seconds by which the player's clock is ahead of this computer's own.</summary>
+    public double SecsAhead
+    {
+        get { lock (gate) return Records[KeyAhead].AsDouble; }
+    }
+
+    /// <summary>What was here before the copy took its place, with its clock.</summary>
+    public bool PutBack(string document) => Change(() =>
+        (Records[KeyDocument], Records[KeyHas], Records[KeyAhead]) = (document, "", Records[KeyAheadBefore].AsDouble));
 
     private bool Change(Action change)
     {

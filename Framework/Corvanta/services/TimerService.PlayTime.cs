@@ -27,7 +27,12 @@ public sealed partial class TimerService
     public static string GetTotalUpdateTimeAllSessionsString() => Util.Format("{0:0.##}", GetTotalUpdateTimeAllSessions());
     /// <summary>Play seconds of the player, carried in the progress document.</summary>
     public double GetTotalSecsAllTime() => m_TotalSecsAllTime;
-    public double GetTotalTimeSinceFirstLaunch() => m_TotalTimeSinceFirstLaunch;
+    /// <summary>
+    /// The player's clock, on which everything hangs that takes its time. It comes along with the progress from another computer: then it
+    /// stands so many seconds ahead of this one's own.
+    /// </summary>
+    public double GetTotalTimeSinceFirstLaunch() => m_TotalTimeSinceFirstLaunch + SecsAhead;
+    public double SecsAhead { get; set; }
     /// <summary>0 while the game has no focus.</summary>
     public float RealTimeSinceFocus => realtimeOnFocus < 0 ? 0 : (float)(Time.RealTime - realtimeOnFocus);
     public int GetSystemUptimeSecs() => PluginNative.GetUpTimeSecs();

@@ -29,8 +29,11 @@ public sealed partial class UILeaderboards
         var own = OwnLine(type == eLeaderboardType.CurrWeek, me);
         if (type != eLeaderboardType.PrevWeek && me.Length > 0)
         {
+            // The server may know a better one, from another computer.
+            if (lines.Find(l => l.Id == me) is { } there && there.Score > own.Score)
+                own = own with { Score = there.Score, HeadStart = there.HeadStart };
             lines.RemoveAll(l => l.Id == me);
-            if (own.Score > 0 || type == eLeaderboardType.Private) lines.Add(own);
+            if (own.Score > 0 || type is eLeaderboardType.Private or eLeaderboardType.Friends) lines.Add(own);
         }
         var weekly = !HasWeeks ? null : type == eLeaderboardType.Friends ? Service.GetFBIDToWeeklyScoreMap(gm)
             : type == eLeaderboardType.Private ? Service.GetPrivateLBIDToWeeklyScoreMap(gm) : null;
@@ -55,7 +58,8 @@ public sealed partial class UILeaderboards
         else if (ownRow is { Rank.Length: > 0 }
             && type is eLeaderboardType.CurrWeek or eLeaderboardType.Global or eLeaderboardType.Country)
             Climb(type, rows.IndexOf(ownRow!), own.Score);
-        if (rows.Count == 0 && !isAlone) ShowNotice("podium", "LBEmpty_" + type, lblCountry.Text);
+        bool isEmpty = rows.Count == 0 || type == eLeaderboardType.Friends && rows is [{ Own: true }];
+        if (isEmpty && !isAlone) ShowNotice("podium", "LBEmpty_" + type, lblCountry.Text);
         ShowPictures(type, rows);
         LookForMedals();
     }

@@ -22,7 +22,7 @@ public sealed partial class DailyChallengeService : Service<DailyChallengeServic
     private double lastReInitTtfsl, minTtfslForReInit;
 
     private static DateTime Now => Time.UtcNow.ToLocalTime();
-    private static double Ttfsl => TimerService.Get()?.GetTotalTimeSinceFirstLaunch() ?? 0;
+    private static double Ttfsl => TimerService.Get()?.m_TotalTimeSinceFirstLaunch ?? 0;
 
     /// <summary>Ready with the progress.</summary>
     protected override bool Start()

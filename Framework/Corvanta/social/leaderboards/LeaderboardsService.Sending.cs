@@ -34,7 +34,8 @@ public sealed partial class LeaderboardsService
 
     private bool SendNext()
     {
-        if (!bEnabled || !PlayerProgressService.IsSocialIdValid() || UtilExt.IsUpdateAvailable()) return false;
+        if (!bEnabled || !PlayerProgressService.IsSocialIdValid() || UtilExt.IsUpdateAvailable() || !PlayerProgressService.IsSettled)
+            return false;
         foreach (var board in gmLBMap.Values)
             foreach (var best in board.Bests)
                 if (best.IsForServer && MaySend(best.In))

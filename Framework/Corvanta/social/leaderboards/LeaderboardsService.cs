@@ -139,8 +139,9 @@ public sealed partial class LeaderboardsService
     }
 
     /// <summary>It counts as over only when all have heard of it.</summary>
-    void PlayerProgressService.Observer.OnSyncSuccessful() =>
-        TimerService.Get()?.ExecuteOnNextUpdate(() => SubmitCachedHighScore(false));
+    void PlayerProgressService.Observer.OnSyncSuccessful() => SubmitSoon();
+    void PlayerProgressService.Observer.OnSyncFailed() => SubmitSoon();
+    private void SubmitSoon() => TimerService.Get()?.ExecuteOnNextUpdate(() => SubmitCachedHighScore(false));
     /// <summary>The progress service passes it on before it saves.</summary>
     public void OnFocus(bool focus) => SubmitCachedHighScore(false);
 

@@ -9,16 +9,19 @@ public sealed class SyncIndicator : Component, PlayerProgressService.Observer
     protected override void WhenEnabled()
     {
         Service.Listen(this);
-        if (PlayerProgressService.Get()?.bCloudSyncInProgress == true) CallAfter(0, UtilExt.StartActivityIndicator);
-        else PlayerProgressService.Get()?.AutoCloudSync();
+        if (PlayerProgressService.Get() is not { } progress) return;
+        if (!progress.bCloudSyncInProgress) progress.AutoCloudSync();
+        else if (IsAwaited(progress.SyncTrigger)) CallAfter(0, UtilExt.StartActivityIndicator);
     }
 
     protected override void WhenDisabled() => Service.Leave(this);
 
+    private static bool IsAwaited(string trigger) => PlayerProgressService.Get()?.GetLastCloudSyncTime() < 0
+        || trigger is not ("AutoSync" or "InviteFriends" or "New SubmittedScore");
+
     void PlayerProgressService.Observer.OnSyncStarted(string triggeredBy)
     {
-        bool first = PlayerProgressService.Get()?.GetLastCloudSyncTime() < 0;
-        if (first || triggeredBy is not ("AutoSync" or "InviteFriends" or "New SubmittedScore")) UtilExt.StartActivityIndicator();
+        if (IsAwaited(triggeredBy)) UtilExt.StartActivityIndicator();
     }
 
     void PlayerProgressService.Observer.OnSyncSuccessful() => UtilExt.StopActivityIndicator();
