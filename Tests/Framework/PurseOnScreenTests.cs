@@ -51,6 +51,29 @@ public class PurseOnScreenTests
     });
 
     [Fact]
+    public void A_purse_on_screen_is_right_whatever_changes_it() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        var row = Scenes.Persistent.Add("Row");
+        Wallet.Build(row, eCurrency.Energy, eCurrency.HC, eCurrency.SC1);
+        Is("Full", "20", "5");
+        CommodityService.CreditSC1(7, "Test", false);
+        EnergyService.Get()!.ConsumeEnergy(EnergyService.Get()!.GetBalance(), "Test");
+        Is("Empty", "20", "12");
+        Assert.True(CommodityService.Pay(2, 20, "Test"));
+        Is("Empty", "0", "10");
+        row.SetActive(false);
+        CommodityService.CreditHC(3, "Test");
+        row.SetActive(true);
+        Is("Empty", "3", "10");
+        PlayerProgressService.Get()!.ProgressFromString("""{"Commodities":{"Diamonds":44,"Lives":55} }""");
+        Assert.Equal(("44", "55"), (Shown(row, "diamond"), Shown(row, "coin")));
+
+        void Is(string stamina, string diamonds, string coins) =>
+            Assert.Equal((stamina, diamonds, coins), (Shown(row, "stamina"), Shown(row, "diamond"), Shown(row, "coin")));
+    });
+
+    [Fact]
     public void The_diamond_dialog_leads_back_to_who_asked() => Fresh.Run(() =>
     {
         Player.ArrivesAndIsReady();

@@ -3,10 +3,10 @@ namespace DuridaRuvir;
 public sealed partial class UIAchievementsNotifier
 {
     private const string PrefabPath = "Prefabs/Corvanta/Achievements/NotifierUIRoot";
-    // Right of a shoot-out's score, and above the big word of a menu, also while it dips.
-    private const float Left = 468, Width = 400, Height = 112, CrestScale = 0.78f, WordsAt = 160;
+    // Right of a shoot-out's score, left of a menu's balances, and above its big word, also while it dips.
+    private const float Left = 468, LeftInMenu = 300, Width = 400, Height = 112, CrestScale = 0.78f, WordsAt = 160;
 
-    private Node banner = null!;
+    private Node place = null!, banner = null!;
     private Tween tpSlider = null!;
     private Crest crest = null!;
     private Label lblTitle = null!;
@@ -18,8 +18,8 @@ public sealed partial class UIAchievementsNotifier
         // It takes no clicks: whoever plays on presses through it.
         root.Add<UICamera>(c => (c.Order, c.Enabled) = (CanvasOrder.Banner, false));
         var n = root.Add<UIAchievementsNotifier>();
-        var place = root.Add("Canvas").At(-640, -360).Corner(Pivot.Top).Group("Place").At(Left, 0);
-        n.banner = place.Group("Banner");
+        n.place = root.Add("Canvas").At(-640, -360).Corner(Pivot.Top).Group("Place");
+        n.banner = n.place.Group("Banner");
         n.tpSlider = n.banner.Add(new TweenPosition { From = new Vector3(0, Height, 0), Ease = Ease.OutCubic });
         // What dips must not open a gap above.
         n.banner.Fill(Width, Height + 14, Palette.Plate, 14).At(0, -14);

@@ -95,6 +95,7 @@ public sealed partial class UIAchievementsNotifier
         lblTitle.textLoc = shown.Title;
         crest.Show(shown.Icon, shown.Stars, newest: true);
         crest.Land(shown.Stars, InSecs + StarAfter, StarFrom);
+        place.At(InMenu ? LeftInMenu : Left, 0);
         banner.SetActive(true);
         tpSlider.Duration = InSecs;
         tpSlider.Restart();

@@ -22,12 +22,13 @@ public sealed class Spot
     private Node? taken;
     private Guest? guest;
 
-    public bool IsFree => !IsShown(taken) && !claims.Exists(static n => IsShown(n));
+    public bool IsFree => !IsClaimed && !IsShown(taken);
+    private bool IsClaimed => claims.Exists(static n => IsShown(n));
 
     /// <summary>Asked before the node is shown. False while another piece stands there.</summary>
     public bool Take(Node node, Guest guest)
     {
-        if (!IsFree) return false;
+        if (IsClaimed || taken != node && IsShown(taken)) return false;
         (taken, this.guest) = (node, guest);
         return true;
     }
