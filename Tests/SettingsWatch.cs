@@ -14,6 +14,10 @@ internal static class SettingsWatch
     private static readonly (string Key, string Why)[] MayBeAbsent =
     [
         ("*-Android", "the platform's own value goes before the one for all"),
+        ("AdsService.*Block_Android", "an advert format is blocked where the settings name machines or countries"),
+        ("AdsService.UnityAdsPlacementID", "the network's own stays"),
+        ("AdsService.ApplovinSDKKey", "a secret never stands in a document that everybody can read"),
+        ("AdsService.AdImpValue*", "an advert is worth what its network pays"),
         ("AdsService.RewardAdFeature.*", "a feature may show adverts until it is switched off by its name"),
         ("GameMode.*.Milestones", "those of all modes count"),
         ("GameMode.*.DailyChallenges", "modes may share a list"),

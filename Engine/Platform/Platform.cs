@@ -11,6 +11,7 @@ public static class Platform
     public static IStore Store { get; set; } = new NoStore();
     public static INotices Notices { get; set; } = new NoNotices();
     public static IAccounts Accounts { get; set; } = new NoAccounts();
+    public static IAdverts Adverts { get; set; } = new NoAdverts();
     /// <summary>Opens an address outside the game. Only absolute http, https and mailto addresses ever reach it.</summary>
     public static Func<string, bool> OpenAddress { get; set; } = static _ => false;
     public static Func<string> GetClipboard { get; set; } = static () => "";

@@ -48,8 +48,8 @@ public partial class GMMenu
         }
         AdsService.IsRewardVideoReadyCheckCooldown(out float secs, viewSource);
         if (secs >= 1) Explain(Util.FormatUI(Loc("msgNxtRewardAdBody"), Written(secs)));
-        else if (!UserSettings.Ads) Explain(Loc("msgTurnOnAds"));
-        else if (playerTypeBasedRewAdAvailable && IsRewardAdAvailable()) ShowRewardedAd_Delayed();
+        else if (!AdsService.AreOn(AdvertFormat.Rewarded)) Explain(Loc("msgTurnOnAds"));
+        else if (playerTypeBasedRewAdAvailable && IsRewardAdAvailable()) OnBtnVideo();
 
         static void Explain(string why) => DialogService.Get().ShowMessge(Loc("Rewarded Ad"), why, MessageBoxType.OK);
     }

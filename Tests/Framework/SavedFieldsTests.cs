@@ -12,6 +12,7 @@ public class SavedFieldsTests
     private const string Settings = """
         {"ProgressService":{"ProgressIndices":[{"Name":"XP","InitVal":1,"BandThresholds":[0,10,25]}]},
         "CollectorService":{"Collectors":[{"Name":"Quarry","Currency":"HC"}]},
+        "AdsService":{"FreeCurrencyAds":[{"strKey":"Taste","currency":"HC","nReward":1,"cooldownHrs":1}]},
         "Upgradables":[{"Key":"Whistle","InitValue":10,"InitBalance":1,"Upgrades":[[0,0,600,0,5,0],[0,0,600,0,5,0],[0,0,600,0,5,0]]}]}
         """;
 

@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-// Stamina for adverts: each one adds its worth at once, and the next follows while there is room.
+// Stamina for adverts: each one adds its worth at once. The next one comes when it is asked for.
 public abstract partial class StaminaBaseScreen
 {
     private bool playerTypeBasedRewVidAvailable = true;
@@ -34,17 +34,20 @@ public abstract partial class StaminaBaseScreen
     /// <summary>What goes when there are no videos.</summary>
     protected virtual Node VideoPiece => btnVideo.Node;
 
-    public override void OnVideoFinished() => Add(SecsPerVideo(), "RefillStamina_VideoViewed");
+    protected override void OnViewed() => Add(SecsPerVideo(), "RefillStamina_VideoViewed");
 
-    public override void OnInterstitialClosed(bool bImpressionLogged) =>
+    protected override void OnInterstitialViewed(bool bImpressionLogged) =>
         Add(bImpressionLogged ? SecsPerInterstitial() : 0, "RefillStamina_InterstitialViewed");
 
     public override void OnVideoSkipped() => UpdateUI();
 
     private void Add(int secs, string source)
     {
-        if (secs > 0) Energy?.AddEnergyWorthSecs(secs, source, bOverFill: true);
+        if (secs > 0)
+        {
+            Energy?.AddEnergyWorthSecs(secs, source, bOverFill: true);
+            OnGiveAdReward();
+        }
         UpdateUI();
-        if (Missing > 0) ShowRewardedAd_Delayed();
     }
 }

@@ -18,6 +18,13 @@ public sealed class NativeAdView : Component
     public bool IsTtsflCooldownActive() => false;
     public void Hide() => Node.SetActive(false);
     public void OnScreenHidden() => Hide();
+    public string GetName() => "";
+    public bool IsUsing(BaseNativeAd ad) => false;
+    public void SetFBPlacementID(string id) { }
+    public void SetOnFlagBasedOn(float onProbability) { }
+    public void OnIAPSuccessful() { }
+    public void OnAnyButtonPress() { }
+    public void OnMessageDialogShown() { }
 
     /// <summary>Whether an advert shows now.</summary>
     public bool OnScreenShown(string interstitialSrc = "", float adProbScale = 1)

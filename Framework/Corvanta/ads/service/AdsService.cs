@@ -1,10 +1,12 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Adverts. None are served: nothing is ever ready, loading or limited, every wish to show one is answered with "no", and observers hear
-/// nothing.
+/// What may be shown between the game's own screens, and when: rewarded adverts that the player asks for, full-screen ones between two
+/// screens, banners. Who serves them stands behind <see cref="Platform.Adverts"/>; without anybody there the answer is always no. The game
+/// asks by static operations only.
 /// </summary>
-public sealed partial class AdsService : Service<AdsService, AdsService.Observer>
+public sealed partial class AdsService : Service<AdsService, AdsService.Observer>, AppSettingsService.Observer,
+    PlayerProgressService.Observer, TimerService.Observer, NotificationsService.Observer, InterstitialObserver
 {
     public enum AdFormat { unknown, Rewarded, Interstitial, Native, Brand, Audio, Banner }
 
@@ -13,7 +15,9 @@ public sealed partial class AdsService : Service<AdsService, AdsService.Observer
     {
         void OnVideoLoaded() { }
         void OnVideoLoadFailed() { }
+        /// <summary>Closed, and the reward is earned.</summary>
         void OnVideoFinished() { }
+        /// <summary>Closed too early.</summary>
         void OnVideoSkipped() { }
         void OnVideoFailed() { }
         void OnInterstitialLoadFail() { }
@@ -24,88 +28,92 @@ public sealed partial class AdsService : Service<AdsService, AdsService.Observer
         void OnAudioAdImpression() { }
     }
 
-    public static string APPLOVIN_SDK_KEY { get; set; } = "";
-    public static Action<bool>? s_SetPersonalizedAds { get; set; }
-    public static bool preloadRewardedVideo { get; set; }
-    public static bool preloadInterstitial { get; set; }
-    public static bool bUnityAdsEnabled { get; set; }
-    public static bool bAppoDealEnabled { get; set; }
-    public static bool bAppSettingsMediationEnabled { get; set; }
-    public static float rewdedVidLoadNShowTimeout { get; set; } = 15;
-    public static float interstitialLoadNShowTimeout { get; set; } = 15;
-    public static int admobInterstitialMinRequirement { get; set; } = 100;
-    public static bool bAdmobVideoLoading => false;
-    public static bool bAdmobInterstitalLoading => false;
-    public static bool bAdmobInterstitalIsOpened => false;
+    private static void Tell(Action<Observer> news) => Get().OrNull()?.observers.Tell(news);
+    private static void OnNextUpdate(Action action) => TimerService.Get()?.ExecuteOnNextUpdate(action);
+
+    // ---- life
+
+    protected override void Wake() => ReadGeoIPCountryCode();
+
+    protected override bool Start()
+    {
+        ReadCounters();
+        ReadTimeAdmobInterstitialShown();
+        return true;
+    }
+
+    protected override void FirstFrame()
+    {
+        OnNextUpdate(ConsentInfoUpdate);
+        TimerService.Get()?.DelayedCall_SecsRealTime(1, DelayedInit);
+    }
+
+    protected override void Update()
+    {
+        rewarded.Update();
+        interstitial.Update();
+    }
+
+    /// <summary>
+    /// On a phone nothing lies over a game that has the focus, so what is still open there was closed unheard. In a window it may lie there
+    /// all the same: the settings say which.
+    /// </summary>
+    protected override void FocusChanged(bool focus)
+    {
+        if (!focus) return;
+        OnNextUpdate(UpdateNativeAdViews_cachedJson);
+        TimerService.Get()?.ExecuteAfterFrames(6, static () =>
+        {
+            if (admobOnFocusForceCloseRewAd) rewarded.ForceClose();
+            if (admobOnFocusForceCloseInters) interstitial.ForceClose();
+        });
+    }
+
+    public void Deinitialize() => m_Initialized = false;
+
+    /// <summary>As if no advert had ever been seen.</summary>
+    public static void Clear()
+    {
+        if (!m_Initialized) return;
+        foreach (var count in Counters) count.Clear();
+        movAvgRevNative.Clear();
+        movAvgRevBanner.Clear();
+        foreach (var offer in freeCurrAds) offer.Clear();
+        SetTimeAdmobInterstitialShown(0);
+        foreach (var units in (AdFormatUnitManager[])[unitManagerInterstitials, unitManagerRewarded, unitManagerBanner]) units.Clear();
+    }
+
+    // ---- free coins and diamonds
+
+    /// <summary>Those that the settings know; of two with one key the first.</summary>
     public static List<FreeCurrencyAd> freeCurrAds { get; } = [];
+    public static List<FreeCurrencyAd> GetFreeCurrencyAds() => freeCurrAds;
     public static FreeCurrencyAd? GetFreeCurrencyAd(string key) => freeCurrAds.Find(a => a.strKey == key);
 
-    // ---- what may be shown
-    public static bool AdRewardDailyLimitHit(string featureName) => false;
-    public static bool AppSettingsAllRewardedAdsDisabled() => true;
-    public static bool AllRewardedAdUnitsBackingOff() => true;
-    public static bool CheckInitAfterGPTM(AdFormat format = AdFormat.unknown) => false;
-    public static bool RewardedVideoEnabled() => false;
-    public static bool InterstitialVideoEnabled() => false;
-    public static bool CanShowAnyInterstitial() => false;
-    public static bool IsInterstitialReady() => false;
-    public static bool IsAdmobInterstitialCoolingDown() => false;
-    public static bool IsNativeInterstitialReadyIgnoreCooldown(bool bRewarded) => false;
-    public static bool IsRewardInterstitialLoading() => false;
-    public static bool IsRewardVideoReady() => false;
-    public static bool IsRewardVideoReadyIgnoreCooldown(string src) => false;
-    public static bool IsRewardVideoReadyCheckCooldown(out float secsToNextRewardVideo, string src)
+    public void Keep(Ledger l)
     {
-        secsToNextRewardVideo = 0;
-        return false;
+        l = l["FreeCurrencyAds"];
+        foreach (var offer in freeCurrAds) offer.Keep(l[offer.strKey]);
     }
-    public static float GetPlTypRewardedAdProb() => 0;
-    public static float GetPlTypBannerAdProb() => 0;
-    public static int GetPlTypInterstitialAdCooldown() => 0;
-    public static float GetNativeBannerAvgRevScale() => 0.5f;
-    public static string GetFBNativeAdPlacementID(string nativeAdViewKey) => "";
-    /// <summary>Reward interstitials that count as one rewarded video.</summary>
-    public static int VideoToInterstitials() => 5;
-    public static int GetVideoProb() => 0;
 
-    // ---- asking for adverts
-    public static void RequestAdMobRewardedVideo() { }
-    public static void RequestAdMobInterstitial(bool bForce = false) { }
-    public static bool ShowRewardedAd(string src) => false;
-    public static bool ShowAdmobInterstitial(string src, bool ignoreCooldown = false) => false;
-    public static bool ShowInterstitial(string src, Node? goHideUnhide = null, bool bRewarded = false) => false;
+    void TimerService.Observer.OnServerTimeFetched(DateTime? serverTime)
+    {
+        foreach (var offer in freeCurrAds) offer.OnServerTimeFetched(serverTime);
+    }
 
-    /// <summary>Tells the player that no rewarded advert can be had.</summary>
-    public static void ShowAdNotBufferedMessage() =>
-        DialogService.Get().ShowMessge(Loc("Rewarded Ad"), Loc("msgAdNotBufferedBody"), MessageBoxType.OK);
+    void NotificationsService.Observer.OnScheduleNotifications()
+    {
+        if (!PlayerProgressService.m_Initialized || !AreOn(AdvertFormat.Rewarded)) return;
+        foreach (var offer in freeCurrAds) offer.ScheduleNotification();
+    }
 
-    // ---- banners
-    public static bool BannerWillNotShow() => true;
-    public static bool IsBannerTtsflCooldownActive() => false;
-    public static void ShowBanner(string showSrc) { }
-    public static void ShowFixedBanner() { }
-    public static void HideBanner() { }
-    public static void HideBannerIfTop() { }
-
-    // ---- consent and place
-    public static bool AdmobConsentButtonRequired() => false;
-    public static void ShowPrivacyOptionsForm() { }
-    public static void OnPersonalizedAdsSettingsChanged(bool bUse) => s_SetPersonalizedAds?.Invoke(bUse);
-    public static void UpdateGeoIPCountryCode() { }
-    /// <summary>The device's own country: nobody is asked where the player is.</summary>
-    public static string GetLocCountryCode() => Localization.isActive ? Localization.instance.DeviceCountryCode : "";
+    void PlayerProgressService.Observer.OnInitialized(Json json) => UpdateNativeAdViews_cachedJson();
 
     // ---- news from the rest of the game
-    public static void OnAdRewardGiven() { }
+
+    /// <summary>The switch is read whenever it matters.</summary>
     public static void OnAdsSettingChanged() { }
-    public static void OnAnyButtonPress() { }
-    public static void OnMessageDialogShown() { }
-    public static void OnIAPSpend() { }
-    public static void OnIAPSuccessful() { }
-    public static void OnHCSpend(int amount) { }
-    public static void OnPerformanceCriticalSectionEnd() { }
-    public static void DoInterstitialCooldownDueToRewOrAudioAdImp(int cooldownSecs) { }
-    public static void UpdateVideoProb(Json jn) { }
-    public static void UpdateVideoAppoDealProb(Json jn) { }
-    public static void Clear() { }
+    /// <summary>Each diamond spent keeps the next unasked advert away a little longer.</summary>
+    public static void OnHCSpend(int amount) =>
+        DoInterstitialCooldownDueToRewOrAudioAdImp(Util.ComputeLinearPlusExpo(intersCooldownDueToHCSpendEq, amount));
 }

@@ -108,8 +108,16 @@ public static partial class UtilExt
         !(AppSettingsService.GetBoolVal("ForceUpdateSkipOffline", true, false) && !IsNetworkReachable())
             && AppSettingsService.GetBoolVal("ForceUpdate", false, false);
 
-    // ---- there is no advertising id on this kind of machine
+    // ---- the advertising id, where the machine has one and the player agreed
 
-    public static void CacheAdvertisingIdentifier() { }
-    public static string GetAdvertisingID() => "";
+    private const string NoAdvertisingId = "00000000-0000-0000-0000-000000000000";
+    private static string cachedAdvertisingIdentifier = "";
+
+    public static void CacheAdvertisingIdentifier()
+    {
+        if (cachedAdvertisingIdentifier.Length > 0 || !GDPRScreen2.UsingPersonalizedAds()) return;
+        Platform.Adverts.GetAdvertisingId(static id => cachedAdvertisingIdentifier = id == NoAdvertisingId ? "" : id);
+    }
+
+    public static string GetAdvertisingID() => GDPRScreen2.UsingPersonalizedAds() ? cachedAdvertisingIdentifier : "";
 }

@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// A screen that offers a reward for watching adverts. The reward has a price in diamonds, from which the number of views follows; when
-/// they are paid, <see cref="OnGiveAdReward"/> grants it. While no adverts are served none is offered, and who asks is told so.
+/// they are paid, <see cref="OnGiveAdReward"/> grants it. From the press until the advert is over nothing else can be pressed.
 /// </summary>
 public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerService.TimerCallback
 {
@@ -10,11 +10,11 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
     /// <summary>What is left when a single short advert pays the price.</summary>
     private const string OneInterstitialLeft = "0.1";
     private const string kTMR_SHOWREWARDAD = "SHOWREWARDAD";
-    /// <summary>The screen can be touched again so long after an advert has come, or will not come any more.</summary>
-    private const float TouchAfterLoad = 0.5f;
+    private const int FramesToSpinner = 6;
 
     private static double timeRewAdBtnPressed;
-    private bool bShowAdOnLoad;
+    private bool bShowAdOnLoad, isAsking;
+    private int askedAt;
 
     /// <summary>Offers are made without asking whether an advert is ready.</summary>
     public static bool bAssumeRewIntersAvailable { get; set; }
@@ -50,10 +50,10 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
     public override void Show()
     {
         base.Show();
-        ShowAdOnLoaded = false;
+        ShowAdOnLoaded = isAsking = false;
     }
 
-    protected override void OnHidden() => ShowAdOnLoaded = false;
+    protected override void OnHidden() => ShowAdOnLoaded = isAsking = false;
 
     public virtual bool IsRewardAdAvailable() => IsRewAdAvailable(screenName);
     public bool IsRewardAdDailyLimitHit() => AdsService.AdRewardDailyLimitHit(screenName);
@@ -63,7 +63,7 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
     {
         bool allowed = !AdsService.AdRewardDailyLimitHit(featureName)
             && AppSettingsService.GetBoolVal("AdsService.RewardAdFeature." + featureName, true, false)
-            && UserSettings.Ads && !AdsService.AppSettingsAllRewardedAdsDisabled();
+            && AdsService.AreOn(AdvertFormat.Rewarded) && !AdsService.AppSettingsAllRewardedAdsDisabled();
         bool ready = bAssumeRewIntersAvailable || !AdsService.preloadRewardedVideo
             || AdsService.IsRewardVideoReadyIgnoreCooldown(featureName) || AdsService.IsNativeInterstitialReadyIgnoreCooldown(true);
         if (!allowed || !ready) return false;
@@ -75,11 +75,29 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
     /// <summary>Answers the video button.</summary>
     public void OnBtnVideo()
     {
+        if (isAsking) return;
         timeRewAdBtnPressed = Time.UnscaledTime;
+        (isAsking, askedAt) = (true, Time.FrameCount);
+        TouchDisable();
         CloseNativeAdViews();
         UtilExt.StartActivityIndicator();
-        TimerService.Get()?.ExecuteAfterFrames(6, ShowRewardedAd_Delayed);
+        TimerService.Get()?.ExecuteAfterFrames(FramesToSpinner, ShowRewardedAd_Delayed);
     }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (ShowAdOnLoaded && HasWaitedTooLong) NotBuffered(SetShowAdOnLoaded);
+        if (!isAsking || IsUnderWay) return;
+        isAsking = false;
+        // A screen that went meanwhile stays deaf.
+        if (IsScreenActive(this) && !IsLeaving) TouchEnable();
+    }
+
+    private bool IsUnderWay => Time.FrameCount <= askedAt + FramesToSpinner + 1 || ShowAdOnLoaded || AdsService.bAdMobVideoIsOpened
+        || NativeInterstitialView.IsOpen() || TimerService.Get()?.IsTimerActive(this, kTMR_SHOWREWARDAD) == true;
+
+    private static bool HasWaitedTooLong => Time.UnscaledTime - timeRewAdBtnPressed > LongestWait;
 
     public void ShowRewardedAd_Delayed()
     {
@@ -90,7 +108,7 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
     void TimerService.TimerCallback.TimerEnded(string userString, object? userObj)
     {
         OnTimerEnded(userString, userObj);
-        if (userString == kTMR_SHOWREWARDAD) TryToShow();
+        if (userString == kTMR_SHOWREWARDAD && IsScreenActive(this)) TryToShow();
     }
 
     /// <summary>A timer of this screen has ended.</summary>
@@ -98,23 +116,11 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
 
     private bool IsOneInterstitialLeft => StatsServiceBase.Get()?.GetMiscVideoViewsNeededString(hcCostForAd) == OneInterstitialLeft;
 
-    /// <summary>While an advert loads that was not there ahead, nobody presses anything else.</summary>
     private void PreloadRewAd()
     {
         if (AdsService.IsRewardVideoReady() || IsOneInterstitialLeft && AdsService.IsNativeInterstitialReadyIgnoreCooldown(true)) return;
         AdsService.RequestAdMobRewardedVideo();
         NativeAdManager.inst.PreloadAdsNow();
-        if (AdsService.preloadRewardedVideo || !AdsService.bAdmobVideoLoading) return;
-        TouchDisable();
-        TimerService.Get()?.DelayedCall_ChkFunc(static () =>
-            !NativeInterstitialView.IsOpen() && (!AdsService.bAdmobVideoLoading || AdsService.IsRewardVideoReady()),
-            () => TimerService.Get()?.DelayedCall_SecsRealTime(TouchAfterLoad, GiveTouchBack), AdsService.rewdedVidLoadNShowTimeout);
-    }
-
-    /// <summary>A screen that went meanwhile stays deaf.</summary>
-    private void GiveTouchBack()
-    {
-        if (this.Exists() && IsScreenActive(this) && !IsTweening()) TouchEnable();
     }
 
     private void TryToShow() => ShowRewardedAd(hcCostForAd, screenName, viewSource, SetShowAdOnLoaded);
@@ -126,16 +132,17 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
     /// </summary>
     public static void ShowRewardedAd(int hcCostForAd, string featureName, string viewSource, Action<bool> SetShowAdOnLoaded)
     {
-        if (!UtilExt.IsInternetConnectedElsePrompt())
+        if (!AdsService.IsReachable() && !UtilExt.IsInternetConnectedElsePrompt())
         {
+            SetShowAdOnLoaded(false);
             UtilExt.StopActivityIndicator();
             return;
         }
-        if (NativeInterstitialView.IsOpen() || DialogService.Get().IsDialogActive()) return;
+        if (NativeInterstitialView.IsOpen() || AdsService.bAdMobVideoIsOpened) return;
         bool video = AdsService.IsRewardVideoReadyIgnoreCooldown(viewSource),
             interstitial = AdsService.IsNativeInterstitialReadyIgnoreCooldown(true);
-        bool loading = AdsService.bAdmobVideoLoading || AdsService.IsRewardInterstitialLoading();
-        if (AdsService.AdRewardDailyLimitHit(featureName)) NotBuffered();
+        // Who did not get the last question answered gets no advert over it.
+        if (AdsService.AdRewardDailyLimitHit(featureName) || DialogService.Get().IsDialogActive()) NotBuffered(SetShowAdOnLoaded);
         else if (interstitial && !(video && (!AdsService.preloadRewardedVideo || Util.IsEventProbable(AdsService.GetVideoProb()))))
         {
             bool onlyOneLeft = StatsServiceBase.Get()?.GetMiscVideoViewsNeededString(hcCostForAd) is OneInterstitialLeft or null;
@@ -145,20 +152,24 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
         }
         else if (video)
         {
-            AdsService.ShowRewardedAd(viewSource);
             SetShowAdOnLoaded(false);
+            if (!AdsService.ShowRewardedAd(viewSource)) NotBuffered(SetShowAdOnLoaded);
         }
-        else if (loading) SetShowAdOnLoaded(true);
-        else if (Time.UnscaledTime - timeRewAdBtnPressed > LongestWait || !AdsService.RewardedVideoEnabled()
-            || AdsService.AllRewardedAdUnitsBackingOff()) NotBuffered();
-        else AdsService.RequestAdMobRewardedVideo();
-
-        void NotBuffered()
+        else if (HasWaitedTooLong) NotBuffered(SetShowAdOnLoaded);
+        else
         {
-            SetShowAdOnLoaded(false);
-            UtilExt.StopActivityIndicator();
-            AdsService.ShowAdNotBufferedMessage();
+            AdsService.RequestAdMobRewardedVideo();
+            if (AdsService.bAdmobVideoLoading || AdsService.IsRewardInterstitialLoading()) SetShowAdOnLoaded(true);
+            else NotBuffered(SetShowAdOnLoaded);
         }
+    }
+
+    /// <summary>No advert comes: the waiting ends with a word about it.</summary>
+    private static void NotBuffered(Action<bool> setShowAdOnLoaded)
+    {
+        setShowAdOnLoaded(false);
+        UtilExt.StopActivityIndicator();
+        AdsService.ShowAdNotBufferedMessage();
     }
 
     /// <summary>Shows what is still to be watched and what the whole reward costs.</summary>
@@ -191,11 +202,31 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
         }
     }
 
-    public void OnVideoFailed() => ShowRewardedAd_Delayed();
+    /// <summary>It was there and did not come. Another one may, as long as the player is ready to wait.</summary>
+    public void OnVideoFailed()
+    {
+        if (!IsMine) return;
+        if (HasWaitedTooLong) NotBuffered(SetShowAdOnLoaded);
+        else ShowRewardedAd_Delayed();
+    }
+
     public virtual void OnVideoSkipped() => UpdateVideoViewsNeededUI();
 
-    public virtual void OnVideoFinished() => Count(StatsServiceBase.Get()?.OnMiscVideoViewed(hcCostForAd) == true);
-    public virtual void OnInterstitialClosed(bool bImpressionLogged) =>
+    /// <summary>Of two screens that are open only the one that asked gives the reward.</summary>
+    private bool IsMine => AdsService.rewardAdRequestSrc == viewSource;
+
+    public void OnVideoFinished()
+    {
+        if (IsMine) OnViewed();
+    }
+
+    public void OnInterstitialClosed(bool bImpressionLogged)
+    {
+        if (IsMine) OnInterstitialViewed(bImpressionLogged);
+    }
+
+    protected virtual void OnViewed() => Count(StatsServiceBase.Get()?.OnMiscVideoViewed(hcCostForAd) == true);
+    protected virtual void OnInterstitialViewed(bool bImpressionLogged) =>
         Count(bImpressionLogged && StatsServiceBase.Get()?.OnMiscInterstitialViewed(hcCostForAd) == true);
 
     /// <summary>An unpaid view leads straight to the next advert.</summary>
