@@ -43,8 +43,8 @@ public class AdvertTests
     {
         Player.ArrivesAndIsReady();
         Fresh.Steps(600);
-        Assert.Equal((false, false, 0f, false), (AdsService.IsRewardVideoReady(), BaseScreenWithRewardedAd.IsRewAdAvailable("SaveMeScreen"),
-            AdsService.GetPlTypRewardedAdProb(), AdsService.ComesUnasked));
+        Assert.Equal((false, false, 0f, false), (AdsService.IsRewardVideoReady(),
+            BaseScreenWithRewardedAd.IsRewAdAvailable("SaveMeScreen"), AdsService.GetPlTypRewardedAdProb(), AdsService.ComesUnasked));
     });
 
     [Fact]

@@ -56,7 +56,8 @@ public sealed partial class AdsService
             var key = AppSettingsService.GetStringVal("AdsService.GeoIP.countryCodeKey", "country_code", false);
             var code = AppSettingsService.GetStringVal(key, "NOTFOUND", false, doc).Trim().ToUpperInvariant();
             if (IsCountryCode(code)) SetGeoIPCountryCode(code);
-            else UtilExt.GA_LogExceptionFormat("UpdateGeoIPCountryCode, countryCodeKeyNotFound: {0}, rawData: {1}", false, key, answer.Text);
+            else UtilExt.GA_LogExceptionFormat("UpdateGeoIPCountryCode, countryCodeKeyNotFound: {0}, rawData: {1}", false, key,
+                answer.Text);
         }
         dtGeoIPLastFetched = Time.UtcNow;
         SaveGeoIPCountryCode();

@@ -68,7 +68,8 @@ public sealed partial class AdsService
         if (AdmobPrefetchedAdFixNeeded(interstitial)) interstitial.Release();
         if (interstitial.IsHeld && interstitial.GetMinsSinceLoading()
             <= AppSettingsService.GetIntVal("AdsService.InterstitialExpiryMins", 60, false)) return;
-        if (unitManagerInterstitials.GetUnitID(bAppSettingsMediationEnabled) is { unitID.Length: > 0 } unit) interstitial.Load(unit.unitID);
+        if (unitManagerInterstitials.GetUnitID(bAppSettingsMediationEnabled) is { unitID.Length: > 0 } unit)
+            interstitial.Load(unit.unitID);
     }
 
     private static void OnInterstitialAnswered(bool isThere)
@@ -97,7 +98,8 @@ public sealed partial class AdsService
 
     public static bool ShowAdmobInterstitial(string src, bool ignoreCooldown = false)
     {
-        if (!InterstitialActiveForPlacement(src) || !ignoreCooldown && IsAdmobInterstitialCoolingDown() || !IsInterstitialReady()) return false;
+        if (!InterstitialActiveForPlacement(src) || !IsInterstitialReady() || !ignoreCooldown && IsAdmobInterstitialCoolingDown())
+            return false;
         if (AdmobPrefetchedAdFixNeeded(interstitial))
         {
             interstitial.Release();
@@ -111,7 +113,8 @@ public sealed partial class AdsService
         {
             PlayerProgressService.Get()?.Save(true);
             interstitialRequestSrc = src;
-            LogAd("TryShowAd", "Inters", "AdMob", AdValueInterstitial, GetAdShowEvCode("AdMob", interstitial.Adapter, "I"), interstitial, src);
+            LogAd("TryShowAd", "Inters", "AdMob", AdValueInterstitial,
+                GetAdShowEvCode("AdMob", interstitial.Adapter, "I"), interstitial, src);
             TimerService.Get()?.ExecuteAfterFrames(2, () =>
             {
                 isShowingInterstitial = false;

@@ -43,7 +43,8 @@ public sealed partial class AdsService
 
     /// <summary>Empty for a place that the settings switch off.</summary>
     public static string GetFBNativeAdPlacementID(string nativeAdViewKey) =>
-        AppSettingsService.GetStringVal("AdsService.NativeAdPlacementIds_Android.Disabled", "", false).Contains(nativeAdViewKey) ? "" : "0";
+        AppSettingsService.GetStringVal("AdsService.NativeAdPlacementIds_Android.Disabled", "", false).Contains(nativeAdViewKey) ? ""
+            : "0";
 
     private static void TellViews(Action<NativeAdView> news)
     {

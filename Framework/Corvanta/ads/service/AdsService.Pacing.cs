@@ -12,11 +12,12 @@ public sealed partial class AdsService
         plTypAudioMobProb = Seven(100), plTypNativeProb = Seven(100), plTypBannerProb = Seven(100);
     private static readonly int[] adRewardsPlTyp1DayLimits = Seven(10), nativeAdPlTyp1DayLimits = Seven(10),
         bannerAdPlTyp1DayLimits = Seven(10), interstitialAdPlTyp1DayLimits = Seven(10), audioAdPlTyp1DayLimits = Seven(10);
-    private static readonly int[] interstitialAdCooldownSecs = Seven(10), nativeAdCooldownSecs = Seven(10), bannerAdCooldownSecs = Seven(10),
-        audioAdCooldownSecs = Seven(10);
+    private static readonly int[] interstitialAdCooldownSecs = Seven(10), nativeAdCooldownSecs = Seven(10),
+        bannerAdCooldownSecs = Seven(10), audioAdCooldownSecs = Seven(10);
     private static readonly HashSet<string> rewAdLimitOffFeatures = [];
     private static float[] intersCooldownEq = [1200, -60, 0, 1, 0, 1200], nativeCooldownEq = [90, -1, 0, 1, 0, 90],
-        intersCooldownDueToHCSpendEq = [0, 0, 0, 1, 0, 0], rewAdCooldownXpEq = [0, 0, 0, 1, 0, 0], rewAdCooldownPlTypEq = [0, 0, 0, 1, 0, 0];
+        intersCooldownDueToHCSpendEq = [0, 0, 0, 1, 0, 0], rewAdCooldownXpEq = [0, 0, 0, 1, 0, 0],
+        rewAdCooldownPlTypEq = [0, 0, 0, 1, 0, 0];
     private static int firstInterstitialInSecs = 60, firstNativeInSecs, admobInterstitialCooldownDueToRewAdImp = 600,
         admobInterstitialCooldownDueToAudioAdImp = 600, probVideoUnityAds, probVideoAppoDeal;
 

@@ -149,7 +149,8 @@ public sealed partial class AdsService
 
     private static void Take(Json from, string key, ref string field, string otherwise) =>
         field = AppSettingsService.GetStringVal(key, otherwise, false, from);
-    private static void Take(Json from, string key, ref int field, int otherwise) => Take(from, key, ref field, otherwise, Util.TryParseInt);
+    private static void Take(Json from, string key, ref int field, int otherwise) =>
+        Take(from, key, ref field, otherwise, Util.TryParseInt);
     private static void Take(Json from, string key, ref float field, float otherwise) =>
         Take(from, key, ref field, otherwise, Util.TryParseFloat);
     private static void Take(Json from, string key, ref bool field, bool otherwise) =>

@@ -16,7 +16,9 @@ public sealed partial class AdsService
     public static bool bUnityAdsEnabled { get; set; } = true;
     public static bool bAppoDealEnabled { get; set; } = true;
 
-    /// <summary>Whether so much was played that a format may start. Its name is one of the settings': "RewardVideo"; empty for all.</summary>
+    /// <summary>
+    /// Whether so much was played that a format may start. Its name is one of the settings': "RewardVideo"; empty for all.
+    /// </summary>
     public static bool CheckInitAfterGPTM(string format = "") =>
         TimerService.GetTotalUpdateTimeAllSessions() > initAfterGPTM + initAfterGPTMExtra.GetValueOrDefault(format);
 
@@ -87,7 +89,8 @@ public sealed partial class AdsService
     private static void InitAdmob()
     {
         if (bAdmobInitializing || !Platform.Adverts.IsThere) return;
-        if (!RewardedVideoEnabled() && !InterstitialVideoEnabled() && !bAppSettingsBannerEnabled && !bAppSettingsNativeAdmobEnabled) return;
+        if (!RewardedVideoEnabled() && !InterstitialVideoEnabled() && !bAppSettingsBannerEnabled
+            && !bAppSettingsNativeAdmobEnabled) return;
         if (GetPlTypRewardedAdProb() + GetPlTypInterstitialProb() + GetPlTypNativeAdProb() + GetPlTypBannerAdProb() == 0) return;
         bAdmobInitializing = true;
         TimerService.Get()?.ExecuteAfterFrames(FramesToStart, static () => bAppoDealInitialized = true);

@@ -55,8 +55,8 @@ public sealed partial class AdsService : Service<AdsService, AdsService.Observer
     }
 
     /// <summary>
-    /// On a phone nothing lies over a game that has the focus, so what is still open there was closed unheard. In a window it may lie there
-    /// all the same: the settings say which.
+    /// On a phone nothing lies over a game that has the focus, so what is still open there was closed unheard. In a window it may lie
+    /// there all the same: the settings say which.
     /// </summary>
     protected override void FocusChanged(bool focus)
     {

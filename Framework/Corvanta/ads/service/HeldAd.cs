@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// One full-screen advert on its way: loading, held, open, released. A provider may answer late, twice or never: an answer counts once, and
-/// only for the advert that was asked for last.
+/// One full-screen advert on its way: loading, held, open, released. A provider may answer late, twice or never: an answer counts once,
+/// and only for the advert that was asked for last.
 /// </summary>
 public sealed class HeldAd(AdvertFormat format)
 {
