@@ -81,7 +81,7 @@ public static class Resources
 
     public static bool HasTemplate(string path) => Templates.ContainsKey(path);
     public static IEnumerable<string> TemplatePaths => Templates.Keys;
-    private static Dictionary<string, MethodInfo> Templates => _templates ??= Methods<TemplateAttribute>(static a => a.Path);
+    private static Dictionary<string, MethodInfo> Templates => _templates ??= Methods<TemplateAttribute>();
 
     /// <summary>
     /// Builds the template under a parent (null: a root of the persistent scene), wakes it and returns it; null when there is none.
@@ -112,12 +112,13 @@ public static class Resources
         }
     }
 
-    internal static Dictionary<string, MethodInfo> Methods<TAttribute>(Func<TAttribute, string> key) where TAttribute : Attribute
+    internal static Dictionary<string, MethodInfo> Methods<TAttribute>() where TAttribute : BuildsAttribute
     {
         var found = new Dictionary<string, MethodInfo>();
         foreach (var (mark, m) in Marked<TAttribute>())
-            if (!found.TryAdd(key(mark), m))
-                Log.Error($"'{key(mark)}' is built by both {found[key(mark)].DeclaringType} and {m.DeclaringType}");
+            foreach (var name in mark.Names(m))
+                if (!found.TryAdd(name, m))
+                    Log.Error($"'{name}' is built by both {found[name].DeclaringType} and {m.DeclaringType}");
         return found;
     }
 

@@ -7,14 +7,14 @@ namespace DuridaRuvir;
 /// scene in which another class lays it out.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method | AttributeTargets.Class, AllowMultiple = true)]
-public sealed class SceneAttribute(string name) : Attribute { public string Name => name; }
+public sealed class SceneAttribute(string name) : BuildsAttribute(name);
 
 /// <summary>
 /// Marks the static method that builds a template: <c>[Template("Prefabs/Toast")] static Node Build()</c>; a string parameter receives the
 /// path.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
-public sealed class TemplateAttribute(string path) : Attribute { public string Path => path; }
+public sealed class TemplateAttribute(string path) : BuildsAttribute(path);
 
 /// <summary>A loaded scene: a set of root nodes.</summary>
 public sealed class Scene
@@ -101,7 +101,7 @@ public static class Scenes
     public static bool CanLoad(string name) => Builders.ContainsKey(name);
     public static IEnumerable<string> Names => Builders.Keys;
 
-    private static Dictionary<string, MethodInfo> Builders => _builders ??= Resources.Methods<SceneAttribute>(static a => a.Name);
+    private static Dictionary<string, MethodInfo> Builders => _builders ??= Resources.Methods<SceneAttribute>();
     /// <summary>
     /// Name of the scene that this class stands in by its mark, or lays out itself, or else one derived from it, or else the one of its
     /// name; null for none.

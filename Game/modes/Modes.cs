@@ -59,21 +59,19 @@ public static class Modes
 
     private const string Menu = "Menu", Controller = "Prefabs/GameModes/GMCont_";
 
+    private static IEnumerable<string> Names => All.Select(static m => m.Name);
+
     public static string SceneOf(GameMode gm) => Menu + gm;
     public static string TemplateOf(GameMode gm) => Controller + gm;
 
-    [Scene(Menu + nameof(GameMode.VuvodidOzavudUrovo)), Scene(Menu + nameof(GameMode.PenaltyStrikeRelax))]
-    [Scene(Menu + nameof(GameMode.PenaltySaveTurbo)), Scene(Menu + nameof(GameMode.PenaltySaveRelax))]
-    [Scene(Menu + nameof(GameMode.PenaltyShootoutTurbo)), Scene(Menu + nameof(GameMode.PenaltyShootoutRelax))]
+    [Scene(Menu, Each = nameof(Names))]
     private static void LayOutMenu(Scene scene)
     {
         var mode = Array.Find(All, m => SceneOf(m.Id) == scene.Name)!;
         mode.Menu(scene, mode);
     }
 
-    [Template(Controller + nameof(GameMode.VuvodidOzavudUrovo)), Template(Controller + nameof(GameMode.PenaltyStrikeRelax))]
-    [Template(Controller + nameof(GameMode.PenaltySaveTurbo)), Template(Controller + nameof(GameMode.PenaltySaveRelax))]
-    [Template(Controller + nameof(GameMode.PenaltyShootoutTurbo)), Template(Controller + nameof(GameMode.PenaltyShootoutRelax))]
+    [Template(Controller, Each = nameof(Names))]
     private static Node? LayOutController(string path)
     {
         var mode = Array.Find(All, m => TemplateOf(m.Id) == path)!;
