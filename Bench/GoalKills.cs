@@ -130,8 +130,9 @@ public static class GoalKills
         var today = DailyChallengeService.Get()!.GetActiveChallenges(Globals.gameMode).Where(static c => c.NLeft > 0).ToList();
         bool full = box.IsRewardReady();
         var where = (GoalRegion)Dice.Next(3);
-        StatsService.Get()!.KickResult(success == strikes, where);
-        DailyChallengeService.KickResult(success == strikes, where, strikes);
+        var kick = new SettledKick(success == strikes, where, strikes);
+        StatsService.Get()!.KickResult(kick);
+        DailyChallengeService.KickResult(kick);
         book.Coins += today.Where(static c => c.NLeft == 0).Sum(static c => c.GetRewardCoins());
         if (full || !box.IsRewardReady()) return;
         book.Diamonds += In(box, eCurrency.HC);

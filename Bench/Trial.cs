@@ -75,9 +75,10 @@ public sealed class Trial : Component
     /// <summary>Kicks that went well, a few more to the right than to the left.</summary>
     public static void Score(int score)
     {
+        bool strikes = Globals.IsPlayerStriking();
         for (int i = StatsService.Get()!.GetCurrGMHSStats()!.GetCurrStat1(); i < score; i++)
-            StatsService.Get()!.KickResult(Globals.IsPlayerStriking(),
-                i % 5 is 0 or 2 ? GoalRegion.Left : i % 5 is 1 ? GoalRegion.Center : GoalRegion.Right);
+            StatsService.Get()!.KickResult(new(strikes,
+                i % 5 is 0 or 2 ? GoalRegion.Left : i % 5 is 1 ? GoalRegion.Center : GoalRegion.Right, strikes));
         StatsService.Get()!.GetCurrGMHSStats()!.innStats.ForgoMilestones();
         StatsService.Get()!.GetCurrGMHSStats()!.BuildMilestoneStack();
         InPlay.Controller.UpdateHUD();

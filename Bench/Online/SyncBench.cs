@@ -157,7 +157,7 @@ public static class SyncBench
     private static void Score(int goals)
     {
         Globals.gameMode = Modes.All[0].Id;
-        for (int i = 0; i < goals; i++) StatsService.Get()!.KickResult(true, GoalRegion.Left);
+        for (int i = 0; i < goals; i++) StatsService.Get()!.KickResult(new(true, GoalRegion.Left, Struck: true));
         Globals.gameMode = GameMode.None;
         int held = Goals;
         if (!leaves) PlayerProgressService.OnceSaved(() => { if (!leaves && !IsAsked) Say($"safe {held}"); });

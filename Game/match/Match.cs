@@ -327,14 +327,13 @@ public sealed partial class Match
     public void FadeOutComplete()
     {
         MessageToast.Hide();
-        bool success = Succeeded;
-        if (bGoal && !success && !Globals.keeper.Stretches) ResultWord = "OutBeaten";
+        var kick = InPlay.Controller.Settle(bGoal, goalRegion);
+        if (kick is { Goal: true, Success: false } && !Globals.keeper.Stretches) ResultWord = "OutBeaten";
         pitchType = ePitchType.Legal;
-        hitType = success ? eHitType.HomeRun : eHitType.None;
-        outType = success ? eOutType.None : eOutType.GroundOut;
-        StatsService.Get()?.KickResult(bGoal, goalRegion);
-        DailyChallengeService.KickResult(bGoal, goalRegion, Globals.IsPlayerStriking());
-        Globals.currGMController?.ClearRequiresCheatPrevent();
+        (hitType, outType) = kick.Success ? (eHitType.HomeRun, eOutType.None) : (eHitType.None, eOutType.GroundOut);
+        StatsService.Get()?.KickResult(kick);
+        DailyChallengeService.KickResult(kick);
+        InPlay.Controller.ClearRequiresCheatPrevent();
         bDeliveryResultPending = false;
         PrepareForCutScene();
         Globals.cutsceneManager.StartCutScene(pitchType, outType);

@@ -75,6 +75,13 @@ public abstract class GameModeControllerBase : Component, AppSettingsService.Obs
     public bool IsGoal() => bGoal;
     public int GoalProb() => goalProb;
 
+    /// <summary>The kick in play, now that its end is known.</summary>
+    public SettledKick Settle(bool goal, GoalRegion where)
+    {
+        bool strikes = IsPlayerStriking();
+        return new(goal, where, strikes, strikes ? goalProb : 100 - goalProb);
+    }
+
     // ---- a kick whose bad outcome is drawn counts, whatever the player does
 
     /// <summary>"1.0.bGl": mode and sub-mode.</summary>

@@ -54,34 +54,30 @@ public abstract partial class GMMatchesStatsBase : GMStatsBase
         PlayerProgressService.SaveNow();
     }
 
-    /// <summary>Counts a settled kick; <paramref name="bGoal"/> means that the ball went in, whoever kicked.</summary>
-    public void KickResult(bool bGoal, GoalRegion gr)
+    public void KickResult(in SettledKick kick)
     {
-        if (Globals.match is { bIsReplaying: true }) return;
         if (GetCurrTournamentStats() is not { } t)
         {
             UtilExt.GA_LogExceptionFormat("GMMatchesStatsBase.KickResult null tS. gm:{0}", false, gm);
             return;
         }
-        // The match turns the sides over.
-        bool struck = t.currMatchStats.IsPlayerStriking(), success = bGoal == struck;
-        t.currMatchStats.KickResult(bGoal, gr);
-        if (struck) t.CountKick(bGoal, gr);
-        else t.CountKeep(bGoal, gr);
-        TellAchievements(struck, success, gr);
-        APMysteryBoxManager.Inst?.KickResult(success && struck ? 1 : 0, success && !struck ? 1 : 0, 1, struck);
+        t.currMatchStats.KickResult(kick.Goal, kick.Region);
+        if (kick.Struck) t.CountKick(kick.Goal, kick.Region);
+        else t.CountKeep(kick.Goal, kick.Region);
+        TellAchievements(kick);
+        APMysteryBoxManager.Inst?.KickResult(kick);
         if (t.currMatchStats.IsEndOfMatch()) OnEndOfShootout();
     }
 
-    private void TellAchievements(bool struck, bool success, GoalRegion gr)
+    private void TellAchievements(in SettledKick kick)
     {
         Reached("Persistence", GetTotalStat2());
-        if (!success) return;
-        Reached(struck ? "GoldenBoot" : "GoldenGlove", struck ? GetTotalGoals() : GetTotalSaves());
-        TellOfChance(struck);
+        if (!kick.Success) return;
+        Reached(kick.Struck ? "GoldenBoot" : "GoldenGlove", kick.Struck ? GetTotalGoals() : GetTotalSaves());
+        TellOfChance(kick);
         int there = 0;
-        foreach (var t in arrTourStats) there += struck ? t.GetTotalGoals(gr) : t.GetTotalSaves(gr);
-        ReachedIn(gr, struck, there);
+        foreach (var t in arrTourStats) there += kick.Struck ? t.GetTotalGoals(kick.Region) : t.GetTotalSaves(kick.Region);
+        ReachedIn(kick.Region, kick.Struck, there);
     }
 
     private void OnEndOfShootout()

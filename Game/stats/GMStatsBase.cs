@@ -43,13 +43,10 @@ public abstract class GMStatsBase(Mode mode)
 
     protected void Again(string achievement) => AchievementsService.Get()?.IncrementProgress(gm, achievement, 1);
 
-    /// <summary>A kick went well for the player: what was sure to, or hardly could.</summary>
-    protected void TellOfChance(bool struck)
+    protected void TellOfChance(in SettledKick kick)
     {
-        int chance = Globals.currGMController?.goalProb ?? 50;
-        if (!struck) chance = 100 - chance;
-        if (chance == 100) Again("Perfectionist");
-        else if (chance <= 30) Again("LuckyLuke");
+        if (kick.WasSure) Again("Perfectionist");
+        else if (kick.WasLucky) Again("LuckyLuke");
     }
 
     public void LogLevelReachedEvent(int lvl)

@@ -29,31 +29,29 @@ public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
     protected int TotalPoints(GoalRegion gr) => totalPoints[(int)gr];
     protected int TotalAttempts(GoalRegion gr) => totalAttempts[(int)gr];
 
-    /// <summary>Counts a settled kick; <paramref name="bGoal"/> means that the ball went in, whoever kicked.</summary>
-    public void KickResult(bool bGoal, GoalRegion gr)
+    public void KickResult(in SettledKick kick)
     {
-        if (Globals.match is { bIsReplaying: true }) return;
-        bool success = bGoal == bStriking;
         int before = GetCurrStat1();
-        CountInRun(success, gr);
-        APMysteryBoxManager.Inst?.KickResult(success && bStriking ? 1 : 0, success && !bStriking ? 1 : 0, 1, bStriking);
-        if (success) CountLongRuns(before, GetCurrStat1());
+        CountInRun(kick);
+        APMysteryBoxManager.Inst?.KickResult(kick);
+        if (kick.Success) CountLongRuns(before, GetCurrStat1());
     }
 
-    private void CountInRun(bool success, GoalRegion gr)
+    private void CountInRun(in SettledKick kick)
     {
+        var gr = kick.Region;
         bool known = gr is GoalRegion.Left or GoalRegion.Center or GoalRegion.Right;
         innStats.Stat2Add(1);
         if (known) totalAttempts[(int)gr]++;
         else Log.Error("Unknown GoalRegion: " + gr);
         Reached("Persistence", GetTotalStat2());
-        if (!success)
+        if (!kick.Success)
         {
             DoOut();
             return;
         }
         innStats.Stat1Add(1);
-        TellOfChance(bStriking);
+        TellOfChance(kick);
         if (!known) return;
         innStats.OnPointIn(gr);
         ReachedIn(gr, bStriking, ++totalPoints[(int)gr]);

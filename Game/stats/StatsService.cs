@@ -31,13 +31,13 @@ public sealed partial class StatsService : StatsServiceBase, PlayerProgressServi
     // ---- kicks
 
     /// <summary>The single entry of a settled kick.</summary>
-    public void KickResult(bool bGoal, GoalRegion gr)
+    public void KickResult(in SettledKick kick)
     {
         if (Globals.match is { bIsReplaying: true }) return;
         switch (GetGMStats(Globals.gameMode))
         {
-            case GMStatsPenaltyStrSavBase run: run.KickResult(bGoal, gr); break;
-            case GMMatchesStatsBase match: match.KickResult(bGoal, gr); break;
+            case GMStatsPenaltyStrSavBase run: run.KickResult(kick); break;
+            case GMMatchesStatsBase match: match.KickResult(kick); break;
             case null when Globals.gameMode == GameMode.None: Log.Error("Unknown GameMode: " + GameMode.None); break;
         }
         PlayerProgressService.SaveNow();

@@ -98,7 +98,7 @@ internal static class Computer
     public static void ScoresAtOnce(int goals)
     {
         Globals.gameMode = Modes.All[0].Id;
-        for (int i = 0; i < goals; i++) StatsService.Get()!.KickResult(true, GoalRegion.Left);
+        for (int i = 0; i < goals; i++) StatsService.Get()!.KickResult(new(true, GoalRegion.Left, Struck: true));
         Globals.gameMode = GameMode.None;
     }
 }

@@ -24,8 +24,9 @@ public class DailyChallengeTests
     private static void Kick(bool goal, GoalRegion region = GoalRegion.Left)
     {
         Globals.gameMode = Strike;
-        StatsService.Get()!.KickResult(goal, region);
-        DailyChallengeService.KickResult(goal, region, bPlayerStriking: true);
+        var kick = new SettledKick(goal, region, Struck: true);
+        StatsService.Get()!.KickResult(kick);
+        DailyChallengeService.KickResult(kick);
         Globals.gameMode = GameMode.None;
     }
 
@@ -148,7 +149,8 @@ public class DailyChallengeTests
     public void A_kick_counts_for_what_it_was(string type, bool success, int region, int chance, int score, int kicks, bool counts)
     {
         var challenge = new DailyChallenge(new GMDailyChallenges(Modes.All[0]), type + ",2,1", 100);
-        Assert.Equal(counts, challenge.Counts(new SettledKick(success, (GoalRegion)region, chance, score, kicks, WonOver: 5)));
+        Assert.Equal(counts, challenge.Counts(new SettledKick(success, (GoalRegion)region, Struck: true, chance),
+            new Standing(score, kicks, WonOver: 5)));
     }
 
     [Fact]
@@ -159,7 +161,7 @@ public class DailyChallengeTests
         {
             Assert.Equal(["Goals", "HS50"], Today.Select(static c => c.GetType().ToString()).Order());
             Assert.All(Today, static c => Assert.Equal(c.GetNTarget(), c.NLeft));
-            Assert.DoesNotContain(Service.GetActiveChallenges(GameMode.PenaltyShootoutTurbo), static c => c.IsMatch && c.Number > 3);
+            Assert.DoesNotContain(Service.GetActiveChallenges(GameMode.PenaltyShootoutTurbo), static c => c.Kind.KicksASide > 3);
             NextDay();
         }
         Fresh.TakeErrors();

@@ -27,6 +27,7 @@ public class GoalsContentTests
         var faults = new List<string>(Fresh.TakeErrors());
         var settings = AppSettingsService.Get()!.GetJson()!;
         foreach (var gm in Modes.All.Select(static m => m.Id).Prepend(GameMode.None)) CheckAchievements(gm, faults);
+        CheckKinds(faults);
         foreach (var mode in Modes.All) CheckChallenges(mode, settings["GameMode"], faults);
         CheckBox("Striking", settings["APMysteryBox"]["Striking"], faults);
         CheckBox("Keeping", settings["APMysteryBox"]["Keeping"], faults);
@@ -53,6 +54,28 @@ public class GoalsContentTests
         if (known.Count > 0) faults.Add($"{gm} lacks {string.Join(", ", known)}");
     }
 
+    private static void CheckKinds(List<string> faults)
+    {
+        foreach (var type in Enum.GetValues<eChallengeType>())
+            if (ChallengeKind.All.Count(k => k.Type == type) != 1) faults.Add($"{type} has not one row among the kinds of challenges");
+        foreach (var kind in ChallengeKind.All)
+        {
+            if (Resources.Load<VectorArt>("icon/" + kind.Icon) is null) faults.Add($"{kind.Type} has no sign '{kind.Icon}'");
+            if (!LocHas(kind.Words) || !LocHas(kind.WordsKeeping ?? kind.Words)) faults.Add($"{kind.Type} has no text");
+        }
+    }
+
+    /// <summary>Some kick of the mode is a step.</summary>
+    private static bool CanCount(ChallengeKind kind, Mode mode)
+    {
+        Standing[] all = mode.IsRun ? [.. Enumerable.Range(1, 1200).Select(static n => new Standing(n, n, 0))]
+            : [.. Enumerable.Range(0, 12).Select(static n => new Standing(0, 0, n))];
+        foreach (var region in Enum.GetValues<GoalRegion>())
+            foreach (int chance in (ReadOnlySpan<int>)[10, 50, 100])
+                if (Array.Exists(all, now => kind.Counts(new(Goal: true, region, Struck: true, chance), now))) return true;
+        return false;
+    }
+
     private static void CheckChallenges(Mode mode, Json settings, List<string> faults)
     {
         var rows = settings["CommonData"][settings[mode.Name]["DailyChallenges-CommonDataKey"].AsText].Items;
@@ -71,14 +94,11 @@ public class GoalsContentTests
             Check(c.IsReadable, "has no target");
             Check(c.GetRewardCoins() > 0, "pays nothing");
             Check(pairs.Add($"{type} {c.GetNTarget()}"), "stands there twice with this target");
-            // What a shoot-out calls a goal may be a save, and it has no score.
-            bool goal = type is >= eChallengeType.Goals and <= eChallengeType.RightGoals and not eChallengeType.Kicks,
-                save = type is >= eChallengeType.Saves and <= eChallengeType.RightSaves,
-                run = c.IsScore || type is >= eChallengeType.Perfect25 and <= eChallengeType.Perfect100;
-            Check(mode.Side switch { Side.Strikes => !save, Side.Keeps => !goal, _ => !goal && !save && !run } && c.IsMatch == !mode.IsRun
-                || type is eChallengeType.Kicks, "cannot be reached in this mode");
-            Check(Resources.Load<VectorArt>("icon/" + c.Icon) is not null, "has no sign");
-            Check(c.IsScore || c.IsMatch || LocHas(DailyChallenge.KeyOf(type, mode.Side != Side.Keeps)), "has no text");
+            Check(CanCount(c.Kind, mode), "cannot be reached in this mode");
+            // What a shoot-out calls a goal may be a save.
+            string words = mode.Side == Side.Keeps ? c.Kind.WordsKeeping ?? c.Kind.Words : c.Kind.Words;
+            Check(words == "achPersistenceDesc" || words.StartsWith("dc")
+                || mode.Side == (words.StartsWith("achPnSv") ? Side.Keeps : Side.Strikes), "speaks of what the player does not do");
             string text = c.GetTask(mode.Side != Side.Keeps);
             Check(text.Contains(Util.ToString(c.GetNTarget())) || c.GetNTarget() == 1, $"says \"{text}\"");
 

@@ -91,10 +91,11 @@ public class GoalsOnTheWayTests
         PlayerProgressService.Get()!.SetCountrySelection("FR, France");
         Fresh.Steps(30);
         Globals.gameMode = GameMode.VuvodidOzavudUrovo;
+        var goal = new SettledKick(Goal: true, GoalRegion.Left, Struck: true);
         for (int i = 0; i < goals; i++)
         {
-            StatsService.Get()!.KickResult(true, GoalRegion.Left);
-            DailyChallengeService.KickResult(true, GoalRegion.Left, bPlayerStriking: true);
+            StatsService.Get()!.KickResult(goal);
+            DailyChallengeService.KickResult(goal);
         }
         Globals.gameMode = GameMode.None;
         Press("mouse", "Strike Turbo");

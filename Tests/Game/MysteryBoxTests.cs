@@ -143,7 +143,7 @@ public class MysteryBoxTests
         for (int i = 0; i < kicks; i++)
         {
             bool strikes = StatsService.Get()!.GetCurrMatchStats()?.IsPlayerStriking() ?? Globals.IsPlayerStriking();
-            StatsService.Get()!.KickResult(strikes == i < good, GoalRegion.Left);
+            StatsService.Get()!.KickResult(new(strikes == i < good, GoalRegion.Left, strikes));
         }
         Boxes.mysBxStriking.GetProgressF(out int st, out _);
         Boxes.mysBxKeeping.GetProgressF(out int kp, out _);

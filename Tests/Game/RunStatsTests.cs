@@ -42,7 +42,7 @@ public class RunStatsTests
 
     private static void Kicks(int n, bool goal, GoalRegion where = GoalRegion.Left)
     {
-        for (int i = 0; i < n; i++) Stats.KickResult(goal, where);
+        for (int i = 0; i < n; i++) Stats.KickResult(new(goal, where, Globals.IsPlayerStriking()));
     }
 
     [Fact]

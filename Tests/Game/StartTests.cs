@@ -96,7 +96,8 @@ public class StartTests
             {
                 LeaderboardsService.Get()!.SubmitHighScore(m.Id, 12, 2, "", "", "", false);
                 Globals.gameMode = m.Id;
-                for (int i = 0; i < 3; i++) StatsService.Get()!.KickResult(Globals.IsPlayerStriking(), GoalRegion.Left);
+                bool strikes = Globals.IsPlayerStriking();
+                for (int i = 0; i < 3; i++) StatsService.Get()!.KickResult(new(strikes, GoalRegion.Left, strikes));
             }
             Fresh.Steps(2); // the mines are filled with the first frame
             Player.Saves();

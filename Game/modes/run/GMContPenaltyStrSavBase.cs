@@ -57,7 +57,7 @@ public abstract partial class GMContPenaltyStrSavBase : GMContPenaltyBase
         // The score decides whether the run forgives it, as it would have.
         SetLevelConfig();
         bGoal = !IsPlayerStriking();
-        StatsService.Get()?.KickResult(bGoal, GoalRegion.Center);
+        StatsService.Get()?.KickResult(Settle(bGoal, GoalRegion.Center));
         ClearRequiresCheatPrevent();
     }
 

@@ -52,7 +52,7 @@ public sealed class GMContPenaltyShootout : GMContPenaltyBase
         if (Stats is { } m && m.DidStart() && !m.IsEndOfMatch())
         {
             bGoal = !strikes;
-            StatsService.Get()!.KickResult(bGoal, GoalRegion.Center);
+            StatsService.Get()!.KickResult(Settle(bGoal, GoalRegion.Center));
         }
         ClearRequiresCheatPrevent();
         TakeSide();

@@ -31,12 +31,11 @@ public sealed partial class APMysteryBoxManager
     /// <summary>The player has opened none yet, and may wonder.</summary>
     public bool IsNews => HasBox() && mysBxStriking.GetCurrMilestoneIndx() + mysBxKeeping.GetCurrMilestoneIndx() == 0;
 
-    /// <summary>A settled kick.</summary>
-    public void KickResult(int nGoals, int nSaves, int nAttempts, bool bPlayerStriking)
+    public void KickResult(in SettledKick kick)
     {
         if (!IsFeatureEnabled()) return;
-        Box(bPlayerStriking).Progress(bPlayerStriking ? nAttempts * stPtsPerKick + nGoals * stPtsPerGoalScored
-            : nAttempts * kpPtsPerKeep + nSaves * kpPtsPerGoalSaved);
+        var (always, more) = kick.Struck ? (stPtsPerKick, stPtsPerGoalScored) : (kpPtsPerKeep, kpPtsPerGoalSaved);
+        Box(kick.Struck).Progress(kick.Success ? always + more : always);
     }
 
     /// <summary>The box of the side that the player has now.</summary>

@@ -88,7 +88,7 @@ public sealed class DailyChallengeItem : Component
             place.LocalScale = new Vector3(size, size, 1);
             slot.Node.SetActive(i >= done);
             stamp.Node.SetActive(i < done);
-            stamp.Name = "icon/" + dc.Icon;
+            stamp.Name = "icon/" + dc.Kind.Icon;
         }
         playing.Stop();
         if (done > seen) playing = Run(corStamp(seen, done, dc.NLeft == 0));

@@ -65,9 +65,8 @@ public sealed partial class DailyChallengeService : Service<DailyChallengeServic
     public bool IsCloseToChallengeScoreTarget(GameMode gm, int score) =>
         GetGMDailyChs(gm, nameof(IsCloseToChallengeScoreTarget))?.IsCloseToChallengeScoreTarget(score) == true;
 
-    /// <summary>A settled kick.</summary>
-    public static void KickResult(bool bGoal, GoalRegion gr, bool bPlayerStriking) =>
-        Get()?.GetGMDailyChs(Modes.Playing, nameof(KickResult))?.KickResult(bGoal, gr, bPlayerStriking);
+    /// <summary>Once the statistics have it.</summary>
+    public static void KickResult(in SettledKick kick) => Get()?.GetGMDailyChs(Modes.Playing, nameof(KickResult))?.KickResult(kick);
 
     // ---- when they change
 

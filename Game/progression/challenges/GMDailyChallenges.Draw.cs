@@ -54,12 +54,12 @@ public sealed partial class GMDailyChallenges
     /// <summary>No ladder that is shut or climbed, no score far from the player's best.</summary>
     private bool Fits(DailyChallenge c)
     {
-        if (c.IsScore && Run is { } run)
+        if (c.Kind.Score > 0 && Run is { } run)
         {
             var (_, low, high) = Array.Find(Scores, s => run.GetTopScore() < s.Below);
-            return c.Number >= low && c.Number <= high;
+            return c.Kind.Score >= low && c.Kind.Score <= high;
         }
-        return !c.IsMatch || Matches?.Tournaments.FirstOrDefault(t => t.KicksASide == c.Number) is not { } ladder
+        return Matches?.Tournaments.FirstOrDefault(t => t.KicksASide == c.Kind.KicksASide) is not { } ladder
             || !ladder.IsLocked() && !ladder.IsWon();
     }
 }

@@ -45,16 +45,15 @@ public sealed partial class GMDailyChallenges(Mode mode)
 
     // ---- kicks
 
-    public void KickResult(bool bGoal, GoalRegion gr, bool bPlayerStriking)
+    public void KickResult(in SettledKick kick)
     {
         if (Globals.match is { bIsReplaying: true } || activeChallenges.Count == 0) return;
-        int chance = Globals.currGMController?.goalProb ?? 50;
         var match = Matches?.GetCurrMatchStats();
-        var kick = new SettledKick(bGoal == bPlayerStriking, gr, bPlayerStriking ? chance : 100 - chance, Run?.GetCurrStat1() ?? 0,
-            Run?.GetCurrStat2() ?? 0, match?.GetResult() == MatchFinishState.Won ? match.tStats.KicksASide : 0);
+        var now = new Standing(Run?.GetCurrStat1() ?? 0, Run?.GetCurrStat2() ?? 0,
+            match?.GetResult() == MatchFinishState.Won ? match.tStats.KicksASide : 0);
         foreach (var c in activeChallenges)
         {
-            if (c.NLeft == 0 || !c.Counts(kick) || !c.Step()) continue;
+            if (c.NLeft == 0 || !c.Counts(kick, now) || !c.Step()) continue;
             nCoinsPendingCollection += c.GetRewardCoins();
             SoundList.PlayChallengeCompleteSound();
         }
@@ -62,7 +61,7 @@ public sealed partial class GMDailyChallenges(Mode mode)
 
     /// <summary>The run is 1 to 10 points short of one of today's scores.</summary>
     public bool IsCloseToChallengeScoreTarget(int score) =>
-        activeChallenges.Exists(c => c.IsScore && c.Number - score is >= 1 and <= 10);
+        activeChallenges.Exists(c => c.Kind.Score - score is >= 1 and <= 10);
 
     // ---- keeping
 
