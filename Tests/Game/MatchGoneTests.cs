@@ -20,7 +20,8 @@ public class MatchGoneTests
         for (int round = 0; round < 2; round++)
         {
             Fresh.Play($"press {(gm == GameMode.PenaltySaveTurbo ? "Save" : "Strike")} Turbo\nwait 0.5\npress Play");
-            Fresh.StepUntil(static () => SaveMeScreen.IsActive() || Globals.currGMController is GMContPenaltyBase { Hud.CellShown: >= 0 }, 10);
+            Fresh.StepUntil(static () => SaveMeScreen.IsActive()
+                || Globals.currGMController is GMContPenaltyBase { Hud.CellShown: >= 0 }, 10);
             Assert.Equal(round == 1 && !good, SaveMeScreen.IsActive());
             if (!SaveMeScreen.IsActive())
             {
