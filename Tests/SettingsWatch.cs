@@ -56,11 +56,11 @@ internal static class SettingsWatch
         return asked.Length == 0 ? [] : [.. asked.Except(ShippedKeys()).Where(static p => !IsOptional(p)).Order()];
     }
 
-    /// <summary>Paths of all keys in the document that comes with the game.</summary>
+    /// <summary>Paths of all keys in the document that comes with the game, and in the one that the nets lay over it.</summary>
     public static HashSet<string> ShippedKeys()
     {
         var nodes = new Dictionary<Json, string>();
-        Walk(Json.Parse(Resources.Text("Text/AppSettings"))!, "", nodes);
+        Walk(Json.Parse(Resources.Text("Text/AppSettings"))!.Under(Nets.Settings), "", nodes);
         return [.. nodes.SelectMany(static n => n.Key.Keys.Select(key => n.Value + key))];
     }
 

@@ -10,6 +10,7 @@ public sealed partial class ServicesMediator
 
     public void UpdateAppSettings(Json jn)
     {
+        TellCricket(jn);
         CRMService.CommandsFetchPeriodSecs = 60 * Int("CRMService.CommandsFetchPeriodMins", 120);
         AnalyticsService.logDebitHCToFB = Bool("AnalyticsService.LogDebitHCToFB", true);
         CSHMasterButton.SetCSHEnabled(Bool("ContextSensitiveHelp.Enabled", true));

@@ -10,9 +10,9 @@ public abstract class CharacterBase : Component
     /// <summary>The hips, from which the whole figure hangs.</summary>
     public Node transRootBone { get; private set; } = null!;
 
-    private readonly List<string> animNames = new(32);
-    private Animation? animC;
-    private short currentAnimIndx = -1;
+    protected readonly List<string> animNames = new(32);
+    protected Animation? animC;
+    protected short currentAnimIndx = -1;
     private Routine action;
 
     /// <summary>

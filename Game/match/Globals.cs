@@ -87,7 +87,9 @@ public sealed partial class Globals : GlobalsBase
     protected override void WhenDestroyed()
     {
         base.WhenDestroyed();
-        if (ReferenceEquals(inst, this)) (match, ball, hud, currGMController) = (null, null, null, null);
+        if (!ReferenceEquals(inst, this)) return;
+        (match, ball, hud, currGMController) = (null, null, null, null);
+        ForgetCricket();
     }
 
     // ---- what the framework asks

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>The part of the display in play that all modes share: the pause button and what it leads to.</summary>
-public sealed class HUD : Component
+public sealed partial class HUD : Component
 {
     public Button btnPause = null!;
     public APMysteryBoxButton apMysteryBoxButton = null!;

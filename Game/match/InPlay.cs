@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 /// For whoever belongs to the match, or is shown over one only: what stands there for certain. Whoever may run without a match asks
 /// <see cref="Globals"/>, where each of them may be missing.
 /// </summary>
-public static class InPlay
+public static partial class InPlay
 {
     public static Match Match => Globals.match ?? throw Missing("match");
     public static Ball Ball => Globals.ball ?? throw Missing("ball");

@@ -13,6 +13,7 @@ public sealed partial class MatchStats
     public void OnLOMatchCompleted()
     {
         var state = GetResult();
+        TutorialService.OnMatchEnd();
         float completion = state == MatchFinishState.Abandoned ? statsShootout.GetPercentCompletion() : 100;
         Try(() => LogMatchStats(state));
         if (state == MatchFinishState.Won)

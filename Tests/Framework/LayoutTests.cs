@@ -7,7 +7,7 @@ namespace Tests.Framework;
 public class LayoutTests
 {
     /// <summary>Scenes that start the game or a match by themselves, and bring others with them.</summary>
-    private static readonly string[] NotAlone = ["Empty", "Splash", "Game", "Trial", "WholeTrial", "Loading"];
+    private static readonly string[] NotAlone = ["Empty", "Splash", "Game", "Trial", "WholeTrial", "Loading", "Nets"];
 
     /// <summary>Less cannot be read from a chair, on a canvas of 1280 x 720.</summary>
     private const float SmallestLetters = 17;

@@ -26,7 +26,7 @@ public partial class SettingsKeysTests
                 if (!keys.Contains(key) && !keys.Any(k => k.EndsWith("." + key))) missing.Add($"{key}   ({Path.GetFileName(file)})");
             }
         Assert.True(found > 90, $"Only {found} keys found: is there a new way to ask for them?");
-        Assert.True(missing.Count == 0, "Not in AppSettings.json:\n" + string.Join("\n", missing));
+        Assert.True(missing.Count == 0, "Not in AppSettings.json, nor in AppSettings.cricket.json:\n" + string.Join("\n", missing));
     });
 
     [Fact]

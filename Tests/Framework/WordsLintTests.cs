@@ -13,6 +13,7 @@ public partial class WordsLintTests
     public void No_text_is_missing_in_English() => Fresh.Run(() =>
     {
         var texts = new ByteReader(Resources.Bytes("Localization/English.txt")!).ReadDictionary();
+        foreach (var (key, text) in Nets.Words) texts[key] = text;
         var missing = new SortedDictionary<string, string>();
         void Need(string key, string where)
         {
@@ -30,11 +31,13 @@ public partial class WordsLintTests
             foreach (var words in root.GetAllBelow<UILocalize>(includeInactive: true))
                 if (words.Enabled && !words.locNumbers) Need(words.key.Length > 0 ? words.key : words.Get<Label>()!.Text, name);
 
-        var twice = Resources.Text("Localization/English")!.Split('\n').Where(static l => l.Contains(" #=# "))
+        var lines = (Resources.Text("Localization/English") + Nets.Text("English.cricket.txt")).Split('\n');
+        var twice = lines.Where(static l => l.Contains(" #=# "))
             .Select(static l => l.Split(" #=# ")[0]).CountBy(static k => k).Where(static k => k.Value > 1);
         foreach (var (key, _) in twice) missing.Add(key, "written twice");
         Assert.True(missing.Count == 0,
-            "Whatever the player reads has a line \"key #=# text\" in Content/Localization/English.txt. These have none, or two:\n"
+            "Whatever the player reads has a line \"key #=# text\" in Content/Localization/English.txt, or in the one of the nets. "
+            + "These have none, or two:\n"
             + string.Join("\n", missing.Select(static m => $"{m.Key}   ({m.Value})")));
     });
 

@@ -58,12 +58,13 @@ public sealed partial class TutorialService
     public static void OnSwingDirSelected() => Raise(eTutorialMessageStartCondition.SwingDirSelected);
     public static void OnSwingAmtSelected() => Raise(eTutorialMessageStartCondition.SwingAmtSelected);
     public static void OnSpeedSelected() => Raise(eTutorialMessageStartCondition.SpeedSelected);
-    public static void OnShotDirSelected() => Raise(eTutorialMessageStartCondition.ShotDirSelected);
 
     public static void OnBallReleased()
     {
-        if (CanStartTutorial()) m_Instance.nDeliveriesSinceLastMsg++;
+        if (!CanStartTutorial()) return;
+        m_Instance.nDeliveriesSinceLastMsg++;
         Raise(eTutorialMessageStartCondition.BallReleased);
+        CallOnce(ballReleaseCallbacks);
     }
 
     /// <summary>However many runs it was.</summary>

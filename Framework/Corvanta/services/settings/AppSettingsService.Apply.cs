@@ -11,6 +11,14 @@ public sealed partial class AppSettingsService
         ApplyNewAppSettings(UtilExt.FileReadAllText(filePath), "FromFile");
     }
 
+    /// <summary>Lays more settings over those in force, until the game ends: for what is only tried.</summary>
+    public void Add(Json more)
+    {
+        var doc = (jn ?? Json.NewObject()).Under(more);
+        ApplyToAll(doc);
+        jn = doc;
+    }
+
     /// <summary>Whether the document is now the current one.</summary>
     public bool ApplyNewAppSettings(string strJsonAppSettings, string src)
     {

@@ -1,0 +1,32 @@
+namespace DuridaRuvir;
+
+// The fielding side and its map, the two cameras, and practice, which leads from ball to ball.
+public sealed partial class Nets
+{
+    private static void AddField(Node pitch)
+    {
+        Globals.fielding = pitch.Add("Fielding").Add<Fielding>();
+        Globals.practice = pitch.Add("Practice").Add<Practice>();
+    }
+
+    /// <summary>Everybody is there: the first ball.</summary>
+    private static void Open()
+    {
+        // Not through the switch of modes: it knows none of this.
+        Globals.gameMode = GameMode.Practice;
+        var (near, far) = InPlay.Match.GetCam1Cam2();
+        Look(near, new Vector3(0, 8.5f, 82), new Vector3(0, 1.6f, 0), 12.5f);
+        Look(far, new Vector3(0, 30, -70), new Vector3(0, 0, 70), 42);
+        Globals.gmhStriking.Init();
+        Globals.gmhStriking.Node.SetActive(true);
+        InPlay.Match.SetCurrentCamera(near);
+        InPlay.Practice.Resume();
+    }
+
+    private static void Look(Camera camera, Vector3 from, Vector3 at, float angle)
+    {
+        camera.Node.Position = from;
+        camera.Node.Rotation = Mathx.LookRotation(at - from, Vector3.UnitY);
+        camera.FieldOfView = angle;
+    }
+}

@@ -1,0 +1,4 @@
+namespace DuridaRuvir;
+
+/// <summary>Marks the place where balls are chosen.</summary>
+public sealed class BallSelectionHUD : Component;

@@ -1,0 +1,3 @@
+namespace DuridaRuvir;
+
+public enum eBatsmanType { RightHanded = 0, LeftHanded = 1 }

@@ -1,0 +1,3 @@
+namespace DuridaRuvir;
+
+public enum eBowlerType { RightArm = 0, LeftArm = 1 }
