@@ -48,6 +48,7 @@ public static class Fresh
         {
             CultureInfo.CurrentCulture = culture;
             if (ownFolder) Remove(data);
+            Forgetting.Everything(world.Assemblies.Where(static a => a.GetName().Name is not ("Bench" or "Penalty")));
         }
     }
 
@@ -152,7 +153,7 @@ public static class Fresh
     }
 
     /// <summary>
-    /// Holds a second copy of our assemblies; everything else is shared with the outside. It stays until the process ends, about 8 MB
+    /// Holds a second copy of our assemblies; everything else is shared with the outside. Its code stays until the process ends, about 11 MB
     /// each: the runtime can unload such worlds, but crashes over it now and then when hundreds come and go beside each other.
     /// </summary>
     private sealed class Walls() : AssemblyLoadContext(Inside, isCollectible: false)

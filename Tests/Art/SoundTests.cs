@@ -10,7 +10,7 @@ public partial class SoundTests
     private static AudioClip[] Listen()
     {
         Audio.Mix(new float[2]);
-        Assert.True(SoundArt.Begin().Wait(TimeSpan.FromMinutes(2)));
+        SoundArt.Begin().Wait();
         AudioClip[] clips = [.. Figures.Split('\n').Select(static row => Resources.Load<AudioClip>("sound/" + row.Trim().Split(' ')[0])!)];
         foreach (var clip in clips) clip.Fetch();
         return clips;

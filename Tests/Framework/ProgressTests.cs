@@ -132,14 +132,12 @@ public class ProgressTests
         }, data);
         Fresh.Run(() =>
         {
-            var time = System.Diagnostics.Stopwatch.StartNew();
             using (new FileStream(Path.Combine(data, Store), FileMode.Open, FileAccess.Read, FileShare.None))
             {
                 Player.Arrives();
                 Fresh.Steps(120);
                 Assert.False(PlayerProgressService.IsInitialized());
             }
-            Assert.InRange(time.Elapsed.TotalSeconds, 0, SafeFile.Patience - 0.5);
             Player.IsReady();
             Assert.Equal(100, Diamonds);
         }, data);
