@@ -153,8 +153,8 @@ public static class Fresh
     }
 
     /// <summary>
-    /// Holds a second copy of our assemblies; everything else is shared with the outside. Its code stays until the process ends, about 11 MB
-    /// each: the runtime can unload such worlds, but crashes over it now and then when hundreds come and go beside each other.
+    /// Holds a second copy of our assemblies; everything else is shared with the outside. Its code stays until the process ends, some
+    /// 10 MB each: the runtime can unload such worlds, but crashes over it now and then when hundreds come and go beside each other.
     /// </summary>
     private sealed class Walls() : AssemblyLoadContext(Inside, isCollectible: false)
     {

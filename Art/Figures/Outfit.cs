@@ -10,9 +10,7 @@ internal sealed record Outfit(int Shirt, int Trim, int Shorts, int Socks, int Ba
     public const int Own = 0xFFD21E, Rival = 0xFFFFFF;
 
     public static readonly Outfit Home = new(0xFFFFFF, 0x3147FF, 0x3147FF, 0xFFFFFF, 0x3147FF, 0xFFFFFF, Own);
-    public static readonly Outfit HomeKeeper = Home;
     public static readonly Outfit Keeper = new(0xFF6B2C, 0x0D1033, 0x0D1033, 0xFF6B2C, 0x0D1033, 0x0D1033, Rival);
-    public static readonly Outfit Away = new(0xFFD21E, 0x0E7A4F, 0x2237C9, 0xFFFFFF, 0x0E7A4F, 0xFFFFFF, Rival);
     public static readonly Outfit Red = new(0xC1272D, 0x0B6B3A, 0x0B6B3A, 0xC1272D, 0xFFFFFF, 0xFFFFFF, Rival);
     public static readonly Outfit Coach = new(0x16206E, 0xFFFFFF, 0x10164F, 0x10164F, 0x16206E, 0x16206E, Rival);
 

@@ -186,7 +186,6 @@ internal sealed unsafe partial class GlDevice
             }
             else
             {
-                TextureOf(p); // a picture that reaches the card only while others are drawn would be put on those
                 float far = Math.Max(0, Vector4.Dot(view.Forward, new Vector4(p.Center, 1)));
                 key = OrderKey(m.Order) | 1UL << 47 | (ulong)(uint)(int.MaxValue - BitConverter.SingleToInt32Bits(far)) << 16;
             }

@@ -144,35 +144,3 @@ public sealed class TweenAlpha : Tween
         else if (Node.Get<Widget>() is { } w) w.Alpha = a;
     }
 }
-
-/// <summary>Of the widget on the same node.</summary>
-public sealed class TweenColor : Tween
-{
-    public Color From { get; set; } = Color.White;
-    public Color To { get; set; } = Color.White;
-    protected override void Apply(float f)
-    {
-        if (Node.Get<Widget>() is { } w) w.Color = f >= 1 ? To : Color.Lerp(From, To, f);
-    }
-}
-
-public sealed class TweenVolume : Tween
-{
-    public float From { get; set; }
-    public float To { get; set; } = 1;
-    protected override void Apply(float f)
-    {
-        if (Node.Get<AudioSource>() is { } s) s.Volume = f >= 1 ? To : From + (To - From) * f;
-    }
-}
-
-/// <summary>Field of view of the camera on the same node.</summary>
-public sealed class TweenFieldOfView : Tween
-{
-    public float From { get; set; } = 40;
-    public float To { get; set; } = 40;
-    protected override void Apply(float f)
-    {
-        if (Node.Get<Camera>() is { } c) c.FieldOfView = f >= 1 ? To : From + (To - From) * f;
-    }
-}

@@ -79,13 +79,6 @@ public sealed class Camera : Component
         return (Node.Position, Vector3.Normalize(Vector3.Transform(new Vector3(x, y, 1), Node.Rotation)));
     }
 
-    public Vector3 ScreenToWorld(Vector2 screen, float distance)
-    {
-        var (o, d) = RayAt(screen);
-        var along = Vector3.Dot(d, Node.Forward);
-        return o + d * (distance / along);
-    }
-
     /// <summary>Draws this camera now into a texture of its own.</summary>
     public Texture? RenderNow(int width, int height) => Graphics.Device?.Render(this, width, height);
 }

@@ -11,7 +11,6 @@ public sealed class Grid : Component, ISettles
     public bool SkipInactive { get; set; } = true;
     public bool SortByName { get; set; }
     public Pivot Pivot { get; set; } = Pivot.TopLeft;
-    public void RepositionLater() => Dirty = true;
     internal bool Dirty = true;
     /// <summary>Size of all cells.</summary>
     public Vector2 ContentSize { get; private set; }

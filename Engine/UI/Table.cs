@@ -17,7 +17,6 @@ public sealed class Table : Component, ISettles
     public bool Centered { get; set; }
     /// <summary>Also lays out again by itself when a child grew or shrank.</summary>
     public bool Watch { get; set; }
-    public void RepositionLater() => Dirty = true;
     internal bool Dirty = true;
     /// <summary>Size of the laid out content.</summary>
     public Vector2 ContentSize { get; internal set; }

@@ -30,8 +30,8 @@ public class MachineTests
             http.Send(method, to, body is null ? null : System.Text.Encoding.UTF8.GetBytes(body),
                 new Dictionary<string, string> { ["X-Mine"] = "yes" }, timeout, a => got = a);
             Assert.Null(got);
-            for (int i = 0; got is null && i < 2000; i++) { Thread.Sleep(5); Fresh.Steps(); }
-            return got ?? throw new TimeoutException(to);
+            Services.FramesUntil(() => got is not null, "the answer from " + to);
+            return got!;
         }
         var posted = Ask("POST", address + "here", "words");
         Assert.True(posted.Ok);

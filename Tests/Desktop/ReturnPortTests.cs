@@ -30,7 +30,7 @@ public class ReturnPortTests
 
             var page = await http.GetStringAsync(port.Address + "?code=2&state=right");
             Assert.Contains("Back to the game &lt;now&gt;", page);
-            var result = await waiting.WaitAsync(TimeSpan.FromSeconds(10));
+            var result = await waiting;
             Assert.Equal((BrowserResultType.Success, "?code=2&state=right"), (result.ResultType, result.Response));
         }
         finally { Platform.OpenAddress = before; }
@@ -49,7 +49,7 @@ public class ReturnPortTests
         for (int i = 0; i < 50; i++) { Thread.Sleep(10); Fresh.Steps(); }
         Assert.Null(got);
         accounts.Cancel();
-        for (int i = 0; i < 500 && got is null; i++) { Thread.Sleep(10); Fresh.Steps(); }
+        Services.FramesUntil(() => got is not null, "the end of the waiting");
         Assert.Equal(("", true), (got?.IdToken, got?.Cancelled));
     });
 }

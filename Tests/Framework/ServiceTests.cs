@@ -42,6 +42,16 @@ public class ServiceTests
         Assert.False(Broken.heard);
     });
 
+    [Fact]
+    public void Every_service_has_a_row_that_starts_it() => Fresh.Run(static () =>
+    {
+        GameServices.Start();
+        var running = Scenes.Persistent.Roots.SelectMany(static r => r.Components).ToList();
+        var idle = new[] { typeof(Service), typeof(GameServices) }.SelectMany(static t => t.Assembly.GetTypes())
+            .Where(t => t.IsSubclassOf(typeof(Service)) && !t.IsAbstract && !running.Exists(t.IsInstanceOfType));
+        Assert.Empty(idle.Select(static t => t.Name));
+    });
+
     private sealed class Bank : Service<Bank, Bank.Observer>, Thrift.Observer
     {
         public interface Observer { void OnPaid(int coins); }

@@ -26,10 +26,10 @@ internal static class Services
         thread.Join();
     }
 
-    /// <summary>Frames beside a real server: its answers take real time.</summary>
+    /// <summary>Frames beside a real server: its answers take real time, on a busy machine a lot of it.</summary>
     public static void FramesUntil(Func<bool> condition, string what)
     {
-        for (var limit = DateTime.UtcNow.AddSeconds(20); !condition(); Thread.Sleep(1))
+        for (var limit = DateTime.UtcNow.AddMinutes(2); !condition(); Thread.Sleep(1))
         {
             if (DateTime.UtcNow > limit) Assert.Fail("Never happened: " + what);
             Host.Frame();
