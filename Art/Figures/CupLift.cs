@@ -20,6 +20,9 @@ internal sealed class CupLift : Component
     {
         _man[Lifts]!.Time = 0;
         _man.Play(Lifts);
+        // Already in the first picture.
+        _man.Sample(Lifts, 0);
+        LateUpdate();
     }
 
     protected override void LateUpdate() => Cup.Position = (_left.TransformPoint(Palm) + _right.TransformPoint(Palm)) / 2;

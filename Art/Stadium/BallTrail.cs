@@ -97,7 +97,8 @@ internal sealed class BallTrail : Component
             if (across.LengthSquared() > 1e-6f) side = Vector3.Normalize(across);
             var half = side * (Width / 2 * Metres.Units * Mathx.Lerp(EndWidth, 1, k));
             (_mesh.Positions[3 * i], _mesh.Positions[3 * i + 1], _mesh.Positions[3 * i + 2]) = (_at[i] - half, _at[i], _at[i] + half);
-            float light = Strength * k * Light(Math.Max(1, i));
+            // Dark where it ends, too: at the foot that has just struck the ball.
+            float light = Strength * k * Math.Min(Light(Math.Max(1, i)), Light(Math.Min(i + 1, Parts)));
             _mesh.Colors[3 * i + 1] = (Color.Lerp(End, Ball, k * k) * new Color(light, light, light)).Packed | 0xFF000000;
         }
         _mesh.Version++;

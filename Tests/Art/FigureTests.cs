@@ -60,6 +60,30 @@ public class FigureTests
     });
 
     [Fact]
+    public void Light_runs_round_bodies_and_never_falls_on_their_inside() => Fresh.Run(static () =>
+    {
+        var meshes = Enum.GetValues<Role>().Select(static r => FigureMesh.Build(new FigureLook { Role = r, Nation = "BR" }))
+            .SelectMany(static m => (Mesh[])[m.Upper, m.Lower])
+            .Concat(Enum.GetValues<Mood>().Select(static m => FigureMesh.BuildFace(m, gloves: true)));
+        int round = 0, inside = 0;
+        foreach (var m in meshes)
+            for (int i = 0; i < m.Positions.Length; i++)
+            {
+                int a = i / 3 * 3;
+                // Where it hangs on two joints its corners lie in two spaces.
+                if (m.Bones![a] != m.Bones[a + 1] || m.Bones[a] != m.Bones[a + 2]) continue;
+                Assert.Equal(1, m.Normals[i].Length(), 0.001f);
+                var face = Vector3.Cross(m.Positions[a + 1] - m.Positions[a], m.Positions[a + 2] - m.Positions[a]);
+                if (face.Length() < 1e-5f) continue;
+                float cos = Vector3.Dot(Vector3.Normalize(face), m.Normals[i]);
+                if (cos < 0) inside++;
+                if (cos < 0.99f) round++;
+            }
+        // Slivers at the ends of folds may be seen from behind.
+        Assert.True(round > 5000 && inside < round / 500, $"{round}, {inside}");
+    });
+
+    [Fact]
     public void Every_number_can_be_read_on_its_shirt() => Fresh.Run(static () =>
     {
         var man = Resources.Instantiate("Characters/striker", null)!;

@@ -47,6 +47,26 @@ public partial class ShootoutTests
         }
     }
 
+    [Theory]
+    [InlineData("Heads", 1)]
+    [InlineData("Heads", 2)]
+    [InlineData("Tails", 1)]
+    [InlineData("Tails", 2)]
+    public void The_coin_falls_on_the_grass_and_lies_with_its_side_up(string call, long seed) => Fresh.Run(() =>
+    {
+        Start();
+        Fresh.Play(ToTheCup + $"\npress Start\nuntil Heads\nwait 0.5\npress {call}");
+        Fresh.StepUntil(static () => Match.tossState != TossState.none, 3);
+        var coin = Splash.Figures!.Find("Coin")!;
+        float high = coin.Position.Y;
+        Fresh.Play("wait 0.8");
+        var (place, turn) = (coin.Position, coin.Rotation);
+        Assert.True(place.Y < high - 1, $"from {high} to {place.Y}");
+        Assert.Equal(Match.tossState == TossState.won ? call : call == "Heads" ? "Tails" : "Heads", coin.Up.Y > 0 ? "Heads" : "Tails");
+        Fresh.Play("wait 0.5");
+        Assert.Equal((place, turn), (coin.Position, coin.Rotation));
+    }, seed: seed);
+
     [Fact]
     public void A_match_is_won_and_paid_and_the_next_one_waits() => Fresh.Run(static () =>
     {
