@@ -48,11 +48,14 @@ public sealed partial class MenuScreen
             funcPostTweenIn: () => OnPlayGameMode(gm, sgm),
             funcPostTweenInWait: () =>
             {
-                if (Globals.hudUICam.Exists()) Globals.hudUICam.Enabled = false;
+                if (Globals.hudUICam is { } taps) taps.Enabled = false;
                 return Globals.gameMode != gm;
             },
             funcPreTweenOut: ReleaseMatch,
-            funcPostTweenOut: static () => Globals.hudUICam.Enabled = true);
+            funcPostTweenOut: static () =>
+            {
+                if (Globals.hudUICam is { } taps) taps.Enabled = true;
+            });
     }
 
     /// <summary>Shows the match and switches it to the mode, as soon as its screens are there.</summary>

@@ -23,13 +23,13 @@ public sealed partial class Globals : GlobalsBase
     public static CricketSceneScript? cricketSceneScript;
     public static Ball? ball;
     public static HUD? hud;
+    /// <summary>Draws the HUD and takes its touches.</summary>
+    public static UICamera? hudUICam;
     public static FadeEffect fadeEffect = null!;
     public static CutSceneManager cutsceneManager = null!;
     public static Node mainLight = null!;
     public static TapToSkip tapToSkip = null!;
     public static SlowMoManager SlowMKeeper = null!, SlowMStriker = null!;
-    /// <summary>Draws the HUD and takes its touches.</summary>
-    public static UICamera hudUICam = null!;
     public static Panel pnlMain = null!, pnlCutScene = null!;
     public static TweenAlpha twHUDMain = null!;
     public static GameModeHelpers gmhStriking = null!, gmhKeeping = null!;
@@ -88,7 +88,7 @@ public sealed partial class Globals : GlobalsBase
     {
         base.WhenDestroyed();
         if (!ReferenceEquals(inst, this)) return;
-        (match, ball, hud, currGMController) = (null, null, null, null);
+        (match, ball, hud, hudUICam, currGMController) = (null, null, null, null, null);
         ForgetCricket();
     }
 

@@ -15,7 +15,7 @@ public sealed partial class HUD : Component
     }
 
     public bool CanPause =>
-        !Globals.cutsceneManager.IsActive() && Globals.hudUICam.Enabled && Globals.pnlMain.Alpha == 1 && btnPause.Node.ActiveInTree
+        !Globals.cutsceneManager.IsActive() && InPlay.HudUICam.Enabled && Globals.pnlMain.Alpha == 1 && btnPause.Node.ActiveInTree
         && !Globals.fadeEffect.IsFading();
 
     protected override void FocusChanged(bool focus) => looksAway |= !focus;
@@ -79,7 +79,7 @@ public sealed partial class HUD : Component
     /// <summary>Before every kick.</summary>
     public void Reset()
     {
-        Globals.hudUICam.Visible = true;
+        InPlay.HudUICam.Visible = true;
         CSHMasterButton.Reset();
         apMysteryBoxButton.Reset();
     }

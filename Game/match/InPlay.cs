@@ -9,6 +9,7 @@ public static partial class InPlay
     public static Match Match => Globals.match ?? throw Missing("match");
     public static Ball Ball => Globals.ball ?? throw Missing("ball");
     public static HUD Hud => Globals.hud ?? throw Missing("display");
+    public static UICamera HudUICam => Globals.hudUICam ?? throw Missing("display");
     public static GameModeControllerBase Controller => Globals.currGMController ?? throw Missing("mode");
 
     private static InvalidOperationException Missing(string what) => new($"Nothing is played: there is no {what}");

@@ -21,7 +21,7 @@ public abstract partial class GMHUDPenaltyBase
 
     protected override void Update()
     {
-        if (!Globals.hudUICam.Enabled || BaseScreen.GetTotalActiveScreens() > 1 || BaseScreen.IsFrontLeaving || TapKeys.AreTaken) return;
+        if (!InPlay.HudUICam.Enabled || BaseScreen.GetTotalActiveScreens() > 1 || BaseScreen.IsFrontLeaving || TapKeys.AreTaken) return;
         foreach (var key in TapKeys.All)
             if (Input.Pressed(key)) Tap(key);
         foreach (var key in OtherButtons)

@@ -68,7 +68,7 @@ public abstract class GameModeControllerBase : Component, AppSettingsService.Obs
         Globals.striker.slowMoProb = strikes ? slowMoProbStrikerUser : slowMoProbStrikerAI;
         Globals.keeper.slowMoProb = strikes ? slowMoProbKeeperAI : slowMoProbKeeperUser;
         Globals.tapToSkip.Deactivate();
-        Globals.hudUICam.Visible = true;
+        InPlay.HudUICam.Visible = true;
     }
 
     public bool IsAntiCheatOn() => bAntiCheatOn;

@@ -17,7 +17,7 @@ public abstract class GameModeHUDBase : Component
         // A pay-out that the next kick ends.
         Spot.Corner.Clear();
         Globals.currGMController?.GetMainCam().Node.SetActive(true);
-        Globals.hudUICam.Visible = true;
+        InPlay.HudUICam.Visible = true;
     }
 
     protected override void WhenDisabled() => Spot.Corner.Clear();

@@ -164,9 +164,9 @@ public class KickFlowTests
                 Controller.hud.hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.RewardCells, null,
                 [Controller.hud.grid.highlight.Node]));
             Fresh.Steps(30);
-            Assert.Equal((0, false), (Time.TimeScale, Globals.hudUICam.Enabled));
+            Assert.Equal((0, false), (Time.TimeScale, InPlay.HudUICam.Enabled));
             Restart(paused);
-            Assert.True(Globals.hudUICam.Enabled && Controller.hud.grid.highlight.Node.ActiveSelf
+            Assert.True(InPlay.HudUICam.Enabled && Controller.hud.grid.highlight.Node.ActiveSelf
                 && !Controller.hud.hints.Node.ActiveSelf);
             UserSettings.TimingHint = false;
         }

@@ -74,7 +74,7 @@ public class MenuTests
                 ("Strike Relax", GameMode.PenaltyStrikeRelax), ("Save Turbo", GameMode.PenaltySaveTurbo) })
         {
             Fresh.Play($"press {name}\nuntil Back\nwait 0.5\npress Play\nwait 4");
-            Assert.Equal((mode, mode, 1, true), (Globals.gameMode, Globals.gameModeLast, Time.TimeScale, Globals.hudUICam.Enabled));
+            Assert.Equal((mode, mode, 1, true), (Globals.gameMode, Globals.gameModeLast, Time.TimeScale, InPlay.HudUICam.Enabled));
             Fresh.Play("until pause\nwait 1\npress pause\nwait 0.5\npress Menu\nuntil Back\nwait 0.5\npress Back\nuntil Settings\nwait "
                 + "0.5");
             Assert.Equal((GameMode.None, 1), (Globals.gameMode, BaseScreen.GetTotalActiveScreens()));

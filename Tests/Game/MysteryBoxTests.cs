@@ -93,7 +93,7 @@ public class MysteryBoxTests
         Assert.Equal((bought ? 0 : 50, !bought), (IAPPackService.Get()!.GetBestPercentExtraOffer(), offer.ActiveInTree));
         if (bought) return;
         Fresh.Play("see 50%\nsee 1 d 23 h\npress Shop\nuntil Back\nwait 0.5\npress Back\nuntil pause");
-        Assert.Equal((1, true), (Time.TimeScale, Globals.hudUICam.Visible));
+        Assert.Equal((1, true), (Time.TimeScale, InPlay.HudUICam.Visible));
     });
 
     /// <summary>Whenever it is killed, the rewards wait in the box or are in the purse.</summary>

@@ -51,7 +51,7 @@ public sealed class GMHintsPenaltyStrSavBase : Component
         Spot.Top.Claim(Node);
         prompt.SetActive(true);
         TimePause.Hold(this, 0);
-        Globals.hudUICam.Enabled = false;
+        InPlay.HudUICam.Enabled = false;
         shows = true;
         ShowTweeners(false);
         Util.SetActive(aside, false);
@@ -76,7 +76,7 @@ public sealed class GMHintsPenaltyStrSavBase : Component
     {
         shows = false;
         TimePause.Release(this);
-        Globals.hudUICam.Enabled = true;
+        InPlay.HudUICam.Enabled = true;
         Node.SetActive(false);
     }
 
