@@ -1,0 +1,48 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>The map of the house is true: each file, class and member that it names is there.</summary>
+public partial class HouseTests
+{
+    private const BindingFlags Any =
+        BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
+
+    private static readonly Type[] Types =
+    [
+        .. new[] { typeof(Host), typeof(Service), typeof(Globals), typeof(HouseTests) }.SelectMany(static t => t.Assembly.GetTypes()),
+    ];
+
+    [GeneratedRegex("`([^`]+)`")]
+    private static partial Regex Code();
+
+    /// <summary>Names with what is asked of them: Spot.Top. What stands between quotes is the reader's own, and so is X.</summary>
+    [GeneratedRegex("""
+        "[^"]*"|\bX\.[\w.]+|\be?[A-Z]\w+[\w.*]*
+        """)]
+    private static partial Regex Names();
+
+    [Fact]
+    public void The_map_names_only_what_is_there()
+    {
+        var house = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(house.FullName, "Penalty.slnx"))) house = house.Parent!;
+        var code = Code().Matches(File.ReadAllText(Path.Combine(house.FullName, "docs", "house.md")))
+            .Select(static m => m.Groups[1].Value).Distinct().ToList();
+        var names = code.Where(c => !Path.Exists(Path.Combine(house.FullName, c))).SelectMany(static c => Names().Matches(c))
+            .Select(static m => m.Value).Where(static n => n[0] is not ('"' or 'X')).Distinct().ToList();
+        Assert.True(names.Count > 40, $"Only {names.Count} names were found");
+        Assert.Equal([], names.Where(static n => !IsThere(n)));
+    }
+
+    private static bool IsThere(string name)
+    {
+        if (name.EndsWith('*')) return Types.Any(t => t.Name.StartsWith(name[..^1], StringComparison.Ordinal));
+        var parts = name.Split('.');
+        var found = Types.Where(t => t.Name.Split('`')[0] == parts[0] || t.Name == parts[0] + "Attribute").ToArray();
+        if (found.Length == 0) return parts.Length == 1 && Types.Any(t => t.GetMember(name, Any).Length > 0);
+        return parts.Length == 1 || found.Any(t => t.GetMember(parts[1], Any).Length > 0);
+    }
+}
