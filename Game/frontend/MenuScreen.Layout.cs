@@ -21,7 +21,7 @@ public sealed partial class MenuScreen
         {
             n.Add<Button>(b => (b.Width, b.Height, b.SkipFocus, b.Message) = (76, 76, true, nameof(OnBtnFidget)));
             s.confetti = n.Add<Confetti>(c => c.ClickThrough = true);
-        }).At(1001, 643);
+        }).At(978, 664);
 
         s.LayOutWays(at.Row(12, name: "Misc").At(40, 624));
         SpecialOfferButton.Build(at.Row(12, Pivot.TopRight, "Offers").At(1240, 624));

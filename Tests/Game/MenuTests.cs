@@ -42,6 +42,14 @@ public class MenuTests
         }, data);
     }
 
+    [Fact]
+    public void The_ball_at_his_foot_answers_where_it_is_seen() => Fresh.Run(static () =>
+    {
+        Start();
+        var seen = StadiumView.Scene()!.WorldToScreen(Splash.Figures!.Find("Ball")!.Position);
+        Assert.InRange(Vector2.Distance(Screen.ToPixels(Find("Ball").Center), new Vector2(seen.X, seen.Y)), 0, 4);
+    });
+
     /// <summary>His progress came from elsewhere, or the settings of this machine were lost.</summary>
     [Fact]
     public void Who_has_played_but_nobody_knows_what_gets_a_choice()
