@@ -193,6 +193,7 @@ internal sealed class App : IDisposable
     private static void PrepareLater()
     {
         LowMemory.Watch();
+        ThreadStacks.RemoveFiles();
         Host.WorkAhead(later: true);
         FontShelf.ReadSystemFonts();
     }
@@ -258,6 +259,7 @@ internal sealed class App : IDisposable
 
     public void Dispose()
     {
+        ThreadStacks.End();
         _sound?.Dispose();
         _log.Dispose();
         _window.Dispose();
