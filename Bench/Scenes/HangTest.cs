@@ -5,6 +5,7 @@ namespace DuridaRuvir;
 /// <summary>
 /// The menu that stops answering when told: <c>--scene HangTest</c>, then <c>type loop 12</c>, <c>type lock 12</c> or
 /// <c>type sleep 12</c> keep the main thread for as many seconds, each in a method of its own. Real time counts, also for a play script.
+/// <c>type patience 4</c> is how long the game may be silent.
 /// </summary>
 public sealed class HangTest : Component
 {
@@ -28,9 +29,10 @@ public sealed class HangTest : Component
 
     private static void Hang(string how, float secs)
     {
-        Log.Info($"Hangs in a {how} for {secs} s");
+        Log.Info($"{how} {secs}");
         switch (how)
         {
+            case "patience": ANRDetector.MT_ANRTimeOutSecs = secs; break;
             case "loop": MainThreadBlock(secs); break;
             case "lock": WaitForLock(secs); break;
             case "sleep": MainThreadSleep(secs); break;

@@ -8,10 +8,10 @@ public class HangProcessTests
     {
         var runs = new (string Type, string? Method)[]
             {
-                ("loop 15", "MainThreadBlock"), ("lock 15", "WaitForLock"), ("sleep 15", "MainThreadSleep"), ("loop 8", null),
+                ("loop 15", "MainThreadBlock"), ("lock 15", "WaitForLock"), ("sleep 15", "MainThreadSleep"), ("loop 2", null),
             }
-            .AsParallel().WithDegreeOfParallelism(4).Select(static r => (r.Method,
-                Run: GameProcess.Play($"until Play\nwait 1\ntype {r.Type}\nwait 1", "--scene", "HangTest", "--live"))).ToList();
+            .AsParallel().WithDegreeOfParallelism(4).Select(static r => (r.Method, Run: GameProcess.Play(
+                $"until Play\ntype patience 4\nwait 1\ntype {r.Type}\nwait 1", "--scene", "HangTest", "--live"))).ToList();
         foreach (var (method, run) in runs)
         {
             Assert.Equal((0, ""), (run.ExitCode, run.Errors));
@@ -19,7 +19,7 @@ public class HangProcessTests
             Assert.Equal(method is not null, File.Exists(file));
             if (method is null) continue;
             var report = File.ReadAllText(file);
-            Assert.Matches("^ANR in Main Thread. Timeout: 10\n\nmain \\d+\n(  .*\n)*"
+            Assert.Matches("^ANR in Main Thread. Timeout: 4\n\nmain \\d+\n(  .*\n)*"
                 + $"  DuridaRuvir.HangTest.{method}\n  DuridaRuvir.HangTest.Hang\n", report);
             Assert.Contains("\nScreens: Menu\nMode: None\n", report);
         }
