@@ -13,7 +13,7 @@ public partial class GMMenu
     private void LayOutReward(Node row)
     {
         btnRewardVideo = row.Button(ButtonKind.Chalk, "", "video", nameof(OnBtnRewardVideo), h: 60, iconSize: 26, gap: 12, padLeft: 14,
-            padRight: 18).Named("Reward video");
+            padRight: 18).Named("Reward video").AsTip();
         lblRewVidAmt = btnRewardVideo.Content().Heading("", 18);
         btnRewardVideo.Content().Icon("diamond", 24);
         btnRewardVideo.Node.SetActive(false);
@@ -53,6 +53,8 @@ public partial class GMMenu
 
         static void Explain(string why) => DialogService.Get().ShowMessge(Loc("Rewarded Ad"), why, MessageBoxType.OK);
     }
+
+    public override AdPromise Promise => new("+" + LocNum(MenuRewards.VideoDiamonds), "diamond");
 
     protected override void OnGiveAdReward()
     {

@@ -17,6 +17,8 @@ public sealed class Splash2 : Splash
 
     protected override void Wake()
     {
+        // Whoever has connected an advert network stays.
+        if (!Platform.Adverts.IsThere) Platform.Adverts = new HouseAds();
         base.Wake();
         DressFigures();
     }

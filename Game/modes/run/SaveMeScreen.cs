@@ -103,6 +103,8 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         SoundList.PlaySoundGoodStrikeCheer(Math.Clamp(cheer, 0.3f, 1));
     }
 
+    public override AdPromise Promise => new(Loc("Play on"));
+
     public override bool IsRewardAdAvailable() =>
         hcCostForAd > 0 && Stats?.IsHSMatchVideoAvailable() == true && base.IsRewardAdAvailable();
 

@@ -74,7 +74,7 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
 
         bool undo = !Won && match.undoDelivery.bAvailable;
         bool canPay = CommodityService.GetHCBalance() >= match.GetUndoHCCost()
-            || CommodityService.GetSC1Balance() >= match.GetUndoSCCost();
+            || CommodityService.GetSC1Balance() >= match.GetUndoSCCost() || UndoDeliveryScreen.IsFreeWay;
         btnUndoDelivery.Node.SetActive(undo);
         (undo && canPay ? btnUndoDelivery : btnContinue).Lead(btnUndoDelivery, btnContinue);
     }
@@ -105,6 +105,9 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
         btnAd.Node.SetActive(IsRewardAdAvailable());
         UpdateVideoViewsNeededUI();
     }
+
+    public override AdPromise Promise =>
+        new("+" + CurrencyBar.Written(WithMultiplier(GetRewardMultiplier()) - diamondReward), "diamond");
 
     protected override void OnGiveAdReward()
     {

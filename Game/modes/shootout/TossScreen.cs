@@ -117,6 +117,8 @@ public sealed partial class TossScreen : BaseScreenWithRewardedAd
         AskAgain();
     }
 
+    public override AdPromise Promise => new(Loc("Toss again"));
+
     protected override void OnGiveAdReward()
     {
         base.OnGiveAdReward();

@@ -40,11 +40,17 @@ public sealed partial class UndoDeliveryScreen : BaseScreenWithRewardedAd
         lblUndoHCCost.Text = CurrencyBar.Written(cost);
         lblUndoSCCost.Text = CurrencyBar.Written(costSC1);
         btnCoins.Node.SetActive(costSC1 > 0);
-        (withDiamonds.IsCovered ? btnDiamonds : withCoins.IsCovered ? btnCoins : btnBack!).Lead(btnDiamonds, btnCoins, btnBack!);
         hcCostForAd = StatsService.Get()!.GetMiscVideoViewsCost_Inv(match.GetUndoAdCost());
         btnVideo.Node.SetActive(IsRewardAdAvailable());
+        (withDiamonds.IsCovered ? btnDiamonds : withCoins.IsCovered ? btnCoins : btnVideo.Node.ActiveSelf ? btnVideo : btnBack!)
+            .Lead(btnDiamonds, btnCoins, btnVideo, btnBack!);
         UpdateVideoViewsNeededUI();
     }
+
+    public override AdPromise Promise => new(Loc("Undo"));
+
+    /// <summary>Somebody without a purse can take a kick back too.</summary>
+    public static bool IsFreeWay => Stats.GetUndoAdCost() > 0 && IsRewAdAvailable(nameof(UndoDeliveryScreen));
 
     public override bool IsRewardAdAvailable() => hcCostForAd > 0 && base.IsRewardAdAvailable();
 

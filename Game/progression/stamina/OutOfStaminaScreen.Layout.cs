@@ -33,6 +33,7 @@ public sealed partial class OutOfStaminaScreen
             out s.lblPercent, out s.barPart);
         s.btnVideo = Offer(192, "video", nameof(OnBtnVideo), out var watch, out s.lblVideoPercent, out s.barVideo);
         watch.Node.Add<UILocalize>(l => l.key = "Watch");
+        s.btnVideo.AsTip();
         s.effUsageCountUI = EffectiveUsageCount.Build(at).At(42, 568);
 
         var ways = at.Row(12, name: "Ways").At(40, 624);

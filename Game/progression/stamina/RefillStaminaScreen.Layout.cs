@@ -30,6 +30,7 @@ public sealed partial class RefillStaminaScreen
             out s.lblMorePartial, out s.lblRefillPercentDiamondCost);
         s.btnVideo = Refill(nameof(OnBtnVideo), "video", out s.afterVideo, out s.lblVideoPercent, out s.lblMoreVideo, out var watch);
         watch.Node.Add<UILocalize>(l => l.key = "Watch");
+        s.btnVideo.AsTip();
         s.btnSpendDiamonds = Refill(nameof(OnBtnSpendDiamonds), "diamond", out s.afterFull, out var full, out s.lblMoreFull,
             out s.lblRefillDiamondCost);
         full.Node.Add<UILocalize>(l => l.key = "Full");

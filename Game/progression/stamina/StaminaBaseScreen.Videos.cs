@@ -31,6 +31,8 @@ public abstract partial class StaminaBaseScreen
         btnVideo.Interactable = Missing > 0;
     }
 
+    public override AdPromise Promise => new("+" + LocNum(VideoPercent) + "%", "stamina");
+
     /// <summary>What goes when there are no videos.</summary>
     protected virtual Node VideoPiece => btnVideo.Node;
 

@@ -126,6 +126,8 @@ public sealed partial class UIUpgrades : BaseScreenWithRewardedAd, UpgradesServi
         OnBtnVideo();
     }
 
+    public override AdPromise Promise => new("-" + UtilExt.ConvertSecondsToReadableTime(TimeSkipSecs, bShortStrings: true), "clock");
+
     protected override void OnGiveAdReward()
     {
         if (uKeyUsingRewAd is null) return;

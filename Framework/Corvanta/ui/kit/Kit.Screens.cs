@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 public static class CanvasOrder
 {
     public const int Hud = 0, Menu = 10, Banner = 15, Screen = 20, PopUp = 40, CurrencyBar = 60, Dialog = 80, Tutorial = 90,
-        Toast = 100, Busy = 110, Console = 120;
+        Toast = 100, Busy = 110, Advert = 115, Console = 120;
 }
 
 public static partial class Kit

@@ -40,6 +40,9 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
         }
     }
 
+    /// <summary>What the player gets for the advert.</summary>
+    public virtual AdPromise Promise => new(Loc("Continue"));
+
     /// <summary>Grants the reward: call the base first.</summary>
     protected virtual void OnGiveAdReward()
     {

@@ -1,0 +1,14 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// The game's own: in the place of an advert the coach has a word for the player. It needs no network, and who switched adverts off may
+/// still ask him.
+/// </summary>
+public sealed class HouseAds : NoAdverts
+{
+    public override bool IsThere => true;
+    public override bool RewardsAreAdverts => false;
+
+    public override void Load(AdvertFormat format, string unit, bool personal, Action<IAdvert?> answer) =>
+        MainThread.Post(() => answer(format == AdvertFormat.Banner ? new HouseBanner() : new HouseAd(format)));
+}

@@ -1,0 +1,31 @@
+namespace DuridaRuvir;
+
+public static class TipButton
+{
+    private const string Words = "Coach's tip";
+
+    /// <summary>
+    /// A button laid out for a video. Where the game's own coach speaks in its place, it shows his face and says so.
+    /// </summary>
+    public static Button AsTip(this Button b)
+    {
+        if (Platform.Adverts.RewardsAreAdverts) return b;
+        if (b.Node.GetAllBelow<Sprite>(includeInactive: true).Find(static s => s.Name == "icon/video") is { } icon)
+        {
+            var face = icon.Node.Parent!.CoachFace(0, icon.Width + 8).Named("Coach");
+            face.Node.SiblingIndex = icon.Node.SiblingIndex;
+            if (icon.Node.Parent!.Get<Table>() is null) face.At(icon.Node.LocalPosition.X - 4, -icon.Node.LocalPosition.Y - 4);
+            icon.Node.DestroyNow();
+        }
+        foreach (var words in b.Node.GetAllBelow<Label>(includeInactive: true))
+        {
+            var follows = words.Get<UILocalize>();
+            if (words.Text is not ("Watch videos" or "Toss again") && follows?.key != "Watch") continue;
+            (words.Text, follows!.key) = (Words, Words);
+            words.Size = Math.Max(words.Size, 20);
+        }
+        // One tip is enough for everything.
+        b.Node.FindDeep("Amount")?.SetActive(false);
+        return b;
+    }
+}
