@@ -26,6 +26,7 @@ public sealed class Trial : Component
     protected override void Wake()
     {
         if (isWhole) return;
+        if (!Platform.Adverts.IsThere) Platform.Adverts = new HouseAds();
         if (!TimerService.IsInitialized()) GameServices.Start();
         Run(corEnter(GameMode.VuvodidOzavudUrovo));
     }

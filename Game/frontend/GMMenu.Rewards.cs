@@ -24,6 +24,12 @@ public partial class GMMenu
     private void UpdateRewardButtonUI()
     {
         CancelCall(UpdateRewardButtonUI);
+        // While one is on its way nobody knows yet, and nothing jumps.
+        if (btnRewardVideo.Node.ActiveSelf && (AdsService.bAdMobVideoIsOpened || AdsService.bAdmobVideoLoading))
+        {
+            CallAfter(SecsBetweenLooks, UpdateRewardButtonUI);
+            return;
+        }
         bool allowed = Setting("Available") && playerTypeBasedRewAdAvailable && !AdsService.AppSettingsAllRewardedAdsDisabled()
             && !IsRewardAdDailyLimitHit() && !IsInitialMenuFlow();
         btnRewardVideo.Node.SetActive(allowed && (!Setting("HideWhenNotBuffered")
@@ -36,6 +42,8 @@ public partial class GMMenu
             : Loc("Unavailable");
         if (!ready || !btnRewardVideo.Node.ActiveSelf) CallAfter(SecsBetweenLooks, UpdateRewardButtonUI);
     }
+
+    protected override void OnAdReady() => UpdateRewardButtonUI();
 
     private static string Written(float secs) => UtilExt.ConvertSecondsToReadableTime((int)secs, bShortStrings: true, depth: 2);
 

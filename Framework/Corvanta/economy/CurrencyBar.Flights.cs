@@ -20,6 +20,15 @@ public sealed partial class CurrencyBar
             foreach (var icon in icons) icon.Need<Flight>().Land();
     }
 
+    /// <summary>Shows the purse as it was, lets fly what is in it already, and goes.</summary>
+    public async Routine corBringHome(eCurrency currency, int n, int balance, int capacity, Vector3 from, CurrencyBarFlyConfig config)
+    {
+        bool coins = currency == eCurrency.SC1;
+        await corShow(coins ? -1 : balance, coins ? balance : -1, -1);
+        await corFlyAndCollect(currency, n, n, capacity, null, from, config, -1);
+        await corHide();
+    }
+
     public Routine corFlyAndCollectDiamonds(int n, int outOfN, int capacity, Label? lblFrom, Vector3 fromScrSpc,
         CurrencyBarFlyConfig flyConfig, int curBal = -1, float delay = 0) =>
         corFlyAndCollect(eCurrency.HC, n, outOfN, capacity, lblFrom, fromScrSpc, flyConfig, curBal, delay);

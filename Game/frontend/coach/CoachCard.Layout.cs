@@ -32,6 +32,8 @@ public sealed partial class CoachCard
         c.lblAhead = c.waiting.Heading("", 22, Palette.Slate).At(70, 18);
 
         c.btnGoOn = card.Main("", null, nameof(OnBtnGoOn), 0, 60, 28).Named("GoOn").At(Words, 214);
+        // It gives what it shows, and takes nothing.
+        c.btnGoOn.Node.Need<ButtonFace>().OnlyNamesPrice = true;
         c.lblPromise = c.btnGoOn.Content().Heading("", 28);
         c.icoPromise = c.btnGoOn.Content().Icon("play", 30);
         return root;

@@ -22,7 +22,7 @@ public static class TipButton
             var follows = words.Get<UILocalize>();
             if (words.Text is not ("Watch videos" or "Toss again") && follows?.key != "Watch") continue;
             (words.Text, follows!.key) = (Words, Words);
-            words.Size = Math.Max(words.Size, 20);
+            words.Size = Math.Max(words.Size, 18);
         }
         // One tip is enough for everything.
         b.Node.FindDeep("Amount")?.SetActive(false);

@@ -36,6 +36,7 @@ public abstract partial class StaminaBaseScreen
     /// <summary>What goes when there are no videos.</summary>
     protected virtual Node VideoPiece => btnVideo.Node;
 
+    protected override void OnAdReady() => UpdateUI();
     protected override void OnViewed() => Add(SecsPerVideo(), "RefillStamina_VideoViewed");
 
     protected override void OnInterstitialViewed(bool bImpressionLogged) =>

@@ -67,6 +67,7 @@ public sealed partial class UIShop
         {
             await Wait.RealSeconds(1);
             ShowStocks();
+            ShowGifts();
             ShowTimeLeft();
         }
     }

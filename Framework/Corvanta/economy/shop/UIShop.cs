@@ -47,6 +47,7 @@ public sealed partial class UIShop : BaseScreenWithRewardedAd
     {
         ShowMines();
         ShowPacks();
+        ShowGifts();
     }
 
     protected override void OnBack() => OnBtnBack();

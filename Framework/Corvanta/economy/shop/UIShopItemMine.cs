@@ -91,10 +91,6 @@ public sealed partial class UIShopItemMine : Component
     {
         if (CurrencyBar.Inst is not { } purse) return;
         var from = picture?.Rim ?? sprCurrency.Node.TransformPoint(new Vector3(sprCurrency.LocalRect.Center, 0));
-        bool coins = currencyType == eCurrency.SC1;
-        await purse.corShow(coins ? -1 : balance, coins ? balance : -1, -1);
-        if (coins) await purse.corFlyAndCollectCoins(n, n, capacity, null, from, flyConfig);
-        else await purse.corFlyAndCollectDiamonds(n, n, capacity, null, from, flyConfig);
-        await purse.corHide();
+        await purse.corBringHome(currencyType, n, balance, capacity, from, flyConfig);
     }
 }

@@ -8,16 +8,25 @@ public static class MenuRewards
     /// <summary>What the button promises is what is given.</summary>
     public static int VideoDiamonds => AppSettingsService.GetIntVal("RewardVideo.Diamonds", 5, false);
 
-    public static void GiveRewardVideoGift() =>
-        Give(VideoDiamonds, "RewardVideo", Loc("Reward Received"), Util.GetGiftReceivedMsg(0, VideoDiamonds));
+    public static void GiveRewardVideoGift()
+    {
+        if (Platform.Adverts.RewardsAreAdverts)
+            Give(VideoDiamonds, "RewardVideo", Loc("Reward Received"), Util.GetGiftReceivedMsg(0, VideoDiamonds));
+        else Credit(VideoDiamonds, "RewardVideo"); // the coach's card has said it all
+    }
+
+    private static void Credit(int diamonds, string src)
+    {
+        CommodityService.CreditHC(diamonds, src);
+        PlayerProgressService.SaveNow();
+        SoundList.PlaySoundReceiveDiamonds();
+    }
 
     /// <summary>Credited and on its way to the disk before the player reads of it.</summary>
     public static void Give(int diamonds, string src, string title, string body)
     {
-        CommodityService.CreditHC(diamonds, src);
-        PlayerProgressService.SaveNow();
+        Credit(diamonds, src);
         DialogService.Get().ShowMessge(title, body, MessageBoxType.OK);
-        SoundList.PlaySoundReceiveDiamonds();
     }
 
     /// <summary>

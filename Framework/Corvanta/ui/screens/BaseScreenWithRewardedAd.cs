@@ -18,6 +18,8 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
 
     /// <summary>Offers are made without asking whether an advert is ready.</summary>
     public static bool bAssumeRewIntersAvailable { get; set; }
+    /// <summary>Gives a button that was laid out for a video the face of whoever serves instead.</summary>
+    public static Func<Button, Button> DressAdButton { get; set; } = static b => b;
     public Label? lblAdViewsNeeded { get; set; }
     public Label? lblAdViewCost { get; set; }
     /// <summary>Names the offer to the adverts.</summary>
@@ -185,7 +187,15 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
 
     // ---- news of adverts
 
-    public void OnVideoLoaded() { if (ShowAdOnLoaded) TryToShow(); }
+    public void OnVideoLoaded()
+    {
+        if (ShowAdOnLoaded) TryToShow();
+        else if (!isAsking) OnAdReady();
+    }
+
+    /// <summary>The next one can be offered.</summary>
+    protected virtual void OnAdReady() { }
+
     public void OnInterstitialLoaded() { if (ShowAdOnLoaded) TryToShow(); }
     public void OnInterstitialLoadFail() { if (ShowAdOnLoaded) TryToShow(); }
     /// <summary>
