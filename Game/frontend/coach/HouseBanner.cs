@@ -21,9 +21,10 @@ public sealed class HouseBanner : IAdvert, Spot.Guest
     {
         var root = new Node("House banner");
         root.SetActive(false);
-        root.Add<UICamera>(static c => (c.Order, c.Enabled) = (CanvasOrder.Banner, false));
-        var line = root.Group("Line").At(0, -28).Tag(Loc(HouseCards.Next().Key), null, Palette.Plate, 36, 18);
-        line.At(-320, 0);
+        root.Add<UICamera>(static c => (c.Order, c.Enabled) = (CanvasOrder.Screen + 1, false));
+        var line = root.Row(0, Pivot.Center, "Line");
+        line.LocalPosition = new Vector3(0, 360 - 26, 0);
+        line.Tag(HouseCards.Next().Key, null, Palette.Plate, 36, 18);
         Scenes.Persistent.Add(root);
         return root;
     }

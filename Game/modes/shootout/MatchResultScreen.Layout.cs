@@ -33,7 +33,8 @@ public sealed partial class MatchResultScreen
         pays.Space(18);
         pays.Icon("coin", 40);
         s.lblCoins = pays.Number("", 40);
-        s.btnAd = s.goRewards.Button(ButtonKind.Chalk, "", "video", nameof(OnBtnVideo), h: 76, iconSize: 30, gap: 12).Named("Video").AsTip();
+        s.btnAd = s.goRewards.Button(ButtonKind.Chalk, "", "video", nameof(OnBtnVideo), h: 76, iconSize: 30, gap: 12)
+            .Named("Video").AsTip();
         s.lblMultiplier = s.btnAd.Content().Number("", 30);
         s.btnAd.Content().Icon("diamond", 26);
 

@@ -11,6 +11,7 @@ public static class MenuNotices
         static _ => TryForceUpdate(),
         static _ => Util.TryShowRatemePrompt(null),
         TryAskCountry,
+        TryAskConsent,
         static _ => TryReturnAdsToggle(),
         static _ => FacebookService.Get()?.StartValidateFBID() == true
             || UtilExt.IsNetworkReachable() && GoogleService.Get()?.StartValidateID() == true,
@@ -55,6 +56,15 @@ public static class MenuNotices
         menu.Hide(false);
         UICountrySelect.SetData(selectionOptional: false);
         UICountrySelect.LoadAndShow(menu);
+        return true;
+    }
+
+    /// <summary>Only where adverts could be chosen in person.</summary>
+    private static bool TryAskConsent(BaseScreen menu)
+    {
+        if (!GDPRScreen2.ShouldAsk || !IsTimeFor("GDPRScreen")) return false;
+        menu.Hide(false);
+        GDPRScreen2.LoadAndShow(menu);
         return true;
     }
 

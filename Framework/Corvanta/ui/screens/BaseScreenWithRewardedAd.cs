@@ -219,8 +219,13 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
     public void OnVideoFailed()
     {
         if (!IsMine) return;
-        if (HasWaitedTooLong) NotBuffered(SetShowAdOnLoaded);
-        else ShowRewardedAd_Delayed();
+        if (HasWaitedTooLong)
+        {
+            NotBuffered(SetShowAdOnLoaded);
+            return;
+        }
+        UtilExt.StartActivityIndicator();
+        ShowRewardedAd_Delayed();
     }
 
     public virtual void OnVideoSkipped() => UpdateVideoViewsNeededUI();

@@ -22,12 +22,14 @@ public sealed partial class UISettings
         at.Header("Settings", nameof(OnBtnBack));
 
         bool reminders = NotificationsService.CanBeHad;
-        var play = Group("Play", 40, reminders ? 5 : 4);
+        bool adverts = AdsService.ComesUnasked;
+        var play = Group("Play", 40, 4 + (reminders ? 1 : 0) + (adverts ? 1 : 0));
         s.chkSound = play.SwitchRow("Sound", "sound", nameof(OnBtnSound));
         s.chkMusic = play.SwitchRow("Music", "music", nameof(OnBtnMusic));
         s.chkSlowMo = play.SwitchRow("Slow Motion", "clock", nameof(OnBtnSlowMo));
         s.chkHint = play.SwitchRow("Hint", "help", nameof(OnBtnHint));
         if (reminders) s.chkNotifications = play.SwitchRow("Notifications", "bell", nameof(OnBtnNotifications));
+        if (adverts) s.chkAds = play.SwitchRow("Ads Toggle", "video", nameof(OnBtnAds));
 
         var picture = Group("Picture", 448, 3);
         s.choGraphics = picture.ChoiceRow("Graphics", "monitor", nameof(OnBtnGraphics));
@@ -43,6 +45,7 @@ public sealed partial class UISettings
         s.lblCountryChangeCost = cost.Heading("", 18);
         country.Child(0).SiblingIndex = 2;
         s.btnSignin = you.LinkRow("Login", "friends", nameof(OnBtnSignin));
+        if (Platform.Adverts.CanPersonalise) you.LinkRow("Relevant Ads", "video", nameof(OnBtnRelevantAds));
         s.btnFB = you.LinkRow("Facebook Logout", "exit", nameof(OnBtnFB));
         s.btnGoogle = you.LinkRow("Google Logout", "exit", nameof(OnBtnGoogle));
         you.LinkRow("Reset App", "bin", nameof(OnBtnResetProfile), red: true);
@@ -79,6 +82,7 @@ public sealed partial class UISettings
         chkSlowMo.SetWithoutNotify(UserSettings.SlowMo);
         chkHint.SetWithoutNotify(UserSettings.TimingHint);
         chkNotifications?.SetWithoutNotify(UserSettings.Notifications);
+        chkAds?.SetWithoutNotify(UserSettings.Ads);
         choGraphics.Value.textLoc = Loc(UserSettings.GetGraphicsQualitySettingName());
         choShadows.Value.textLoc = Loc(UserSettings.GetShadowSettingName());
         choAntiAliasing.Value.textLoc = Loc(UserSettings.GetAntiAliasSettingName());

@@ -1,0 +1,95 @@
+using Bench;
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>A word from the coach: heard to its end it gives what its button promised, once.</summary>
+public class TipsTests
+{
+    private const string HearIt = "until Close\nwait 4.6\npress GoOn\nwait 1";
+
+    private static GMHSStatsBase Stats => StatsService.Get()!.GetCurrGMHSStats()!;
+    private static (int Coins, int Diamonds) Purse => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
+    private static bool Offers(string button) => PlayScript.Run("press " + button) is null;
+
+    private static void EntersRun(IAdverts? adverts = null)
+    {
+        Platform.Adverts = adverts ?? new HouseAds();
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        Fresh.Steps(300);
+        Trial.Score(9);
+        InPlay.Match.StartNewMatch();
+    }
+
+    /// <summary>The run is over, and the question how to go on stands there.</summary>
+    private static void Loses(int score)
+    {
+        Fresh.StepUntil(static () => InPlay.Controller is GMContPenaltyBase c && c.GetState() == GMContPenaltyBase.State.CellSelect
+            && Globals.pnlMain.Alpha == 1 && !BaseScreen.IsAnyScreenTweening(), 20);
+        Trial.Score(score);
+        TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: false));
+        Fresh.Play("until Keep playing?\nwait 0.5");
+    }
+
+    [Fact]
+    public void A_lost_run_goes_on_once_for_a_tip_that_was_heard_out() => Fresh.Run(static () =>
+    {
+        EntersRun();
+        Loses(5);
+        var purse = Purse;
+        // Keys that are still tapped from play press nothing on the card, and who closes it early gets nothing.
+        Fresh.Play("press Video\nuntil Close\nkey Enter\nkey Space\nwait 1\nkey Enter\nsee Play on\nkey Escape\nwait 1");
+        Assert.Equal((true, false), (Stats.IsGameOver, UtilExt.bActivityIndicatorActive));
+        Fresh.Play("press Video\n" + HearIt);
+        Assert.Equal((5, false, purse), (Stats.GetCurrStat1(), Stats.IsGameOver, Purse));
+        // The first misses after going on are forgiven.
+        Loses(9);
+        Assert.False(Offers("Video"));
+    });
+
+    [Theory]
+    [InlineData("press GoOn", "press Close")]
+    [InlineData("key Enter", "key Escape")]
+    [InlineData("pad A", "pad B")]
+    public void Mouse_keys_and_pad_each_hear_one_out_and_close_one_early(string takes, string leaves) => Fresh.Run(() =>
+    {
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 3");
+        UIShop.LoadAndShow(MenuScreen.instance, "Test");
+        Fresh.Play("wait 1");
+        int before = Purse.Diamonds;
+        Fresh.Play($"press Gift 0\nuntil Close\nwait 1\n{leaves}\nwait 1.5");
+        Assert.Equal(before, Purse.Diamonds);
+        Fresh.Play($"press Gift 0\nuntil Close\nwait 4.6\n{takes}\nwait 1.5");
+        Assert.Equal(before + 3, Purse.Diamonds);
+        // Once in 20 hours.
+        Assert.False(Offers("Gift 0"));
+        Time.Pass(20 * 3600);
+        Fresh.Play("wait 2");
+        Assert.True(Offers("Gift 0"));
+    });
+
+    [Fact]
+    public void No_card_comes_again_before_all_that_fit_were_heard_and_each_has_its_words() => Fresh.Run(static () =>
+    {
+        Platform.Adverts = new HouseAds();
+        Player.ArrivesAndIsReady();
+        Assert.True(HouseCards.All.Count >= 20);
+        int fitting = HouseCards.All.Count(static c => c.Fits?.Invoke() != false);
+        var heard = Enumerable.Range(0, 3 * fitting).Select(static _ => HouseCards.Next().Key).ToList();
+        foreach (int round in (int[])[0, 1, 2]) Assert.Equal(fitting, heard.Skip(round * fitting).Take(fitting).Distinct().Count());
+        Assert.DoesNotContain(true, heard.Zip(heard.Skip(1), static (a, b) => a == b));
+        Assert.All(HouseCards.All, static c => Assert.True(BaseScreen.LocHas(c.Key) && BaseScreen.LocHas(c.Key + "Text"), c.Key));
+    });
+
+    [Fact]
+    public void An_advert_that_always_fails_ends_in_a_word_about_it_within_15_seconds() => Fresh.Run(static () =>
+    {
+        EntersRun(new TestAdverts { Serves = static (_, _) => new TestAdvert { Viewer = static a => a.Tell(AdvertNews.Failed) } });
+        Loses(5);
+        Fresh.Play("press Video");
+        Fresh.StepUntil(static () => DialogService.Get().IsDialogActive(), 16);
+        Fresh.Play("wait 0.5\npress msgOK\nwait 1");
+        Assert.Equal((true, false, true), (Stats.IsGameOver, UtilExt.bActivityIndicatorActive, SaveMeScreen.instance!.IsTouchEnabled()));
+    });
+}
