@@ -14,6 +14,8 @@ namespace DuridaRuvir;
 ///                        Animation, bones from "Bip01", colliders; materials of "Upper" (colours 1 to 3) and "Lower" (4 to 6);
 ///                        "SlowMoCams/Cam_..." whose nodes are off; the keeper has "SavedBall/0" to "SavedBall/26".
 ///                        Message: ShowNation(country code). Faces follow the clips, boots and gloves the camera set that is on
+/// Characters/batsman     "Man" with the joints and "d_Bat" in his hand, "d_Helmet", "BatMotion" with the bat that a ball meets
+/// Stadium/Cricket        strip, lines and rope on the same grass, "Stumps1" and "Stumps2"
 /// Cameras/striking, Cameras/keeping
 ///                        "CameraMain" and "CamIntro"
 /// Backdrops/NAME who stands behind a screen, with a camera: menu, mode, save, splash, cheer, out, tired, photo, versus, champion, coach,
@@ -31,6 +33,7 @@ public static class ArtRoom
         IconArt.Register();
         SoundArt.Register();
         ClipArt.Register();
+        Strokes.Register();
         StadiumArt.Register();
     }
 

@@ -50,7 +50,7 @@ internal static partial class Backdrop
     /// <summary>Who stands in the first picture.</summary>
     public static void MakeAhead()
     {
-        foreach (var a in Table["menu"].Actors) _ = (FigureArt.Meshes(a.Look), FigureArt.Face(a.Mood, a.Role == Role.Keeper));
+        foreach (var a in Table["menu"].Actors) _ = (FigureArt.Meshes(a.Look), FigureArt.Face(a.Mood, a.Look.Hands));
     }
 
     private static Actor Striker(Vector3 place, float yaw, string pose, Mood mood) => new("hero", place, yaw, pose, mood);

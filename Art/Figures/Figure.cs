@@ -74,7 +74,7 @@ internal sealed class Figure : Component
     public void ShowMood(Mood mood)
     {
         Mood = mood;
-        Face.Mesh = FigureArt.Face(mood, Look.Keeper);
+        Face.Mesh = FigureArt.Face(mood, Look.Hands);
     }
 
     protected override void LateUpdate()

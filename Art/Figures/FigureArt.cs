@@ -11,7 +11,7 @@ internal static class FigureArt
     private const int AfterVeil = 5;
 
     private static readonly ConcurrentDictionary<FigureLook, Lazy<(Mesh, Mesh)>> Made = [];
-    private static readonly ConcurrentDictionary<(Mood, bool), Lazy<Mesh>> Faces = [];
+    private static readonly ConcurrentDictionary<(Mood, Hands), Lazy<Mesh>> Faces = [];
     private static readonly Lazy<Mesh> Shadow = new(static () => FigureMesh.BuildPlain("shadow")),
         Touch = new(static () => FigureMesh.BuildPlain("touch"));
     private static readonly FigureLook KeeperLook = new() { Role = Role.Keeper, Number = 1 }, StrikerLook = new() { Number = 9 };
@@ -19,7 +19,7 @@ internal static class FigureArt
     public static void MakeAhead()
     {
         foreach (var look in (FigureLook[])[KeeperLook, StrikerLook]) _ = Meshes(look);
-        foreach (var mood in Enum.GetValues<Mood>()) _ = (Face(mood, false), Face(mood, true));
+        foreach (var mood in Enum.GetValues<Mood>()) _ = (Face(mood, Hands.Bare), Face(mood, Hands.Gloves));
     }
 
     internal static (Mesh Upper, Mesh Lower) Meshes(FigureLook look)
@@ -29,8 +29,8 @@ internal static class FigureArt
     }
 
     /// <summary>With the hands that go with it.</summary>
-    internal static Mesh Face(Mood mood, bool gloves) =>
-        Faces.GetOrAdd((mood, gloves), static f => new(() => FigureMesh.BuildFace(f.Item1, f.Item2))).Value;
+    internal static Mesh Face(Mood mood, Hands hands) =>
+        Faces.GetOrAdd((mood, hands), static f => new(() => FigureMesh.BuildFace(f.Item1, f.Item2))).Value;
 
     [Template("Characters/keeper")]
     private static Node BuildKeeper()
@@ -69,12 +69,7 @@ internal static class FigureArt
             LocalPosition = Metres.ToWorld(place.X, place.Y, place.Z),
             LocalRotation = Metres.Turn(new Vector3(0, yaw, 0))
         };
-        var joints = new Node[Joint.Count];
-        for (int i = 0; i < joints.Length; i++)
-        {
-            var (joint, parent, at, _) = Joint.Table[i];
-            joints[i] = new Node(joint, parent < 0 ? root : joints[parent]) { LocalPosition = Metres.ToUnits(at) };
-        }
+        var joints = Joint.Hang(root);
         HalfJoint[] halves =
         [
             .. Joint.Halves.Select(h =>

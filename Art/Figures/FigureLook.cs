@@ -1,6 +1,9 @@
 namespace DuridaRuvir;
 
-internal enum Role { Striker, Keeper, Mate, Coach }
+internal enum Role { Striker, Keeper, Mate, Coach, Batsman }
+
+/// <summary>What his hands are: bare, in a keeper's gloves, or closed round a handle.</summary>
+internal enum Hands { Bare, Gloves, Grip }
 
 /// <summary>What shapes a figure. The colours of his kit are the materials' affair.</summary>
 internal sealed record FigureLook
@@ -18,6 +21,7 @@ internal sealed record FigureLook
     public bool SecondShirt { get; init; }
 
     public bool Keeper => Role == Role.Keeper;
+    public Hands Hands => Role switch { Role.Keeper => Hands.Gloves, Role.Batsman => Hands.Grip, _ => Hands.Bare };
     public Person Head => FigureTables.Person(Person.Length > 0 ? Person : FigureTables.Rival(Nation, Keeper));
 
     /// <summary>A keeper's shirt is calm, so that nothing flickers behind the cells.</summary>
@@ -30,7 +34,7 @@ internal sealed record FigureLook
         "tracksuit" => Role == Role.Coach,
         "kit" => Role != Role.Coach,
         "long sleeves" => Role is Role.Keeper or Role.Coach,
-        "short sleeves" => Role is Role.Striker or Role.Mate,
+        "short sleeves" => Role is Role.Striker or Role.Mate or Role.Batsman,
         _ => true,
     };
 }

@@ -24,21 +24,25 @@ internal sealed class FigureMesh
     {
         FigureMesh upper = new(9000), lower = new(1300);
         var head = look.Head;
-        var parts = FigureTables.Parts("body").Concat(FigureTables.Parts("head")).Concat(FigureTables.Parts("hair", head.Hair))
-            .Concat(FigureTables.Parts("beards", head.Beard));
-        foreach (var part in look.Role == Role.Coach ? parts.Concat(FigureTables.Parts("tracksuit")) : parts)
+        // A helmet takes the place of hair.
+        bool bats = look.Role == Role.Batsman;
+        var parts = FigureTables.Parts("body").Concat(FigureTables.Parts("head"))
+            .Concat(bats ? [] : FigureTables.Parts("hair", head.Hair)).Concat(FigureTables.Parts("beards", head.Beard));
+        if (bats || look.Role == Role.Coach) parts = parts.Concat(FigureTables.Parts(bats ? "pads" : "tracksuit"));
+        foreach (var part in parts)
             if (look.Has(part.Only)) Dress(part, look, upper, lower);
         if (look.Number > 0) Digits.Add(upper, look.Number, Packed(Of(look.NumberColour, look), 1));
         return (upper.Build($"figure {look}"), lower.Build($"figure {look}, lower"));
     }
 
-    public static Mesh BuildFace(Mood mood, bool gloves)
+    public static Mesh BuildFace(Mood mood, Hands hands)
     {
         var mesh = new FigureMesh(2300);
         var look = new FigureLook();
         foreach (var part in FigureTables.Parts("moods", mood.ToString().ToLowerInvariant())) Dress(part, look, mesh, mesh);
-        foreach (var part in FigureTables.Parts(gloves ? "gloves" : mood == Mood.Roar ? "fists" : "hands")) Dress(part, look, mesh, mesh);
-        return mesh.Build($"face {mood}{(gloves ? ", gloves" : "")}");
+        string set = hands switch { Hands.Gloves => "gloves", Hands.Grip => "grip", _ => mood == Mood.Roar ? "fists" : "hands" };
+        foreach (var part in FigureTables.Parts(set)) Dress(part, look, mesh, mesh);
+        return mesh.Build($"face {mood}, {set}");
     }
 
     /// <summary>Shapes of one colour that are not seen themselves: "shadow", "touch".</summary>

@@ -26,6 +26,18 @@ public static class Joint
         ("footR", ShinR, new(0, -0.41f, 0), "XYZ"),
     ];
 
+    /// <summary>The joints of a figure that stands, below its root.</summary>
+    public static Node[] Hang(Node root)
+    {
+        var joints = new Node[Count];
+        for (int i = 0; i < joints.Length; i++)
+        {
+            var (joint, parent, at, _) = Table[i];
+            joints[i] = new Node(joint, parent < 0 ? root : joints[parent]) { LocalPosition = Metres.ToUnits(at) };
+        }
+        return joints;
+    }
+
     /// <summary>
     /// Nine more that carry cloth and skin between two joints: each stands beside its joint and makes half of that one's turn. Elbows and
     /// knees also widen while they bend, as they would grow thin otherwise.

@@ -64,7 +64,8 @@ public class FigureTests
     {
         var meshes = Enum.GetValues<Role>().Select(static r => FigureMesh.Build(new FigureLook { Role = r, Nation = "BR" }))
             .SelectMany(static m => (Mesh[])[m.Upper, m.Lower])
-            .Concat(Enum.GetValues<Mood>().Select(static m => FigureMesh.BuildFace(m, gloves: true)));
+            .Concat(Enum.GetValues<Mood>().Select(static m => FigureMesh.BuildFace(m, Hands.Gloves)))
+            .Append(FigureMesh.BuildFace(Mood.Calm, Hands.Grip));
         int round = 0, inside = 0;
         foreach (var m in meshes)
             for (int i = 0; i < m.Positions.Length; i++)
