@@ -47,12 +47,12 @@ public static class LoopBench
         return stuck is null && _exceptions == 0 ? 0 : 1;
     }
 
-    private static string? Do(string steps) => PlayScript.Run(steps, static _ => { });
+    internal static string? Do(string steps) => PlayScript.Run(steps, static _ => { });
     private static int Nodes() => Scenes.Loaded.Append(Scenes.Persistent).Sum(static s => s.Roots.Sum(Count));
     private static int Count(Node n) => 1 + n.Children.Sum(Count);
 
     /// <summary>A newcomer's Play starts at once; later it leads over the menu of the mode.</summary>
-    private static string? Enter()
+    internal static string? Enter()
     {
         if (Do("press Play") is not null && Do("press Play again") is { } no) return no;
         for (int i = 0; i < 600 && Globals.gameMode == GameMode.None; i++)
@@ -60,10 +60,11 @@ public static class LoopBench
             Host.Frame();
             if (i % 60 == 59) Do("press Play");
         }
-        return Globals.gameMode == GameMode.None ? "no match began" : null;
+        return Globals.gameMode == GameMode.None ? "no match began\n" + Do("see no such text") : null;
     }
 
-    private static string? Play(Robot robot, SortedDictionary<string, int> seen)
+    /// <summary>Ten kicks and what they bring, until the main menu or that of the mode.</summary>
+    internal static string? Play(Robot robot, SortedDictionary<string, int> seen)
     {
         int kicks = 0, before = Kicks(), idle = 0;
         // Now and then the player has slept in between.

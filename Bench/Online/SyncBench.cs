@@ -1,20 +1,21 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Text;
 
 namespace DuridaRuvir;
 
 /// <summary>
-/// One player with two accounts and three computers plays, synchronises, loses the network, signs out and in and erases everything, and
-/// each game is killed again and again. Nobody may lose goals unasked, what was erased never comes back, and in the end all three have
-/// the same.
+/// One player first in turn at two computers, see <see cref="TurnsBench"/>. Then the player with two accounts and three computers plays,
+/// synchronises, loses the network, signs out and in and erases everything, and each game is killed again and again. Nobody may lose goals
+/// unasked, what was erased never comes back, and in the end all three have the same.
 /// </summary>
 public static class SyncBench
 {
     private const int StepsToKill = 30;
     private static readonly ConcurrentQueue<string> Faults = [];
 
-    [Bench("sync", "one player on three computers, each killed again and again, in so many steps (5000); "
-        + "'sync 5000 7' rolls other dice")]
+    [Bench("sync", "one player in turn at two computers with wrong clocks, then on three that are killed again and again, in so many "
+        + "steps (5000); 'sync 5000 7' rolls other dice")]
     private static int Run(string[] args)
     {
         int steps = KickBench.Number(args, 0, 5000), seed = KickBench.Number(args, 1, 0);
@@ -22,6 +23,7 @@ public static class SyncBench
         using var online = new LocalOnline(Path.Combine(root, "server"));
         var deployment = Path.Combine(root, "Deployment.json");
         File.WriteAllText(deployment, online.Deployment);
+        TurnsBench.Run(Path.Combine(root, "turns"), turns: Math.Max(2, steps / 70), seed, Faults.Enqueue);
         Desk[] desks = [.. Enumerable.Range(0, 3).Select(i => new Desk(Path.Combine(root, $"{i}"), deployment, seed: 3 * seed + i))];
         desks[0].Settle(); // both accounts belong to the same progress from here on
         Parallel.ForEach(desks, d => { while (d.Steps < steps / 3 && !d.IsStuck) d.Play(); });
@@ -42,6 +44,8 @@ public static class SyncBench
         private readonly Random dice = new(seed);
         /// <summary>Goals that the disk had when the game was killed; -1 while the player was about to give them up.</summary>
         private int safe = -1;
+        /// <summary>Goals that the server has from here, or that came from there: another computer may give them up.</summary>
+        private int online;
         /// <summary>The player has erased everything, and has not begun anew since.</summary>
         private bool erased;
         public int Steps, Kills;
@@ -53,7 +57,7 @@ public static class SyncBench
 
         public void Play()
         {
-            using var child = Child.Start("synckept", folder, deployment, $"{dice.Next()}");
+            using var child = Child.Start("synckept", folder, deployment, $"{dice.Next()}", $"{online}");
             int wanted = dice.Next(1, 2 * StepsToKill);
             for (; wanted > 0 && child.StandardOutput.ReadLine() is { } line; Hear(line))
                 if (line.StartsWith("step", StringComparison.Ordinal)) wanted--;
@@ -68,7 +72,7 @@ public static class SyncBench
         /// <summary>Signs in, answers what is asked, and tells what there is.</summary>
         public string Settle()
         {
-            using var child = Child.Start("synckept", folder, deployment, "0", "settle");
+            using var child = Child.Start("synckept", folder, deployment, "0", $"{online}", "settle");
             var end = "nothing";
             while (child.StandardOutput.ReadLine() is { } line)
                 if (line.StartsWith("end ", StringComparison.Ordinal)) end = line[4..];
@@ -92,13 +96,14 @@ public static class SyncBench
                     Counts[words[1]] = Counts.GetValueOrDefault(words[1]) + 1;
                     break;
                 case "safe": safe = goals; break;
+                case "online": online = goals; break;
                 case "leaves": safe = -1; break;
                 case "erased": erased = true; break;
                 case "back" when erased:
                     if (goals > 0) Fault("erased goals came back");
                     erased = false;
                     break;
-                case "back" when goals < safe && words[2] == "False":
+                case "back" when goals < safe && safe > online && words[2] == "False":
                     Fault($"{goals} goals came back of {safe}");
                     safe = goals;
                     break;
@@ -122,6 +127,7 @@ public static class SyncBench
     ];
 
     private static bool leaves;
+    private static int online;
     private static int stillFor;
     private static int Goals => StatsService.Get()!.GetTotalGoals();
     private static bool IsAsked => PlayerProgressService.Get()!.HasConflictedLocalProgress();
@@ -143,9 +149,11 @@ public static class SyncBench
             Action<HttpAnswer> answer)
         {
             bool isProgress = new Uri(address).AbsolutePath == "/progress";
-            if (erased && isProgress && method == "PUT") Say("fault: sent after it was erased");
+            bool isSent = isProgress && method == "PUT";
+            if (erased && isSent) Say("fault: sent after it was erased");
             http.Send(method, address, body, headers, timeoutSeconds, a =>
             {
+                if (isSent && a.Status == 200) NoteOnline(GoalsOf(body!));
                 answer(a);
                 if (!isProgress || method != "DELETE" || a.Status != 200) return;
                 erased = true;
@@ -153,6 +161,13 @@ public static class SyncBench
             });
         }
     }
+
+    /// <summary>They stand in the mark, after what makes it the only one.</summary>
+    private static int GoalsOf(byte[] body) =>
+        int.Parse(Json.Parse(Encoding.UTF8.GetString(body))!["mark"].AsText.AsSpan(32, 8), NumberStyles.HexNumber,
+            CultureInfo.InvariantCulture);
+
+    private static void NoteOnline(int goals) => Say($"online {online = goals}");
 
     private static void Score(int goals)
     {
@@ -191,6 +206,7 @@ public static class SyncBench
             DataFolder = args[0], SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc),
             Rooms = [.. new[] { "Engine", "Framework", "Game", "Art", "Bench" }.Select(Assembly.Load)],
         });
+        online = KickBench.Number(args, 3, 0);
         LocalPlayer.Connect(File.ReadAllText(args[1]), "Sam");
         Platform.Http = new Watched();
         bool ends = false;
@@ -209,7 +225,7 @@ public static class SyncBench
         Say($"back {Goals} {IsAsked}");
         UISettings.LoadAndShow(null);
         Frames(60);
-        if (args.Length > 3)
+        if (args.Length > 4)
         {
             Settle();
             return;
@@ -245,7 +261,7 @@ public static class SyncBench
         Host.Stop();
     }
 
-    /// <summary>Goals go only with a question.</summary>
+    /// <summary>Goals that only this computer has go only with a question.</summary>
     private static void Frames(int frames)
     {
         for (; frames > 0; frames--)
@@ -253,7 +269,8 @@ public static class SyncBench
             int before = Goals;
             bool asked = IsAsked;
             Host.Frame();
-            if (Goals < before && !leaves && !asked && !IsAsked) Say($"fault: {before} goals became {Goals} unasked");
+            if (Goals < before && before > online && !leaves && !asked && !IsAsked) Say($"fault: {before} goals became {Goals} unasked");
+            if (Goals != before) NoteOnline(Goals);
             // A sign-out is over, one way or the other, and the game has read what is left.
             stillFor = IsUnderWay ? 0 : stillFor + 1;
             leaves &= stillFor < 40;

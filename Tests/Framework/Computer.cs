@@ -86,6 +86,26 @@ internal static class Computer
             });
     }
 
+    /// <summary>The same player at another computer, at this very moment: what is online becomes something else.</summary>
+    /// <returns>What was there.</returns>
+    public static Json Elsewhere(string owner, Action<Json>? change = null)
+    {
+        var other = new Installation(Deployment.Json["ServerAddress"].AsText, Deployment.Json["Accounts"]["Google"]["Authority"].AsText);
+        return Json.Parse(Task.Run(async () =>
+        {
+            await other.Start();
+            Assert.Equal("Google", await other.SignIn(owner));
+            var copy = (await other.Ask("GET", "/progress")).Body;
+            var document = (string)copy["document"]!;
+            if (change is null) return document;
+            var changed = Json.Parse(document)!;
+            change(changed);
+            Assert.Equal("200", await other.Status("PUT", "/progress",
+                new { document = changed.ToString(), mark = Guid.NewGuid().ToString(), seen = (string?)copy["mark"] }));
+            return document;
+        }).GetAwaiter().GetResult())!;
+    }
+
     public static int Goals => StatsService.Get()!.GetTotalGoals();
 
     public static void Scores(int goals)

@@ -56,6 +56,8 @@ public class RivalTests
         {
             PlayerProgressService.Get()!.SetCountrySelection("SE, Sweden");
             Computer.SignsIn("Facebook");
+            // Who has no score yet stands among the friends all the same.
+            Assert.Matches("1? ?Greta .*–.* None of your friends", Opens("Friends"));
             Scores(120);
         });
         Computer.On(second, "Hugo", static () =>

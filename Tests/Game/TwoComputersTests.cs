@@ -184,15 +184,11 @@ public class TwoComputersTests
             PlayerProgressService.Get()!.ProgressFromString(Veteran);
             SignsIn();
         });
-        var deployment = Caller.Online.Deployment;
-        On(second, "Di", () =>
+        On(second, "Di", static () =>
         {
             SignsIn();
             Fresh.Play("wait 1\npress Upgrades\nuntil btnPlusCoach\nwait 0.5\nfocus off\nwait 1");
-            // Meanwhile at the other one, as the server sees it.
-            var progress = PlayerProgressService.GetProgressJson()!.Clone();
-            progress["Commodities"]["Diamonds"] = 7;
-            PlaysElsewhere(progress.ToString()).GetAwaiter().GetResult();
+            Computer.Elsewhere("Di", static progress => progress["Commodities"]["Diamonds"] = 7);
             Fresh.Play("focus on\nuntil Settings\nwait 0.5");
             Assert.Equal((7, false, false), (CommodityService.GetHCBalance(), IsAsked, UIUpgrades.IsActive()));
             // Saving goes on.
@@ -200,15 +196,5 @@ public class TwoComputersTests
             Player.Saves();
             Assert.Equal(8, PlayerProgressService.GetProgressJson()!["Commodities"]["Diamonds"].AsInt);
         });
-
-        async Task PlaysElsewhere(string document)
-        {
-            var json = System.Text.Json.Nodes.JsonNode.Parse(deployment)!;
-            var other = new Installation((string)json["ServerAddress"]!, (string)json["Accounts"]!["Google"]!["Authority"]!);
-            await other.Start();
-            Assert.Equal("Google", await other.SignIn("Di"));
-            var seen = (string?)(await other.Ask("GET", "/progress")).Body["mark"];
-            Assert.Equal("200", await other.Status("PUT", "/progress", new { document, mark = "elsewhere", seen }));
-        }
     }
 }
