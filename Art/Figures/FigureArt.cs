@@ -74,7 +74,8 @@ internal static class FigureArt
                 new HalfJoint(new Node(h.Name, joints[h.Of].Parent!) { LocalPosition = joints[h.Of].LocalPosition }, h.Of, h.Widens)),
         ];
         Node[] bones = [.. joints, .. halves.Select(static h => h.Node)];
-        Material upper = new() { Name = name + " upper", Order = Veil.After }, lower = new() { Name = name + " lower", Order = Veil.After };
+        Material upper = new() { Name = name + " upper", Order = Veil.After },
+            lower = new() { Name = name + " lower", Order = Veil.After };
         kit.Dress(upper, lower);
         root.Add<Figure>(f =>
         {

@@ -135,7 +135,8 @@ public class PlacesTests
             void Near(Vector3 place, int cell)
             {
                 var middle = Corner(cell % GoalCells.Columns + 0.5f, cell / GoalCells.Columns + 0.5f);
-                Assert.True(Vector2.Distance(new(place.X, place.Y), new(middle.X, middle.Y)) < 1, $"{size}: {place}, its cell at {middle}");
+                var off = new Vector2(place.X - middle.X, place.Y - middle.Y);
+                Assert.True(off.Length() < 1, $"{size}: {off} beside its cell");
             }
         }
         static Vector3 Corner(float column, float row) =>
