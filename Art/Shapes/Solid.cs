@@ -14,7 +14,6 @@ internal sealed class Solid
     private Matrix4x4 _place = Matrix4x4.Identity;
     private bool _textured;
 
-    public int TriangleCount => _corners.Count / 3;
     /// <summary>Colour of what is added next.</summary>
     public Color Color { get; set; } = Color.White;
     /// <summary>Computes the colour of a flat surface from its own and its normal, for things that light never changes.</summary>

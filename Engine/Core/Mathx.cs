@@ -10,8 +10,6 @@ public static class Mathx
     public static Quaternion Euler(Vector3 degrees) =>
         Quaternion.CreateFromYawPitchRoll(degrees.Y * Deg2Rad, degrees.X * Deg2Rad, degrees.Z * Deg2Rad);
 
-    public static Quaternion Euler(float x, float y, float z) => Euler(new Vector3(x, y, z));
-
     public static Vector3 ToEuler(Quaternion q)
     {
         float sx = 2 * (q.W * q.X - q.Y * q.Z);

@@ -9,9 +9,6 @@ public sealed partial class UIPainter
     private Vector2 _origin, _axisX, _axisY;
     private float _scale = 1;
 
-    /// <summary>Pixels for a unit of the widget's node.</summary>
-    public float Scale => _scale;
-
     /// <summary>The node's own scale, without that of the window.</summary>
     public float NodeScale => _scale / Screen.Scale;
 

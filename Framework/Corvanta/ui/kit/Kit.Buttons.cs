@@ -173,9 +173,6 @@ public static partial class Kit
         return at.Row(20, Pivot.Left, "Header").At(112, 54).Word(title, 44, width: 620);
     }
 
-    /// <summary>The row of a title, for a tag or a count behind it.</summary>
-    public static Node Beside(this Label title) => title.Node.Parent!;
-
     /// <summary>A count in the upper right corner of a button or card; hidden at 0.</summary>
     public static Badge Badge(this Node at, string text = "", bool white = false)
     {
