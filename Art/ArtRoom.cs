@@ -15,6 +15,7 @@ namespace DuridaRuvir;
 ///                        "SlowMoCams/Cam_..." whose nodes are off; the keeper has "SavedBall/0" to "SavedBall/26".
 ///                        Message: ShowNation(country code). Faces follow the clips, boots and gloves the camera set that is on
 /// Characters/batsman     "Man" with the joints and "d_Bat" in his hand, "d_Helmet", "BatMotion" with the bat that a ball meets
+/// Characters/bowler      Animation, bones from "Bip01", and "Palm", in which a ball lies
 /// Stadium/Cricket        strip, lines and rope on the same grass, "Stumps1" and "Stumps2"
 /// Cameras/striking, Cameras/keeping
 ///                        "CameraMain" and "CamIntro"
@@ -34,6 +35,7 @@ public static class ArtRoom
         SoundArt.Register();
         ClipArt.Register();
         Strokes.Register();
+        BowlingRun.Register();
         StadiumArt.Register();
     }
 

@@ -11,6 +11,7 @@ internal sealed class Doll
 
     /// <summary>Metres of the figures are drawn as so much of their own size.</summary>
     public const float Scale = 0.4f;
+    public const float Rate = 30;
     private const float Metre = Scale * Metres.Units, Palm = 0.07f * Metre, Sole = 0.1f * Metre;
     /// <summary>A bent limb looks better than one as straight as a stick.</summary>
     private const float Straightest = 0.985f;
@@ -37,6 +38,28 @@ internal sealed class Doll
             if (away.LengthSquared() < 1e-7f) break;
             joints[Joint.Hips].Position += away;
         }
+    }
+
+    /// <summary>Feet on the ground, whatever the arms do.</summary>
+    public void Step(in Foot left, in Foot right)
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            var away = Stand(Joint.ThighL, left) + Stand(Joint.ThighR, right);
+            if (away.LengthSquared() < 1e-7f) break;
+            joints[Joint.Hips].Position += away;
+        }
+    }
+
+    /// <summary>An arm swings beside the chest: 0 hangs, 90 is back, 180 up, 270 before it. All in degrees.</summary>
+    /// <param name="aside">How far the hand is from the plane of the shoulder, outwards.</param>
+    public void Swing(int arm, float turn, float elbow, float aside = 0)
+    {
+        var (sin, cos) = MathF.SinCos(turn * Mathx.Deg2Rad);
+        var bone = Vector3.Normalize(new Vector3(arm == Joint.ArmR ? aside : -aside, -cos, -sin));
+        joints[arm].LocalRotation = Along(bone, -Vector3.UnitX);
+        joints[arm + 1].LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -elbow * Mathx.Deg2Rad);
+        joints[arm + 2].LocalRotation = Quaternion.Identity;
     }
 
     /// <summary>Gives what the arm is too short by.</summary>
@@ -99,6 +122,24 @@ internal sealed class Doll
     }
 
     private static Quaternion Along(Vector3 bone, Vector3 hinge) => Mathx.LookRotation(Vector3.Cross(hinge, bone), -bone);
+
+    /// <summary>Writes a movement down, a key for each of the frames.</summary>
+    public static Clip Write(string name, float length, bool loop, float[] frames, Func<float, (Vector3 Hips, Quaternion[] Joints)> key)
+    {
+        var hips = new Vector3[frames.Length];
+        var joints = new Quaternion[frames.Length][];
+        for (int k = 0; k < frames.Length; k++)
+        {
+            (hips[k], joints[k]) = key(frames[k]);
+            if (k == 0) continue;
+            for (int j = 0; j < joints[k].Length; j++)
+                if (Quaternion.Dot(joints[k][j], joints[k - 1][j]) < 0) joints[k][j] = -joints[k][j];
+        }
+        return new Clip
+        {
+            Name = name, Length = length, Loop = loop, Times = [.. frames.Select(static f => f / Rate)], Hips = hips, Joints = joints,
+        };
+    }
 
     public (Vector3 Hips, Quaternion[] Joints) Key(int more = 0)
     {

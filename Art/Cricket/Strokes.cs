@@ -7,7 +7,7 @@ namespace DuridaRuvir;
 internal static class Strokes
 {
     private const string Man = "Animations/Batsman/Hitter@", BatAlone = "Animations/Batsman/MotionClips/d_Bat-";
-    private const float Rate = 30;
+    private const float Rate = Doll.Rate;
     /// <summary>Frames in which he breathes in and out.</summary>
     private const float Breath = 72;
     /// <summary>A swing turns the bat by 40 degrees in a frame: so many keys keep the hands on it.</summary>
@@ -107,27 +107,15 @@ internal static class Strokes
     private static Clip Write(string name, float length, bool loop, float[] frames, Func<float, Bat> bat, Func<float, Motion> body,
         bool batAlone)
     {
+        if (batAlone) return Doll.Write("d_Bat-" + name, length, loop, frames, f => (bat(f).Place, [bat(f).Turn]));
         var doll = new Doll(Stance, Yaw);
-        var hips = new Vector3[frames.Length];
-        var joints = new Quaternion[frames.Length][];
-        for (int k = 0; k < frames.Length; k++)
+        return Doll.Write(name, length, loop, frames, f =>
         {
-            var b = bat(frames[k]);
-            if (batAlone) (hips[k], joints[k]) = (b.Place, [b.Turn]);
-            else
-            {
-                Pose(doll, b, body(frames[k]));
-                (hips[k], joints[k]) = doll.Key(more: 1);
-                joints[k][^1] = Quaternion.Normalize(Quaternion.Inverse(doll[Joint.HandL].Rotation) * b.Turn);
-            }
-            if (k == 0) continue;
-            for (int j = 0; j < joints[k].Length; j++)
-                if (Quaternion.Dot(joints[k][j], joints[k - 1][j]) < 0) joints[k][j] = -joints[k][j];
-        }
-        if (batAlone) name = "d_Bat-" + name;
-        return new Clip
-        {
-            Name = name, Length = length, Loop = loop, Times = [.. frames.Select(static f => f / Rate)], Hips = hips, Joints = joints,
-        };
+            var b = bat(f);
+            Pose(doll, b, body(f));
+            var (hips, joints) = doll.Key(more: 1);
+            joints[^1] = Quaternion.Normalize(Quaternion.Inverse(doll[Joint.HandL].Rotation) * b.Turn);
+            return (hips, joints);
+        });
     }
 }

@@ -3,6 +3,7 @@ namespace DuridaRuvir;
 /// <summary>
 /// The strokes to look at, beside each other: <c>--scene Strokes</c>. <c>type swing OffDrive_Low</c> shows one from frame to frame,
 /// <c>type swing Pull_High 5 6 7 8</c> those frames, <c>type strike Low</c> all that end so at the strike, with the ball on the bat;
+/// <c>type run</c> the bowler;
 /// <c>type view 9 2 1 0 1 1 20</c> puts the camera there, looks there, by that angle.
 /// </summary>
 internal sealed class StrokeGallery : Component
@@ -38,6 +39,7 @@ internal sealed class StrokeGallery : Component
         {
             case "view": View(Numbers(1)); break;
             case "swing": Show(words[1], words.Length > 2 ? Numbers(2) : [0, 3, 5, 7, 9, 20]); break;
+            case "run": Run(words.Length > 1 ? Numbers(1) : [0, 14, 33, 46, 54, 60, 66, 74, 90]); break;
             case "strike":
                 Clear();
                 var names = Strokes.All.Keys.Where(n => n.EndsWith(words[1], StringComparison.Ordinal)).ToArray();
@@ -58,6 +60,20 @@ internal sealed class StrokeGallery : Component
     {
         Clear();
         for (int i = 0; i < frames.Length; i++) Man(stroke, frames[i], i, frames.Length);
+    }
+
+    /// <summary>The bowler, frame after frame beside each other; each where his run has brought him.</summary>
+    private void Run(float[] frames)
+    {
+        Clear();
+        var run = Resources.Load<Clip>("Animations/Bowler@RightArm")!;
+        for (int i = 0; i < frames.Length; i++)
+        {
+            var man = Resources.Instantiate("Characters/bowler", Node)!;
+            man.LocalPosition = new Vector3(1.8f * (i - (frames.Length - 1) / 2f), 0, 8);
+            man.Need<Animation>().Sample(run, frames[i] / Rate);
+            shown.Add(man);
+        }
     }
 
     private void Clear()

@@ -15,6 +15,29 @@ public sealed class BowlerTypeData
     /// <summary>By <see cref="eDeliverySetType"/>.</summary>
     public List<List<AutoBallData>> iBallArr = [[], [], []];
 
+    private readonly List<int> tmpLstInt = new(8), tmpLstInt2 = new(8);
+
     /// <param name="filter">1 for no wide, 2 for a wide.</param>
-    public AutoBallData GetBallData(int set, int filter) => default;
+    public AutoBallData GetBallData(int set, int filter)
+    {
+        tmpLstInt.Clear();
+        tmpLstInt2.Clear();
+        if (filter is 1 or 2)
+            for (int s = 0; s < iBallArr.Count; s++)
+                for (int i = 0; i < iBallArr[s].Count; i++)
+                    if ((filter == 2 || s == set) && IsWide(iBallArr[s][i]) == (filter == 2))
+                    {
+                        tmpLstInt.Add(s);
+                        tmpLstInt2.Add(i);
+                    }
+        if (tmpLstInt.Count > 0)
+        {
+            int k = Rng.Range(0, tmpLstInt.Count);
+            return iBallArr[tmpLstInt[k]][tmpLstInt2[k]];
+        }
+        var balls = iBallArr[set];
+        return balls.Count == 0 ? AutoBallData.Straight : balls[(int)(Rng.Value * (balls.Count - 1))];
+    }
+
+    private static bool IsWide(in AutoBallData ball) => (ball.bfAttributes & BitMask_WIDE) != 0;
 }

@@ -31,48 +31,220 @@ public sealed partial class BowlingController : Component, BowlingHUD.Observer, 
     /// <summary>The ball that is chosen, and where it is to arrive.</summary>
     public AutoBallData iPitchCoords;
     public Vector3 pitchPoint;
-    public readonly Dictionary<ePitchRegions, List<int>> pitchRegionTypeToCellsMap = [];
+    /// <summary>All is chosen, and the run-up waits for the batsman only.</summary>
+    private bool chosen;
 
-    public readonly Dictionary<GameMode, int> nextFieldChangeAtDeliver = [];
-    public int fieldAutoChangeHoldMin = 2, fieldAutoChangeHoldMax = 5, hsModeMakeEasyFieldHold = 3;
+    protected override void Wake() => MapRegions();
+    protected override void WhenDisabled() => StopAllRoutines();
 
-    public void UpdateAppSettings(Json jn) { }
-    public void SetAuto(bool bAuto) => auto = bAuto;
+    public void UpdateAppSettings(Json jn)
+    {
+        bLogPlayerDeliveryBowled = AppSettingsService.GetBoolVal("BowlingSettings.LogPlayerDeliveryBowled", false, true, jn);
+        fieldAutoChangeHoldMin = AppSettingsService.GetIntVal("BowlingSettings.FieldAutoChangeHoldMin", 2, true, jn);
+        fieldAutoChangeHoldMax = AppSettingsService.GetIntVal("BowlingSettings.FieldAutoChangeHoldMax", 5, true, jn);
+        hsModeMakeEasyFieldHold = AppSettingsService.GetIntVal("BattingSettings.MakeEasy.FieldHoldDeliveries", 3, true, jn);
+        bLockedPowerupsUnusable = AppSettingsService.GetBoolVal("BowlingSettings.AI.LockedPowerupsUnusable", false, true, jn);
+        AICanUsePowerupMaxLevel = AppSettingsService.GetBoolVal("BowlingSettings.AI.CanUsePowerupMaxLevel", true, false, jn);
+        bowlingHUD.UpdateAppSettings(jn);
+    }
+
+    /// <summary>Who changes before the ball is chosen begins anew.</summary>
+    public void SetAuto(bool bAuto)
+    {
+        bool begins = auto != bAuto && state == State.PitchPointSel1;
+        auto = InPlay.Bowler.autoMode = bAuto;
+        if (begins) StartBowling();
+    }
+
     /// <summary>Begins a delivery.</summary>
-    public void StartBowling() { }
-    public void SetState(State s) { }
+    public void StartBowling()
+    {
+        Reset();
+        state = State.PitchPointSel1;
+        bowlingHUD.Reset(auto);
+        if (auto) CallAfter(GetPitchPointSelectionDelay(), AutoPlay);
+    }
+
+    /// <summary>Presses of the last delivery that were still to come are forgotten.</summary>
+    public void Reset()
+    {
+        CancelAllCalls();
+        chosen = false;
+        InPlay.Bowler.Reset();
+    }
+
     public State GetState() => state;
     public BowlingHUD GetHUD() => bowlingHUD;
     public Vector3 GetPitchPoint() => pitchPoint;
     public AutoBallData GetPitchCoords() => iPitchCoords;
     public bool IsInPitchPointSelectionState() => state is State.PitchPointSel1 or State.PitchPointSel2;
-    public void Reset() { }
-
-    // ---- the grid
-
-    public bool IsNoBall() => false;
-    public bool IsPitchBall() => false;
-    public bool IsCellInRegion(int cell, ePitchRegions region) => false;
-    public int GetRandomPitchCell(ePitchRegions region) => 0;
-    public int GetClosestPitchCell(Vector3 to, ePitchRegions region) => 0;
+    public bool IsNoBall() => bowlingHUD.IsNoBall();
     public static float GetPitchPointSelectionDelay() => 0.3f;
-    public float GetCurrDeliverySpeedKmph() => 0;
+    public float GetCurrDeliverySpeedKmph() => InPlay.Bowler.GetAbsoluteSpeedKmph(bowlingHUD.nSpeed);
+    private static bool Replays => InPlay.Match.bIsReplaying;
+
+    public void SetState(State s)
+    {
+        if (s == state) return;
+        Enter(s);
+        state = s;
+    }
+
+    private void Enter(State s)
+    {
+        switch (s)
+        {
+            case State.PowerUpSel:
+                bowlingHUD.ShowPowerUpSelection(!auto);
+                if (auto) CallAfter(0.5f, AutoPowerupSelect);
+                break;
+            case State.PitchPointSel2:
+                if (!auto && !Replays) InPlay.Match.rData.Invalidate();
+                break;
+            case State.SwingDirSel:
+                bowlingHUD.HighlightSwingDir(true);
+                bowlingHUD.ShowSwingButtons(!auto);
+                break;
+            case State.SwingAmountSel:
+                bowlingHUD.HighlightArrowSwing(true);
+                bowlingHUD.ShowSelectSwingButton(!auto);
+                bowlingHUD.ActivateSwingArrow();
+                break;
+            case State.SpeedSel:
+                bowlingHUD.HighlightArrowSpeed(true);
+                bowlingHUD.ShowSelectSpeedButton(!auto);
+                bowlingHUD.ActivateSpeedArrow();
+                if (auto) CallAfter(0.1f, AutoSpeedSelect);
+                break;
+            case State.Runup:
+                observer?.OnRunupStarted();
+                TutorialService.OnRunupStarted();
+                InPlay.Hud.ShowAPMysteryBoxButton(false);
+                BrandAdService.BannersShow(false);
+                break;
+            case State.BallReleased:
+                InPlay.Ball.BallReleased();
+                InPlay.Ball.BallPhysicsInit(pitchPoint);
+                bowlingHUD.HidePitchPoint();
+                TutorialService.OnBallReleased();
+                Globals.ballHomePlaneProj?.OnBallReleased();
+                if (!Replays)
+                    (InPlay.Match.rData.strikeBallLocNew, InPlay.Match.rData.strikeBallVelNew) = (Vector3.Zero, Vector3.Zero);
+                break;
+        }
+    }
 
     // ---- the display
 
-    public void OnPitchCellSelected(Vector3 point, int cell) { }
-    public void OnSwingDirSelected() { }
-    public void OnSwingAmountSelected() { }
-    public void OnSpeedSelected() { }
-    public void OnPowerUpSelectionDone() { }
+    public void OnPitchCellSelected(Vector3 point, int cell)
+    {
+        pitchPoint = point;
+        if (!Replays) iPitchCoords.iCell = cell;
+        SetState(State.PitchPointSel2);
+        TutorialService.OnPitchPointSel1();
+        observer?.OnPitchPtSelected1();
+        TutorialService.OnPitchPointSelected();
+        observer?.OnPitchPtSelected2();
+    }
+
+    public void OnSwingDirSelected()
+    {
+        if (!Replays) iPitchCoords.iSwing = bowlingHUD.iSwing;
+        SetState(State.SwingAmountSel);
+        TutorialService.OnSwingDirSelected();
+    }
+
+    public void OnSwingAmountSelected()
+    {
+        TellSwing();
+        SetState(State.SpeedSel);
+        TutorialService.OnSwingAmtSelected();
+    }
+
+    public void OnSpeedSelected()
+    {
+        TellSpeed();
+        SetState(State.PowerUpSel);
+        TutorialService.OnSpeedSelected();
+        observer?.OnSpeedSelected();
+        InPlay.Hud.UpdateBallSpeedUI();
+        InPlay.TimingHint.OnBowlerSpeedSelected();
+    }
+
+    public void OnPowerUpSelectionDone()
+    {
+        InPlay.Batsman.UpdateLOMatchAIBattingParams();
+        // They may have made him faster.
+        TellSwing();
+        TellSpeed();
+        ref var record = ref InPlay.Match.rData;
+        record.quantizedSwing = InPlay.Bowler.GetQuantizedSwing(bowlingHUD.nSwing);
+        record.quantizedSpeed = InPlay.Bowler.GetQuantizedSpeed(bowlingHUD.nSpeed);
+        chosen = true;
+        OnBatsmanReady();
+        InPlay.TimingHint.OnBowlerSpeedSelected();
+    }
+
+    private void TellSwing()
+    {
+        var way = bowlingHUD.GetSwingDirVec();
+        InPlay.Ball.SetSwingAcc(new Vector2(way.X, way.Y) * InPlay.Bowler.GetAbsoluteSwing(bowlingHUD.nSwing));
+    }
+
+    private void TellSpeed() => InPlay.Ball.speed = InPlay.Bowler.GetAbsoluteSpeed(bowlingHUD.nSpeed);
 
     // ---- run-up, ball and end
 
-    public void StartRunup() { }
-    public void PlayBowlAnimation() { }
-    public void OnBallReleased(float delay) { }
-    public bool OnDeliveryFinished(ePitchType deliveryType, bool bPlayerBatting) => false;
-    public void RecordReplayData_Bowling() { }
-    public void RecordReplayData_HBP() { }
-    public int NextFieldChangeDeliveryDelta(int deliveriesFaced) => deliveriesFaced;
+    /// <summary>He runs as soon as both sides have made their choice. A batsman whom the computer plays always has.</summary>
+    public void OnBatsmanReady()
+    {
+        if (chosen && (InPlay.Batsman.autoMode || InPlay.Batting.IsReady)) StartRunup();
+    }
+
+    public void StartRunup()
+    {
+        if (state is State.Runup or State.BallReleased) return;
+        SetState(State.Runup);
+        PlayBowlAnimation();
+    }
+
+    public void PlayBowlAnimation()
+    {
+        InPlay.Bowler.Bowl();
+        HUDFPS.inst?.PerformanceCriticalSectionStart();
+    }
+
+    public void OnBallReleased(float delay)
+    {
+        SetState(State.BallReleased);
+        InPlay.Ball.BallPhysicsUpdate(delay);
+        observer?.OnBallReleased(delay);
+        InPlay.Ball.SetupTimeScaleAnimator(delay);
+        SoundList.PlaySoundVariation("Throw-Woosh");
+    }
+
+    public bool OnDeliveryFinished(ePitchType deliveryType, bool bPlayerBatting)
+    {
+        if (!Replays) Memory.bWasBowled = true;
+        return bowlingHUD.OnDeliveryFinished(deliveryType, bPlayerBatting);
+    }
+
+    public void RecordReplayData_Bowling()
+    {
+        ref var record = ref InPlay.Match.rData;
+        record.PitchCell = iPitchCoords.iCell;
+        record.swingDir = iPitchCoords.iSwing;
+        (record.swingAmt, record.speedAmt) = (bowlingHUD.nSwing, bowlingHUD.nSpeed);
+        record.fieldLayout = (byte)Math.Max(0, InPlay.Fielding.GetLayout());
+        (record.boPwAero, record.boPwSpeed) = (InPlay.Bowler.swingBoost, InPlay.Bowler.speedBoost);
+        (record.flPwReflex, record.flPwAgility) = (InPlay.Fielding.reachBoost, InPlay.Fielding.speedBoost);
+        record.bowlerType = InPlay.Bowler.type;
+        record.LogPlayerBallBowledEvent();
+    }
+
+    public void RecordReplayData_HBP()
+    {
+        RecordReplayData_Bowling();
+        InPlay.Batsman.RecordReplayData_Batsman();
+    }
 }
