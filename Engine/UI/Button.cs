@@ -25,6 +25,10 @@ public sealed class Button : Component
     public bool SkipFocus { get; set; }
     /// <summary>Gets the focus when its screen opens; without one the first button does.</summary>
     public bool FirstFocus { get; set; }
+    /// <summary>Where "down" leads, whatever is nearer.</summary>
+    public Button? Below { get; set; }
+    /// <summary>The second half of a double click on one of these counts for the next of them.</summary>
+    public bool GoesOn { get; set; }
     /// <summary>Reached by keys and pad, but never where the focus starts while there are others: back and close.</summary>
     public bool LastToFocus { get; set; }
     /// <summary>Own size, for a node without a widget; <see cref="Pivot"/> tells where it lies on the node.</summary>

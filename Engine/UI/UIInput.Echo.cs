@@ -22,8 +22,8 @@ internal static partial class UIInput
 
     private static bool IsEcho(Button b, Vector2 place)
     {
-        if (_first is not { } first || ReferenceEquals(first, b) || Time.RealTime - _firstAt > EchoSecs || Input.LastDevice != _firstBy)
-            return false;
+        if (_first is not { } first || ReferenceEquals(first, b) || first.GoesOn && b.GoesOn) return false;
+        if (Time.RealTime - _firstAt > EchoSecs || Input.LastDevice != _firstBy) return false;
         if (_firstBy == InputDevice.Mouse && Vector2.DistanceSquared(place, _firstPlace) > EchoReach * EchoReach) return false;
         return b.Came > _cameBefore || !first.CanClick || first.Canvas is not { TakesTouch: true };
     }

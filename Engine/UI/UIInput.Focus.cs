@@ -209,6 +209,11 @@ internal static partial class UIInput
             // A key held down stops at the end of a list; only another press leaves it.
             if (again) return;
         }
+        if (direction.Y < 0 && Focus.Below is { CanClick: true } below && Reachable(below))
+        {
+            SetFocus(below);
+            return;
+        }
         GatherAll();
         if (list is not null) Leave(list);
         Tried.Clear();

@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 public partial class GMMenu
 {
-    private Label lblPlay = null!;
+    private Label lblPlay = null!, lblBest = null!;
 
     /// <summary>
     /// All mode menus look alike: the word of the game, its pace, the one yellow button, and what there is to do besides along the foot.
@@ -16,24 +16,31 @@ public partial class GMMenu
         at.Back(nameof(OnBtnBack));
         s.currUI = MenuCurrencyUI.Build(at, RefillStaminaScreen.IsThere());
 
-        // With nothing below it the main group stands lower.
-        bool more = DailyChallengeScreen.IsThere() || PowerupBar.IsThere();
-        var main = at.Group("Main").At(0, more ? 0 : 148);
-        main.Word(mode.Title, 124, width: 700).At(40, 104);
-        if (mode.IsTurbo) main.Tag("Turbo", "turbo", Palette.Flame, 40, 20).At(44, 234);
-        else main.Tag("Relax", "relax", Palette.Blue, 40, 20).At(44, 234);
-        var middle = main.Group("PlayMiddle").At(190, 342);
+        // Where the main menu has its yellow button: who presses twice there plays.
+        var middle = at.Group("PlayMiddle").At(190, 498);
         s.twPlay = middle.Breathing(1.04f);
-        s.lblPlay = middle.Main("Play", "play", nameof(OnBtnPlay), w: 300).At(-150, -42).Content().GetBelow<Label>()!;
+        var play = middle.Main("Play", "play", nameof(OnBtnPlay), w: 300).At(-150, -42);
+        play.GoesOn = true;
+        s.lblPlay = play.Content().GetBelow<Label>()!;
 
+        s.LayOutAbove(at.Column(12, Pivot.BottomLeft, name: "Above").At(40, 440));
         s.LayOutBesides(at);
+    }
+
+    /// <summary>All stands on the yellow button; what is missing leaves no gap.</summary>
+    private void LayOutAbove(Node column)
+    {
+        column.Word(mode.Title, 124, width: 700);
+        var pace = column.Row(14, name: "Pace");
+        if (mode.IsTurbo) pace.Tag("Turbo", "turbo", Palette.Flame, 40, 20);
+        else pace.Tag("Relax", "relax", Palette.Blue, 40, 20);
+        lblBest = pace.Heading("", 20);
+        if (DailyChallengeScreen.IsThere()) LayOutChallenges(column);
+        if (PowerupBar.IsThere()) powerups = PowerupBar.Build(column, UIPowerupShop.IsThere() ? nameof(OnBtnPowerupsShop) : "");
     }
 
     private void LayOutBesides(Node at)
     {
-        if (DailyChallengeScreen.IsThere()) LayOutChallenges(at);
-        if (PowerupBar.IsThere()) powerups = PowerupBar.Build(at, UIPowerupShop.IsThere() ? nameof(OnBtnPowerupsShop) : "").At(40, 516);
-
         var row = at.Row(12, name: "Misc").At(40, 624);
         if (UILeaderboards.IsThere()) row.Nav("Leaderboards", "podium", nameof(OnBtnLeaderboards));
         if (UIAchievements.IsThere()) achievementsBadge = row.Nav("Achievements", "medal", nameof(OnBtnAchievements)).Badge();
@@ -49,7 +56,7 @@ public partial class GMMenu
     private void LayOutChallenges(Node at)
     {
         var b = at.Button(ButtonKind.Plate, "", "calendar", nameof(OnBtnChallenges), 300, 72, iconSize: 32, gap: 14, padLeft: 16,
-            left: true).At(40, 424);
+            left: true);
         var words = b.Content().Column(6);
         words.Heading("Daily challenges", 18);
         lblDailyChallengeTimeLeft = words.Text("", 17, color: Palette.Fog);

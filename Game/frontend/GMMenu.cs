@@ -26,6 +26,10 @@ public partial class GMMenu : BaseScreenWithRewardedAd
         var run = StatsService.Get()?.GetGMHSStats(gameMode);
         int score = run?.GetCurrStat1() ?? 0;
         lblPlay.Raw(score <= 0 ? Loc("Play") : run!.IsGameOver ? Loc("Keep playing?") : Util.FormatUI(Loc("GoOnAt"), LocNum(score)));
+        // The run that waits for its answer counts already.
+        int best = run is null ? 0 : run.IsGameOver ? Math.Max(run.GetTopScore(), score) : run.GetTopScore();
+        lblBest.Node.SetActive(best > 0);
+        lblBest.Raw(Util.FormatUI(Loc("BestScore"), LocNum(best)));
         base.Show();
         SoundManager.Get()?.UnpauseMusic(1);
         SoundList.StopCrowdBG();

@@ -14,6 +14,7 @@ public sealed partial class MenuScreen
 
         s.btnFirstGame = at.Main("Play", "play", nameof(OnBtnGameModeSelect), w: 240).At(40, 456);
         s.btnLastPlayed = at.Main("", "play", nameof(OnBtnLastPlayed), h: 72, size: 24).Named("Play again").At(40, 468);
+        s.btnLastPlayed.GoesOn = true;
         s.lblLastPlayed = s.btnLastPlayed.Content().Heading("", 24);
         s.lblNotifiLastPlayed = s.btnLastPlayed.Badge();
 

@@ -75,6 +75,6 @@ public sealed partial class ServicesMediator : Service<ServicesMediator, Service
 
     /// <summary>Never in the middle of a lesson, nor when the player is out of stamina and out of luck.</summary>
     private static bool TryShowRatemePrompt(Node? goHideUnhide) =>
-        !TutorialService.IsTutorialActiveAndConditionsMet("") && EnergyService.Get()?.GetBalance() > 0
+        !TutorialService.IsTutorialActiveAndStarted() && EnergyService.Get()?.GetBalance() > 0
             && RateMeService.Get()?.TryShowPrompt(goHideUnhide) == true;
 }

@@ -20,6 +20,9 @@ public sealed partial class HUD : Component
 
     protected override void FocusChanged(bool focus) => looksAway |= !focus;
 
+    /// <summary>A match that has ended is not paused any more, nor is the next one for it.</summary>
+    protected override void WhenDisabled() => looksAway = false;
+
     /// <summary>They come and go together.</summary>
     public void ShowButtons(bool show)
     {

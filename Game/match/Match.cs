@@ -200,7 +200,7 @@ public sealed partial class Match
         int balance = energy.GetBalance();
         if (balance < 1)
         {
-            if (TutorialService.IsTutorialActiveAndConditionsMet("")) energy.AddEnergy(5, "OutOfEnergyDuringTutorial");
+            if (TutorialService.IsTutorialActiveAndStarted()) energy.AddEnergy(5, "OutOfEnergyDuringTutorial");
             else if (OutOfStaminaScreen.instance is null)
             {
                 OutOfStaminaScreen.LoadAsync();

@@ -54,6 +54,7 @@ public abstract partial class GMHUDPenaltyBase
     protected void NameChance(bool strikes)
     {
         foreach (var words in chanceWords) words.textLoc = Loc(ChanceOf(strikes));
+        chanceHelp.Title = ChanceOf(strikes);
     }
 
     private void LayOutChance(Node at, bool strikes, out Label number)

@@ -20,7 +20,7 @@ public sealed partial class MatchStats
         {
             tStats.GetMatchRewards(out int coins, out int diamonds);
             string source = $"MatchWon.{(int)tStats.GetGameMode()}.{tStats.sgm}";
-            Try(() => CommodityService.CreditSC1(coins, source, false));
+            Try(() => CommodityService.CreditSC1(coins, source, bOverFill: true));
             Try(() => CommodityService.CreditHC(diamonds, source));
             if (coins > 0) SoundList.PlaySoundReceiveCoins();
             if (diamonds > 0) SoundList.PlaySoundReceiveDiamonds(behindCoins: coins > 0);

@@ -176,7 +176,7 @@ public class ProgressTests
             Player.ArrivesAndIsReady();
             PlayerProgressService.Get()!.ProgressFromString(
                 """{"Commodities":{"Diamonds":"31","Lives":[]},"ProgressIndices":7,"Upgradables":"x","Energy":[1],"Stats":{"PenaltySaveTurbo":3},"TotalIAPSpend":"much"}""");
-            Assert.Equal((31, 0, 240), (Diamonds, CommodityService.GetSC1Balance(), EnergyService.Get()!.GetBalance()));
+            Assert.Equal((31, 0, 900), (Diamonds, CommodityService.GetSC1Balance(), EnergyService.Get()!.GetBalance()));
             Player.Saves();
             var doc = PlayerProgressService.GetProgressJson()!;
             foreach (var node in (Json[])[doc["ProgressIndices"], doc["Upgradables"], doc["Energy"],

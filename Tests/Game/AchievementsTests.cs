@@ -134,7 +134,12 @@ public class AchievementsTests
     public void The_banner_leaves_the_big_word_of_a_menu_free() => Fresh.Run(static () =>
     {
         Scenes.Load("Splash");
-        Fresh.Play("until Settings\nwait 0.5\npress Shoot-out Turbo\nwait 1");
+        Fresh.Play("until Settings\nwait 0.5");
+        // With all that can stand below it the word is near the upper edge.
+        Player.GetsSettings("""{"DailyChallengeService":{"ActiveAfterTotal":-1},"Upgradables":["""
+            + string.Join(',', PowerupBar.Keys.Select(static key => $$"""{"Key":"{{key}}","InitValue":1,"MaxBalance":5,"Upgrades":[]}"""))
+            + "]}");
+        Fresh.Play("press Shoot-out Turbo\nwait 1");
         var word = BaseScreen.Front!.Node.GetAllBelow<Label>().Single(static l => l.Text == "Shoot-out" && l.Size > 100);
         float letters = word.Node.Position.Y + word.LocalRect.Center.Y + 0.73f * word.ShownSize / 2, lowest = 1000;
         Service.UpdateProgress(Strike, "GoldenBoot", 10);

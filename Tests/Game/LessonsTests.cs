@@ -2,7 +2,7 @@ using DuridaRuvir;
 
 namespace Tests;
 
-/// <summary>The first lessons, had by a newcomer.</summary>
+/// <summary>The first lesson, had by a newcomer.</summary>
 public class LessonsTests
 {
     /// <summary>One who has kicked once and comes back to the menu.</summary>
@@ -18,31 +18,34 @@ public class LessonsTests
         Fresh.Play("until Upgrades\nwait 1");
     }
 
-    private static void MenuAgain()
-    {
-        MenuScreen.instance!.Hide(false);
-        MenuScreen.s_Show(null);
-        Fresh.Play("wait 1");
-    }
-
     [Fact]
-    public void The_upgrade_lesson_leads_from_the_menu_to_the_first_upgrade() => Fresh.Run(static () =>
+    public void The_lesson_waits_in_upgrades_and_leads_to_the_first_one() => Fresh.Run(static () =>
     {
         Arrive();
-        MenuAgain();
-        Fresh.Play("see Your coach can make you better");
+        // Nothing holds up who wants to play.
+        MenuScreen.instance!.Hide(false);
+        MenuScreen.s_Show(null);
+        Fresh.Play("wait 2\npress Strike Turbo\nwait 1\npress Back\nwait 1");
+        Assert.False(UITutorial.HasMessage);
+
+        Fresh.Play("press Upgrades\nuntil More stamina");
         // Nothing else answers, neither to the pointer nor to keys.
-        Fresh.Play("tap 250 654\nkey Right\nkey Escape\nwait 0.5\nsee Skip the lesson?\npress msgNo\nwait 0.5");
-        Assert.True(MenuScreen.IsActive());
-        Fresh.Play("key Enter\nuntil More stamina");
+        Fresh.Play("tap 900 620\nkey Right\nkey Escape\nwait 0.5\nsee Skip the lesson?\npress msgNo\nwait 0.5");
+        Assert.True(UIUpgrades.IsActive());
         // What the lesson pays for does not look too dear any more.
         Assert.NotNull(PlayScript.Run("see of 100"));
-        Fresh.Play("wait 1\nkey Enter\nwait 1.5\nsee It costs coins\nkey Enter\nwait 1.5\nsee He is at work");
-        Assert.Equal(0, CommodityService.GetSC1Balance());
-        Fresh.Play("key Enter\nwait 1.5\nsee Diamonds buy\nkey Enter\nwait 4.5\nsee it lasts for ever\nkey Enter\nwait 1");
-        Assert.Equal((0, 0, 2), (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance(),
-            UpgradesService.Get()!.GetUpradable("EnergyCapacity")!.GetLevel()));
+        // Who presses twice a second buys once, as soon as the price was to be seen.
+        Fresh.Play("key Enter\nuntil It costs coins");
+        double since = Time.RealTime;
+        for (; UpgradesService.Get()!.GetCurrentlyUpgradingUpradable() is null; Fresh.Play("key Enter\nwait 0.6"))
+            Assert.True(Time.RealTime - since < 3);
+        Assert.True(Time.RealTime - since > PriceGuard.SecsToSee);
+        Assert.Equal((0, 1), (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance()));
+        Fresh.Play("until He works while you play\nwait 2\npress Next\nwait 1");
         Assert.True(TutorialService.IsTutorialCompleted("ActionPhase_Upgrade") && !UITutorial.HasMessage);
+        // Keys lead out, not to another coach.
+        Fresh.Play("key Enter\nwait 1");
+        Assert.True(MenuScreen.IsActive());
     });
 
     /// <summary>Settings put a lesson together that waits for a ball, and keeps the screen until the next message.</summary>
@@ -51,10 +54,10 @@ public class LessonsTests
     {
         Arrive();
         TutorialService.Get()!.UpdateConfig(Json.Parse("""
-            [{"Key":"ActionPhase_Upgrade","Operation":"Update","MsgStr":"tutUpgrades","KVP":[["GoToPoint",""],["Interaction","None"],
+            [{"Key":"ActionPhase_Upgrade","Operation":"Update","MsgStr":"tutStamina","KVP":[["GoToPoint",""],["Interaction","None"],
                 ["StartCondition","BallReleased"],["StartCondition2","N1DeliveriesSinceLastMsg"],["EndState","BlockTouches"],
                 ["DeliveryConfig1"," 4,1,x,0.5 "],["DeliveryConfig2","7"],["AdditionalData",[[0,"cell : 4"],[2,"lost:1"]]]]},
-             {"Key":"ActionPhase_Upgrade","Operation":"Update","MsgStr":"tutStamina","KVP":[["GoToPoint",""],["Interaction","Swipe"],
+             {"Key":"ActionPhase_Upgrade","Operation":"Update","MsgStr":"tutPrice","KVP":[["GoToPoint",""],["Interaction","Swipe"],
                 ["StartCondition","RunupStarted"]]}]
             """)!);
         for (int i = 0; i < 14; i++) TutorialService.OnBallReleased();
@@ -63,11 +66,11 @@ public class LessonsTests
             TutorialService.GetCurrTutMsgAdditionalData("lost")));
         Assert.False(UITutorial.HasMessage);
         TutorialService.OnBallReleased();
-        Fresh.Play("wait 2\nsee Your coach can make you better\npress Next\nwait 1\nsee One moment\ntap 160 498\nwait 1");
+        Fresh.Play("wait 2\nsee More stamina\npress Next\nwait 1\nsee One moment\ntap 160 498\nwait 1");
         Assert.True(MenuScreen.IsActive() && UITutorial.IsBlockTouches() && Globals.gameMode == GameMode.None);
 
         TutorialService.OnRunupStarted();
-        Fresh.Play("wait 1\nsee More stamina");
+        Fresh.Play("wait 1\nsee It costs coins");
         TutorialService.OnSwipedToPitch();
         Assert.False(UITutorial.IsOpen());
 

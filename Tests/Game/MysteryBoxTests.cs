@@ -45,7 +45,7 @@ public class MysteryBoxTests
             Fresh.StepUntil(static () => BaseScreen.GetTotalActiveScreens() == 1 && Time.TimeScale == 1, 6);
             Assert.True(Time.RealTime - pressed < 6, device);
             // Full stamina may overflow: what was won is not lost.
-            Assert.Equal((before.Diamonds, before.Coins + 40, before.Stamina + 5), Purse);
+            Assert.Equal((before.Diamonds, before.Coins + 40, before.Stamina + 10), Purse);
             Fresh.Steps(10);
             Assert.Equal((kicks, best), (Kicks(), Hud.GetIndxCellMaxChance()));
             Assert.True(Hud.CellShown >= 0 && InPlay.Ball.Node.GetBelow<Renderer>()!.Enabled);
@@ -73,7 +73,7 @@ public class MysteryBoxTests
         Assert.True(Boxes.mysBxStriking.IsRewardReady());
         CommodityService.DebitSC1(1, "Test");
         Fresh.Play("press Collect\nwait 3");
-        Assert.Equal((before.Coins - 1 + 40, before.Stamina + 5), (Purse.Coins, Purse.Stamina));
+        Assert.Equal((before.Coins - 1 + 40, before.Stamina + 10), (Purse.Coins, Purse.Stamina));
     });
 
     /// <summary>The offer stays in sight, with the way to the shop; who has bought lately gets none.</summary>

@@ -211,14 +211,14 @@ public class RunRulesTests
         InPlay.Match.StartNewMatch();
         FailsAt(20);
         Has(500, 100);
-        // Diamonds: (1, 3, 10 and 0.8 for 20 points) times 1.2 at this level, rounded up. Coins: (10, 30 and 40) times 1.2, in steps of 5.
+        // Diamonds: (1, 3, 10 and 0.8 for 20 points) times 1.2 at this level, rounded up. Coins: (43, 130 and 34.4) times 1.2, in steps of 5.
         foreach (var (button, coins, diamonds) in ((string, int, int)[])
-            [("Diamonds", 500, 97), ("Coins", 440, 97), ("Diamonds", 440, 92), ("Coins", 355, 92), ("Diamonds", 355, 79)])
+            [("Diamonds", 500, 97), ("Coins", 405, 97), ("Diamonds", 405, 92), ("Coins", 205, 92), ("Diamonds", 205, 79)])
             PlaysOn(button, coins, diamonds);
         Fresh.Play("press Restart\nwait 0.5\npress Yes");
         FailsAt(20);
-        PlaysOn("Diamonds", 355, 76);
-        PlaysOn("Coins", 295, 76);
+        PlaysOn("Diamonds", 205, 76);
+        PlaysOn("Coins", 110, 76);
 
         static void PlaysOn(string button, int coins, int diamonds)
         {
@@ -337,7 +337,7 @@ public class RunRulesTests
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
         UntilPlayerChooses();
         var energy = EnergyService.Get()!;
-        Assert.Equal((60, 60), (energy.GetCapacity(), energy.GetSecsPerEnergyRegeneration()));
+        Assert.Equal((600, 12), (energy.GetCapacity(), energy.GetSecsPerEnergyRegeneration()));
         RefillStaminaScreen.LoadAndShow(GameScreen.instance);
         int Pays(string button)
         {
@@ -347,8 +347,8 @@ public class RunRulesTests
             return 500 - Purse.Diamonds;
         }
         int part = Pays("Add"), dearer = Pays("Add"), full = Pays("FillUp");
-        // Half of 0.2 x seconds ^ 0.7 for 10 and for 50 minutes, rounded up; the day's second refill costs 1 more, the third 2.
-        Assert.Equal((9, 9 + 1, 28 + 2), (part, dearer, full));
+        // 0.3 of 0.2 x seconds ^ 0.7 for 24 and for 118 minutes, rounded up twice; the day's second refill costs 1 more, the third 2.
+        Assert.Equal((10, 10 + 1, 31 + 2), (part, dearer, full));
         PlayerProgressService.Get()!.secsTillEndOfGameDay = 1;
         Fresh.Steps(70);
         Assert.Equal(part, Pays("Add"));

@@ -129,7 +129,8 @@ public partial class ShootoutTests
         Match.SetToss(TossState.won_batting);
         Fresh.Play("press Start");
         Kicks("++++");
-        Fresh.Play("until Continue\nwait 1");
+        // Taps that go on after the last kick do not close the result.
+        Fresh.Play("until Continue\nkey Enter\nwait 0.3\nkey Enter\nwait 2.5\nsee Continue");
         double start = Time.RealTime;
         foreach (var screen in (Func<bool>[])[static () => PreGameScreen.IsActive(), static () => TossScreen.IsActive(), static () =>
             Match.tossState != TossState.none, static () => Globals.gameMode == Turbo])

@@ -45,7 +45,7 @@ public partial class ShootoutTests
             {
                 Player.ArrivesAndIsReady();
                 int won = Cup.TotalWon, undone = Match.Undos + (Cup.TotalPlayed > 0 ? 1 : 0);
-                Assert.Equal((5 + 40 * won, 20 + won - 4 * undone), Purse);
+                Assert.Equal((5 + 40 * won, 20 + won - 3 * undone), Purse);
                 Assert.Equal((won, Cup.TotalPlayed), (Cup.GetTotalMatchesWon(), won + Cup.TotalLost));
                 int card = Match.Player.goals.Count + Match.Rival.goals.Count, kicks = Cup.GetTotalKicks() + Cup.GetTotalKeeps();
                 // Five kicks of the first match, one of them taken twice, and four of the second.

@@ -115,16 +115,16 @@ public partial class ShootoutTests
             var (coins, diamonds) = Purse;
             Assert.Equal(0, Match.Player.Goals);
             Fresh.Play("press Take it back\nuntil Diamonds\nwait 1.5\npress Diamonds");
-            Assert.Equal((coins, diamonds - 4), Purse);
+            Assert.Equal((coins, diamonds - 3), Purse);
             Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect, 10);
             Assert.Equal((3, 1, false), (Match.statsShootout.GetGoalsA().Count + Match.statsShootout.GetGoalsB().Count, Time.TimeScale,
                 Match.IsEndOfMatch()));
             Fresh.Play("until pause\nsee Turbo");
             // The same kick again; it is the last once more, and the next price is higher.
             Kicks("-");
-            Fresh.Play("until Continue\nwait 1\nsee You lost\npress Take it back\nuntil Diamonds\nwait 0.6\nsee 10\npress Back\nuntil "
+            Fresh.Play("until Continue\nwait 1\nsee You lost\npress Take it back\nuntil Diamonds\nwait 0.6\nsee 7\npress Back\nuntil "
                 + "Continue\nwait 0.6\npress Continue\nuntil Start\nwait 0.6\nsee Game 1");
-            Assert.Equal((coins, diamonds - 4), Purse);
+            Assert.Equal((coins, diamonds - 3), Purse);
             Assert.Equal((0, 1, 0, 1, 5),
                 (Cup.GetTotalMatchesWon(), Cup.TotalPlayed, Cup.TotalWon, Cup.TotalLost, Cup.GetTotalKicks() + Cup.GetTotalKeeps()));
         }

@@ -14,8 +14,8 @@ public sealed partial class CommodityService
     private static int CapacityOf(string key) =>
         UpgradesService.Get() is { } u && u.HasUpradable(key) ? (int)u.GetUpradable(key)!.value : 0;
 
-    public static bool CanCreditHC(int val) => GetHCCapacity() is var c && (c == 0 || (long)GetHCBalance() + val <= c);
-    public static bool CanCreditSC1(int val) => GetSC1Capacity() is var c && (c == 0 || (long)GetSC1Balance() + val <= c);
+    public static bool CanCreditHC(int val) => val == 0 || GetHCCapacity() is var c && (c == 0 || (long)GetHCBalance() + val <= c);
+    public static bool CanCreditSC1(int val) => val == 0 || GetSC1Capacity() is var c && (c == 0 || (long)GetSC1Balance() + val <= c);
 
     /// <summary>Never clipped: who pays out asks <see cref="CanCreditHC"/> first.</summary>
     public static void CreditHC(int amount, string src)

@@ -17,12 +17,12 @@ public sealed partial class SaveMeScreen
         s.backdrop = MatchBackdrop.Build(scene, "out", "outKeeper");
         at.ScrimLeft(0.50f, 0.78f, 0.93f, 0.86f);
         s.LayOutRun(at);
-        s.LayOutOffers(at);
-
         var ways = at.Row(12, name: "Ways").At(40, 624);
         s.btnMenu = ways.Side("Menu", "home", nameof(OnBtnMenu));
         s.btnRestart = ways.Side("Restart", "restart", nameof(OnBtnRestart));
+        s.btnRestart.Node.Need<ButtonFace>().Become(ButtonKind.Chalk);
         ways.Side("Quit run", "exit", nameof(OnBtnQuit));
+        s.LayOutOffers(at);
     }
 
     /// <summary>What the run has brought, and how near the next reward is.</summary>
@@ -65,6 +65,7 @@ public sealed partial class SaveMeScreen
         btnVideo = offers.Offer(ButtonKind.Chalk, "video", "", "Watch videos", nameof(OnBtnVideo)).Named("Video").AsTip();
         lblAdViewsNeeded = Amount(btnVideo);
         effUsageCountUI = EffectiveUsageCount.Build(at).At(42, 582);
+        foreach (var offer in (Button[])[btnDiamonds, btnCoins, btnVideo]) offer.Below = btnRestart;
 
         static Label Amount(Button offer) => offer.Node.FindDeep("Amount")!.Need<Label>();
     }

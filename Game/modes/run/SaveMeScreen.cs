@@ -133,12 +133,13 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 
     private void OnBtnQuit() => AskToEnd("svmeQuit", () => End("EndGame", GoToMenu));
 
+    /// <summary>Who could pay and came here means it. With an empty purse Restart has the focus, and taps that go on end nothing.</summary>
     private void OnBtnRestart() =>
         AskToEnd("svmeRestart", () => ShowAdmobInterstitial("SaveMeRestart", TotalOfMode, () => End("RestartGame", () =>
     {
         InPlay.Match.StartNewMatch();
         GALogBackScreen();
-    })));
+    })), bExpectsYes: withDiamonds.IsCovered || withCoins.IsCovered);
 
     /// <summary>The run is over for good, also for who closes the game in the next moment. The best so far is celebrated first.</summary>
     private void End(string afterCelebration, Action otherwise)
@@ -165,7 +166,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
     }
 
     /// <summary>Who has hardly played, or said so once, is not asked.</summary>
-    private void AskToEnd(string key, Action end)
+    private void AskToEnd(string key, Action end, bool bExpectsYes = false)
     {
         if (TotalOfMode < AskFrom || Prefs.Has(DontAsk))
         {
@@ -174,7 +175,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         }
         var body = Util.FormatUI("{0}\n\n{1}", Loc(IsRewardAdAvailable() ? "svmeContinueAds" : "svmeContinueHC"), Loc(key));
         DialogService.Get().ShowMessge(Loc("svmeQuitTitle"), body, MessageBoxType.YesNoCancel, null, null, bDontShowAgainEnabled: true,
-            callback: answer =>
+            bExpectsYes: bExpectsYes, callback: answer =>
         {
             if (DialogService.Get().MessageDialogIsDontShowAgainSelected()) Prefs.SetText(DontAsk, "true");
             if (answer == MessageResponse.Yes) end();

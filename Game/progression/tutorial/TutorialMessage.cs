@@ -18,7 +18,8 @@ public enum eTutorialMessageStartCondition3 { None, AssistMinThresh1, AssistMaxT
 public enum eTutorialInteraction { None, PressButton, MoveBatsmanToPos, Swipe }
 /// <summary>BlockTouches: nothing answers until the next message comes.</summary>
 public enum eTutorialEndState { None, BlockTouches }
-public enum eTutorialMsgPos { Auto, Top, Center, Bottom }
+/// <summary>Beside: to the right of a hand that points up or down.</summary>
+public enum eTutorialMsgPos { Auto, Top, Center, Bottom, Beside }
 public enum eDirection { Auto, Up, Down, Left, Right }
 
 /// <summary>One speech bubble of a lesson: what it says, what it points at, when it comes and how it ends.</summary>

@@ -43,7 +43,7 @@ public sealed partial class UITutorial : Component
     private static Node? Find(Node n, string[] path, int from)
     {
         if (!n.ActiveSelf) return null;
-        if (n.Name == path[from] && ++from == path.Length) return n.IsSeen() ? n : null;
+        if (n.Name == path[from] && ++from == path.Length) return n.IsSeen() && n.Get<Button>() is not { Interactable: false } ? n : null;
         for (int i = 0; i < n.ChildCount; i++)
             if (Find(n.Child(i), path, from) is { } found) return found;
         return null;
@@ -247,7 +247,9 @@ public sealed partial class UITutorial : Component
             float away = (r.Height + height) / 2 + 30, outwards = y + (y < 0 ? -away : away);
             y = Math.Abs(outwards) <= most ? outwards : y + (y < 0 ? away : -away);
         }
-        if (msg!.msgPos != eTutorialMsgPos.Auto)
+        if (msg!.msgPos == eTutorialMsgPos.Beside)
+            (x, y) = (r.Center.X + (HandRoom + BubbleWidth) / 2, r.Center.Y - way.Y * (hand - HandRoom / 2));
+        else if (msg.msgPos != eTutorialMsgPos.Auto)
             y = msg.msgPos switch { eTutorialMsgPos.Top => most, eTutorialMsgPos.Bottom => -most, _ => 0 };
         goMsg.LocalPosition = new Vector3(Math.Clamp(x, -630 + BubbleWidth / 2, 630 - BubbleWidth / 2), Math.Clamp(y, -most, most), 0);
     }

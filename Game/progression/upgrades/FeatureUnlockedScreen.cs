@@ -56,6 +56,8 @@ public sealed partial class FeatureUnlockedScreen : BaseScreen
         confetti.Burst();
     }
 
+    protected override void OnBack() => OnBtnOK();
+
     private void OnBtnOK()
     {
         Hide(true);

@@ -44,6 +44,7 @@ public sealed class UIUpgradesPanelDetails : UIUpgradesPanel
         btnUpgrade.Button.FirstFocus = true;
         btnInstantUpgrade = PriceButton.Build(buttons, ButtonKind.Chalk, "Right now", eCurrency.HC,
             nameof(OnBtnInstantUpgrade), 0, 84, 24);
+        foreach (var b in (PriceButton[])[btnUpgrade, btnInstantUpgrade]) PriceGuard.Watch(b.Button).IsAskedFor = true;
     }
 
     private static Heap LayOutHeap(Node card, float x, (float X, int Row)[] places, bool withGain)

@@ -11,11 +11,13 @@ public sealed partial class UIUpgradesPanelUpgrades
     private ProgressBar barXP = null!;
     private Sprite icoXP = null!;
     private Node goSkip = null!;
+    private Button btnBack = null!;
 
     protected override void LayOut(Node at)
     {
         at.Dim();
         at.Header("Upgrades", nameof(UIUpgrades.OnBtnBack));
+        btnBack = at.Find("Back")!.Need<Button>();
         var corner = at.Row(12, Pivot.TopRight, "Corner").At(1240, 28);
         var level = corner.Fill(160, 52, Palette.Plate, 10, "Level");
         icoXP = level.Icon("star", 24).At(14, 14);

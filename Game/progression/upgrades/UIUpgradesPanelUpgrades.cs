@@ -56,6 +56,8 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
         shown = [.. TracksShown];
         lstFew.Node.SetActive(List == lstFew);
         lstMany.Node.SetActive(List == lstMany);
+        // With nothing to start, keys lead out, not to another coach.
+        btnBack.FirstFocus = FirstToStart() is null;
         List.Show(shown);
         ShowCoaches();
         ShowLevel();

@@ -19,6 +19,8 @@ public sealed partial class UIShopItemMine : Component
     {
         if (Mine is not { } mine) return;
         btnCollect.Interactable = mine.currCount > 0;
+        btnUpgrade.Node.SetActive(UpgradesService.Get() is { } s && s.HasUpradable(collectorName + "Capacity")
+            && s.GetUpradable(collectorName + "Capacity")!.IsUnlocked());
         if (sinking) return;
         lblAmt.Text = CurrencyBar.Written(mine.currCount);
         lblOf.Text = Util.FormatUI(Loc("ofN"), CurrencyBar.Written(mine.capacity));

@@ -13,6 +13,9 @@ public sealed class PriceGuard : Component
     /// <summary>Arrows and the like only look around.</summary>
     private static readonly Key[] Pressing = [Key.MouseLeft, Key.MouseRight, Key.MouseMiddle, Key.Enter, Key.Space, Key.PadA];
 
+    /// <summary>The player went to this price: whoever goes on pressing is heard once it was in sight for long enough.</summary>
+    public bool IsAskedFor { get; set; }
+
     private Button button = null!;
     private readonly List<Label> words = [];
     private readonly List<string> seen = [];
@@ -20,12 +23,12 @@ public sealed class PriceGuard : Component
 
     internal static void Watch(Button button, Node face)
     {
-        if (button.Get<PriceGuard>() is null
-            && face.GetAllBelow<Sprite>(includeInactive: true).Exists(static s => s.Name is "icon/coin" or "icon/diamond")) Watch(button);
+        if (face.GetAllBelow<Sprite>(includeInactive: true).Exists(static s => s.Name is "icon/coin" or "icon/diamond")) Watch(button);
     }
 
     public static PriceGuard Watch(Button button)
     {
+        if (button.Get<PriceGuard>() is { } there) return there;
         var guard = button.Node.Add<PriceGuard>();
         guard.words.AddRange(button.Node.GetAllBelow<Label>(includeInactive: true));
         return guard;
@@ -44,7 +47,8 @@ public sealed class PriceGuard : Component
 
     protected override void Update()
     {
-        if (HasChanged() || UICamera.ButtonAt(button.Center) != button || button.Waits && SomebodyPresses()) Begin();
+        if (HasChanged() || UICamera.ButtonAt(button.Center) != button || button.Waits && !IsAskedFor && SomebodyPresses())
+            Begin();
         else if (button.Waits && Time.RealTime - since >= SecsToSee) button.Waits = false;
     }
 
