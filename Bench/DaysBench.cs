@@ -8,12 +8,15 @@ public static partial class DaysBench
 {
     /// <summary>Some ten minutes. Who is tired before stops there.</summary>
     private const int MostKicksAVisit = 100;
+    /// <summary>A free day is for playing.</summary>
+    private const int LeastMinutesOnSaturday = 90;
 
     /// <param name="Error">How far from the right moment it presses, in seconds.</param>
     /// <param name="Hours">Between two visits.</param>
     /// <param name="Hurries">Spends diamonds on time as soon as there are enough.</param>
     /// <param name="Saves">Keeps diamonds for another coach, and takes the dearest upgrade first.</param>
-    private sealed record Habit(string Name, double Error, int Hours, bool Hurries = false, bool Saves = false)
+    /// <param name="LongSaturdays">Plays until it is tired, once a week.</param>
+    private sealed record Habit(string Name, double Error, int Hours, bool Hurries = false, bool Saves = false, bool LongSaturdays = false)
     {
         /// <summary>The promises are made to those who come every day.</summary>
         public bool IsPromised => Hours <= 24 && !Hurries && !Saves;
@@ -26,6 +29,7 @@ public static partial class DaysBench
         new("weak", Weak, 24), new("average", Average, 24), new("strong", Strong, 24),
         new("weak, 3 a day", Weak, 8), new("average, 3 a day", Average, 8), new("strong, 3 a day", Strong, 8),
         new("once a week", Average, 168), new("spends at once", Average, 24, Hurries: true), new("saves", Average, 24, Saves: true),
+        new("long on Saturdays", Average, 24, LongSaturdays: true),
     ];
 
     private static readonly List<string> Faults = [];
@@ -72,7 +76,12 @@ public static partial class DaysBench
             if (hour > 0 && habit.IsPromised && !BeginsWell(life)) Faults.Add(when + ": nothing waits for who comes");
             Dig(life);
             Spend(habit, life);
-            PlayKicks(robot, life);
+            bool isLong = habit.LongSaturdays && hour / 24 % 7 == 5;
+            double begins = Time.RealTime;
+            PlayKicks(robot, life, isLong ? int.MaxValue : MostKicksAVisit);
+            int minutes = (int)((Time.RealTime - begins) / 60);
+            if (isLong) Console.WriteLine($"    {when}: {minutes} minutes in one go");
+            if (isLong && minutes < LeastMinutesOnSaturday) Faults.Add($"{when}: tired after {minutes} minutes");
             life.Goals.Collect();
             Dig(life);
             Spend(habit, life);
@@ -105,7 +114,8 @@ public static partial class DaysBench
     private static void Judge(Habit habit, Diary life)
     {
         int done = LevelsDone();
-        if (life.LongestWait > 25 * 3600) Faults.Add($"{habit.Name}: {life.LongestWait / 3600:0.0} hours between two starts");
+        // Who plays for two hours comes so much later to the next upgrade.
+        if (life.LongestWait > (habit.LongSaturdays ? 27 : 25) * 3600) Faults.Add($"{habit.Name}: {life.LongestWait / 3600:0.0} hours between two starts");
         if (Array.TrueForAll(Tracks, static u => u.IsAtMaxLevel())) Faults.Add($"{habit.Name}: nothing is left to upgrade");
         if (habit is { Hours: 8, Error: Average } && done is < 40 or > 60) Faults.Add($"{habit.Name}: {done} upgrades, not 40 to 60");
         life.Goals.Judge(habit.Name);
@@ -131,9 +141,9 @@ public static partial class DaysBench
         }
     }
 
-    private static void PlayKicks(Robot robot, Diary life)
+    private static void PlayKicks(Robot robot, Diary life, int most)
     {
-        for (int kicks = 0; kicks < MostKicksAVisit && EnergyService.Get()!.GetBalance() >= 5;)
+        for (int kicks = 0; kicks < most && EnergyService.Get()!.GetBalance() >= 5;)
         {
             int coins = CommodityService.GetSC1Balance();
             KickBench.PlayOn();
