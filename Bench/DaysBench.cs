@@ -115,7 +115,8 @@ public static partial class DaysBench
     {
         int done = LevelsDone();
         // Who plays for two hours comes so much later to the next upgrade.
-        if (life.LongestWait > (habit.LongSaturdays ? 27 : 25) * 3600) Faults.Add($"{habit.Name}: {life.LongestWait / 3600:0.0} hours between two starts");
+        if (life.LongestWait > (habit.LongSaturdays ? 27 : 25) * 3600)
+            Faults.Add($"{habit.Name}: {life.LongestWait / 3600:0.0} hours between two starts");
         if (Array.TrueForAll(Tracks, static u => u.IsAtMaxLevel())) Faults.Add($"{habit.Name}: nothing is left to upgrade");
         if (habit is { Hours: 8, Error: Average } && done is < 40 or > 60) Faults.Add($"{habit.Name}: {done} upgrades, not 40 to 60");
         life.Goals.Judge(habit.Name);

@@ -211,7 +211,8 @@ public class RunRulesTests
         InPlay.Match.StartNewMatch();
         FailsAt(20);
         Has(500, 100);
-        // Diamonds: (1, 3, 10 and 0.8 for 20 points) times 1.2 at this level, rounded up. Coins: (43, 130 and 34.4) times 1.2, in steps of 5.
+        // Diamonds: (1, 3, 10 and 0.8 for 20 points) times 1.2 at this level, rounded up.
+        // Coins: (43, 130 and 34.4) times 1.2, in steps of 5.
         foreach (var (button, coins, diamonds) in ((string, int, int)[])
             [("Diamonds", 500, 97), ("Coins", 405, 97), ("Diamonds", 405, 92), ("Coins", 205, 92), ("Diamonds", 205, 79)])
             PlaysOn(button, coins, diamonds);

@@ -133,7 +133,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 
     private void OnBtnQuit() => AskToEnd("svmeQuit", () => End("EndGame", GoToMenu));
 
-    /// <summary>Who could pay and came here means it. With an empty purse Restart has the focus, and taps that go on end nothing.</summary>
+    /// <summary>Who could pay and came here means it. With an empty purse Restart has the focus: taps that go on end nothing.</summary>
     private void OnBtnRestart() =>
         AskToEnd("svmeRestart", () => ShowAdmobInterstitial("SaveMeRestart", TotalOfMode, () => End("RestartGame", () =>
     {
