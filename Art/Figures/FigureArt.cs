@@ -7,8 +7,6 @@ internal static class FigureArt
 {
     /// <summary>Rivals come and go; so many bodies are kept.</summary>
     private const int Most = 24;
-    /// <summary>Players are drawn after the veil over the goal, which dims only what is behind them.</summary>
-    private const int AfterVeil = 5;
 
     private static readonly ConcurrentDictionary<FigureLook, Lazy<(Mesh, Mesh)>> Made = [];
     private static readonly ConcurrentDictionary<(Mood, Hands), Lazy<Mesh>> Faces = [];
@@ -76,7 +74,8 @@ internal static class FigureArt
                 new HalfJoint(new Node(h.Name, joints[h.Of].Parent!) { LocalPosition = joints[h.Of].LocalPosition }, h.Of, h.Widens)),
         ];
         Node[] bones = [.. joints, .. halves.Select(static h => h.Node)];
-        Material upper = new() { Name = name + " upper", Order = AfterVeil }, lower = new() { Name = name + " lower", Order = AfterVeil };
+        Material upper = new() { Name = name + " upper", Order = Veil.After },
+            lower = new() { Name = name + " lower", Order = Veil.After };
         kit.Dress(upper, lower);
         root.Add<Figure>(f =>
         {

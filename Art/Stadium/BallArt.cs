@@ -14,6 +14,7 @@ internal static class BallArt
     private static Node BuildBall()
     {
         var n = Plain("d_Ball", new Vector3(0, Radius, 11));
+        n.Need<MeshRenderer>().Material = new Material { Name = "ball", Order = Veil.After };
         n.Add<SphereCollider>(static c => (c.Radius, c.Enabled) = (Radius * Metres.Units, false));
         n.Add<RigidBody>(static b =>
             (b.Radius, b.CollisionMask) = (Radius * Metres.Units, Layers.Mask("Default", "GoalPoles", "GoalNet")));

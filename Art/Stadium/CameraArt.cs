@@ -29,21 +29,22 @@ internal static class CameraArt
     private static Node Keeping()
     {
         var root = Build("keeping", "keeping", "introKeeper");
-        // For a dive to the striker's right; the other side is the same in the mirror.
-        Way(root, "saved", new(0.8f, new(1.15f, 2.1f, -14.2f), new(1.4f, 1.06f, 0.5f), 18, Ease.InOut),
-            new(1.7f, new(1.35f, 2, -13.7f), new(1.6f, 1.05f, 0.5f), 16, Ease.Out));
+        Way(root, "runUp", new(0.95f, new(-4.3f, 2.1f, -37), new(0, 1.95f, 0), 9.1f, Ease.InOut));
+        // For a dive to the striker's right; the other side is the same in the mirror, and so all of these end in the middle.
+        Way(root, "saved", new(0.8f, new(0, 2.2f, -36), new(1.4f, 1.06f, 0.5f), 7.4f, Ease.InOut),
+            new(1.7f, new(0, 2.1f, -35), new(1.6f, 1.05f, 0.5f), 6.5f, Ease.Out));
         // After a catch on his feet he stands in the middle.
         foreach (var stands in (ReadOnlySpan<string>)["stand_round", "stand_clap"])
-            Way(root, stands, new(0.8f, new(0.5f, 2.1f, -14.2f), new(0.1f, 1.06f, 0.5f), 20.5f, Ease.InOut),
-                new(1.7f, new(0.6f, 2, -13.7f), new(0.1f, 1.05f, 0.5f), 18.5f, Ease.Out));
-        Way(root, "beaten", new(0.8f, new(0.5f, 2.3f, -14.8f), new(0.6f, 0.98f, 0), 21.5f, Ease.InOut));
-        Way(root, "next", new(0, new(0, 3.2f, -18.2f), new(0, 1, 0), 25.8f, Ease.Linear), Home("keeping"));
+            Way(root, stands, new(0.8f, new(0, 2.2f, -36), new(0.1f, 1.06f, 0.5f), 8.4f, Ease.InOut),
+                new(1.7f, new(0, 2.1f, -35), new(0.1f, 1.05f, 0.5f), 7.4f, Ease.Out));
+        Way(root, "beaten", new(0.8f, new(0, 2.3f, -37), new(0.6f, 0.98f, 0), 8.7f, Ease.InOut));
+        Way(root, "next", new(0, new(-5, 3.3f, -44), new(0, 2.3f, 0), 10.3f, Ease.Linear), Home("keeping"));
         return root;
     }
 
-    /// <summary>The last half second of the way back to where the next kick is seen from.</summary>
+    /// <summary>The end of the way back to where the next kick is seen from. It is there before the ring lights up.</summary>
     private static CameraTrack.Key Home(string shot) =>
-        new(0.5f, Shots.Table[shot].From, Shots.Table[shot].At, Shots.Table[shot].Angle, Ease.Out);
+        new(0.4f, Shots.Table[shot].From, Shots.Table[shot].At, Shots.Table[shot].Angle, Ease.Out);
 
     /// <summary>A way of the main camera, in metres. One with the name of a clip belongs to it.</summary>
     private static void Way(Node root, string name, CameraTrack.Key first, CameraTrack.Key? then = null) =>

@@ -29,6 +29,8 @@ internal static class Grass
     public static Mesh Ground()
     {
         var rows = new List<float>();
+        // A tall window looks down to the feet of who stands behind the goal.
+        for (float z = -30.25f; z < -14; z += 4.125f) rows.Add(z);
         for (float z = -13.75f; z < 24.5f; z += 1.375f) rows.Add(z);
         for (float z = 24.75f; z < 116; z += 8.25f) rows.Add(z);
         var s = new Sheet();

@@ -10,22 +10,32 @@ internal static class Pitch
     /// <summary>Long lines are laid in pieces, as the picture is brighter towards the goal, corner by corner.</summary>
     private const float Piece = 3;
 
-    public static Mesh Lines(bool flat)
+    /// <summary>Depths of the lines across the pitch, and the colours of the near ones and of the penalty area.</summary>
+    private readonly record struct Look(float Goal, float Area, float Arc, int Near, int Far);
+    private static readonly Look Usual = new(GoalLine, 0.22f, 0.3f, 0xE9F4EE, 0xC6E3D4), Low = new(0.34f, 0.22f, 0.3f, 0xA6D8C0, 0xA6D8C0),
+        Long = new(0.34f, 0.42f, 0.5f, 0xA6D8C0, 0xA6D8C0);
+
+    public static Mesh Lines() => Build(Usual);
+    public static Mesh FlatLines() => Build(Low);
+    /// <summary>For the long lens behind the goal, which looks over the ground so flatly that thin ones break into dashes.</summary>
+    public static Mesh LongLines() => Build(Long);
+
+    private static Mesh Build(Look look)
     {
         var s = new Solid();
-        float deep = flat ? 0.34f : GoalLine;
-        s.Paint(flat ? 0xA6D8C0 : 0xE9F4EE);
-        Flat(s, 68, deep, 0, 0);
-        Flat(s, 18.32f, deep, 0, 5.5f);
+        s.Paint(look.Near);
+        Flat(s, 68, look.Goal, 0, 0);
+        Flat(s, 18.32f, look.Goal, 0, 5.5f);
         foreach (float k in (ReadOnlySpan<float>)[-1, 1])
         {
             Flat(s, Line, 5.5f, 9.16f * k, 2.75f);
             Flat(s, Line, 16.5f, 20.16f * k, 8.25f);
         }
-        s.Paint(flat ? 0xA6D8C0 : 0xC6E3D4);
-        Flat(s, 40.32f, 0.22f, 0, 16.5f);
-        float half = MathF.Acos(5.5f / 9.15f) * Mathx.Rad2Deg;
-        Arc(s.Paint(0x9CCDB4), 11, 90 - half, 90 + half, 16, 0.3f);
+        s.Paint(look.Far);
+        Flat(s, 40.32f, look.Area, 0, 16.5f);
+        // It begins at the far edge of the line: two colours in one place would flicker.
+        float half = MathF.Acos((5.5f + look.Area / 2) / (9.15f - look.Arc / 2)) * Mathx.Rad2Deg;
+        Arc(s.Paint(0x9CCDB4), 11, 90 - half, 90 + half, 16, look.Arc);
 
         s.Paint(0x45A578);
         Flat(s, 68, 0.9f, 0, 52.5f);

@@ -7,8 +7,8 @@ internal static class StadiumArt
 {
     private sealed record Made
     {
-        public readonly Mesh Ground = Grass.Ground(), Lines = Pitch.Lines(flat: false), FlatLines = Pitch.Lines(flat: true),
-            Foot = Stands.FootBoard();
+        public readonly Mesh Ground = Grass.Ground(), Lines = Pitch.Lines(), FlatLines = Pitch.FlatLines(),
+            LongLines = Pitch.LongLines();
         public readonly (Mesh Pitch, Mesh Menus) Blades = Grass.Standing();
         public readonly Mesh Wear = Marks.Wear(), Spot = Marks.Spot(), Contact = Marks.Contact(), BoardLight = Boards.Light(),
             Crowd = GoalEnd.Crowd();
@@ -87,8 +87,8 @@ internal static class StadiumArt
         root.Add<StadiumView>(v =>
         {
             (v.Lights, v.Behind, v.Near, v.Far, v.Arrows) = (lights, behind, people, far, boards);
-            (v.Foot, v.Lines, v.FlatLines) = (Put("FootBoard", m.Foot, bright), Put("Lines", m.Lines, solid),
-                Put("FlatLines", m.FlatLines, solid));
+            (v.Lines, v.FlatLines, v.LongLines) = (Put("Lines", m.Lines, solid), Put("FlatLines", m.FlatLines, solid),
+                Put("LongLines", m.LongLines, solid));
             (v.Blades, v.MenuBlades) = (Put("Blades", m.Blades.Pitch, blades), Put("MenuBlades", m.Blades.Menus, blades));
             v.Flashes = new Flashes(root);
             v.FarLamps = [Put("FarBulbs", m.FarBulbs, bright), Put("FarHalos", m.FarHalos, halo)];

@@ -6,7 +6,7 @@ namespace DuridaRuvir;
 /// </summary>
 internal sealed partial class StadiumView : Component
 {
-    public Node Lights = null!, Foot = null!, Lines = null!, FlatLines = null!, Blades = null!, MenuBlades = null!;
+    public Node Lights = null!, Lines = null!, FlatLines = null!, LongLines = null!, Blades = null!, MenuBlades = null!;
     public Node[] Behind = [], FarLamps = [];
     /// <summary>Seven rows of lamps behind the goal.</summary>
     public LampRow[] Rows = [];
@@ -67,10 +67,10 @@ internal sealed partial class StadiumView : Component
         Floodlight.Turn(Lights, toPitch);
         foreach (var n in Behind) n.SetActive(!toPitch);
         foreach (var n in FarLamps) n.SetActive(toPitch && !keeping);
-        Foot.SetActive(keeping);
         // From far off or down in the grass they would be dots.
-        Lines.SetActive(!far && !low && !flat);
+        Lines.SetActive(!far && !low && !flat && !keeping);
         FlatLines.SetActive(!far && !low && flat);
+        LongLines.SetActive(keeping);
         Blades.SetActive(close);
         MenuBlades.SetActive(far);
     }

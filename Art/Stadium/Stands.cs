@@ -73,16 +73,4 @@ internal static class Stands
 
         static Vector3 Up(float y) => new(0, y, 0);
     }
-
-    /// <summary>Closes the foot of the picture when the stand behind the goal is left out.</summary>
-    public static Mesh FootBoard()
-    {
-        var s = new Solid();
-        s.At(0, 0.46f, -10.6f).Paint(0x0B0E2E).Box(80, 0.95f, 0.1f);
-        // Tall windows look over it: the ground this side of it is dark as well.
-        s.At(0, 0.03f, -14.2f).Box(80, 0.02f, 7.1f);
-        s.At(0, 0.96f, -10.55f).Paint(0x2634B4).Box(80, 0.05f, 0.2f);
-        s.At(0, 0.987f, -10.55f).Paint(0x7388FF).Box(80, 0.012f, 0.04f);
-        return s.Build("foot board");
-    }
 }

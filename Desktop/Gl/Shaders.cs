@@ -129,8 +129,8 @@ internal static class Shaders
             float depth = dot(uForward, vec4(world, 1.0));
             vDepth = smoothstep(uFog.x, uFog.y, depth) * how.z;
         #ifdef CROWD
-            // Less light and more air make people blue.
-            float air = far ? 1.0 : smoothstep(200.0, 280.0, depth);
+            // Less light and more air make people blue, but not before the long lens behind the goal.
+            float air = far ? (uEye.z < -95.0 ? 0.25 : 1.0) : smoothstep(200.0, 280.0, depth);
             vLight = n.z * uFog.z * mix(vec3(0.74, 0.84, 1.20), vec3(1.0), min(1.0, 1.15 * n.z * n.z)) * mix(vec3(1.0), vec3(0.70, 0.84, 1.22), air);
             vLight *= 0.38 + 0.62 * uFog.w;
             vColor.rgb *= vLight;

@@ -21,7 +21,7 @@ public abstract partial class GMContPenaltyBase
 
     private async Routine corRunUp()
     {
-        if (IsPlayerStriking()) Rig.Follow("runUp");
+        Rig.Follow("runUp");
         float now = 0;
         foreach (var (at, sound) in steps)
         {

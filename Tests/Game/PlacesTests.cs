@@ -95,6 +95,54 @@ public class PlacesTests
         Assert.Equal(top.Length + corner.Length, seen.Count(static s => s.Value > 20));
     });
 
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo)]
+    [InlineData(GameMode.PenaltySaveTurbo)]
+    public void In_every_window_the_goal_is_free_and_ring_and_star_lie_on_their_cells(GameMode gm) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        var hud = Controller.hud;
+        var prompt = hud.pnlGoalCellSel.Node.FindDeep("lblTapToSelect")!;
+        var meter = hud.arrow.Parent!.Parent!;
+        foreach (var size in (string[])["1280 720", "2560 1080", "1024 640", "900 1200"])
+        {
+            Fresh.Play("size " + size);
+            // In the first run, and with a meter.
+            foreach (int score in (ReadOnlySpan<int>)[0, 12])
+            {
+                InPlay.Match.StartNewMatch();
+                Trial.Score(score);
+                // After a kick the camera comes back from its end.
+                TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: true, cell: 20));
+                Fresh.StepUntil(static () => InPlay.Match.IsDeliveryResultPending(), 8);
+                Fresh.StepUntil(() => hud.CellShown >= 0, 8);
+                Vector3 ring = hud.grid.highlightEdge.Node.Position, star = hud.grid.best.Node.Position;
+                int at = hud.CellShown;
+                Fresh.Steps(40);
+                Near(ring, at);
+                Near(star, hud.GetIndxCellMaxChance());
+                Vector3 a = Corner(0, 0), b = Corner(GoalCells.Columns, GoalCells.Rows);
+                if (score == 0)
+                {
+                    Assert.True(Seen(prompt)!.Value.Top < Math.Min(a.Y, b.Y), $"{size}: {Seen(prompt)} on the goal from {a} to {b}");
+                    continue;
+                }
+                Fresh.StepUntil(() => hud.CellShown >= 0, 8);
+                hud.OnTapToSelect();
+                Fresh.StepUntil(() => hud.ArrowSwings, 8);
+                Assert.True(Seen(meter)!.Value.X > Math.Max(a.X, b.X), $"{size}: {Seen(meter)} on the goal from {a} to {b}");
+            }
+            void Near(Vector3 place, int cell)
+            {
+                var middle = Corner(cell % GoalCells.Columns + 0.5f, cell / GoalCells.Columns + 0.5f);
+                var off = new Vector2(place.X - middle.X, place.Y - middle.Y);
+                Assert.True(off.Length() < 1, $"{size}: {off} beside its cell");
+            }
+        }
+        static Vector3 Corner(float column, float row) =>
+            UICamera.FromWorld(Controller.GetMainCam(), GoalCells.Corner(column, row));
+    });
+
     private static AchievementsService Service => AchievementsService.Get()!;
 
     [Fact]
