@@ -34,6 +34,28 @@ public sealed class Texture : EngineObject
         Version++;
     }
 
+    /// <summary>Itself, or a copy of that height: each pixel is the mean of those it stands for.</summary>
+    public Texture NoHigherThan(int height)
+    {
+        if (Height <= height) return this;
+        int width = Math.Max(1, Width * height / Height);
+        var copy = new Texture(width, height);
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+            {
+                int left = x * Width / width, right = Math.Max(left + 1, (x + 1) * Width / width);
+                int top = y * Height / height, foot = (y + 1) * Height / height, count = (right - left) * (foot - top);
+                for (int c = 0; c < 4; c++)
+                {
+                    int sum = count / 2;
+                    for (int v = top; v < foot; v++)
+                        for (int u = left; u < right; u++) sum += Pixels[(v * Width + u) * 4 + c];
+                    copy.Pixels[(y * width + x) * 4 + c] = (byte)(sum / count);
+                }
+            }
+        return copy;
+    }
+
     /// <summary>Its smaller copies, the largest first, if they were made ahead.</summary>
     public byte[][]? Smaller { get; private set; }
 

@@ -37,11 +37,13 @@ public static partial class Util
     }
 
     public static string GetIPAddress() => "";
-    /// <summary>A phone's number; 0 here.</summary>
     /// <summary>A desktop is a system on which the player has to be asked before anything is shown beside the window.</summary>
     public static int GetAndroidSDKInt() => 33;
     public static string[] GetQualitySettingNames() => Quality.Names;
-    /// <summary>Fineness of the shadows in cut scenes; 0 leaves it to the quality.</summary>
+    /// <summary>
+    /// Fineness of the shadows in cut scenes, 0 to leave it to the quality. Shadows are drawn with sharp edges here, without a map that
+    /// could be finer: it changes nothing.
+    /// </summary>
     public static int ShadowMapResOverride { get; set; }
 
     /// <summary>There is no advertising id here: an empty one, without tracking.</summary>

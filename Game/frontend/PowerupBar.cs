@@ -16,19 +16,24 @@ public sealed class PowerupBar : Component
     public static IEnumerable<string> Keys => All.Select(static p => p.Key);
     public static string IconOf(string key) => Array.Find(All, p => p.Key == key).Icon;
 
+    private static IEnumerable<(Upgradable Track, string Icon)> Known =>
+        UpgradesService.Get() is not { } s ? []
+            : All.Where(p => s.HasUpradable(p.Key)).Select(p => (s.GetUpradable(p.Key)!, p.Icon));
+
     /// <summary>False while the settings know no power-ups.</summary>
-    public static bool IsThere() => UpgradesService.Get() is { } s && Array.TrueForAll(All, p => s.HasUpradable(p.Key));
+    public static bool IsThere() => Known.Any();
 
     public static PowerupBar Build(Node at, string click)
     {
         var row = at.Row(8, name: "Powerups");
         var bar = row.Add<PowerupBar>();
-        foreach (var (key, icon) in All.OrderBy(static p => UpgradesService.Get()!.GetUpradable(p.Key)!.GetUnlockedAtXPLevel()))
+        foreach (var (track, icon) in Known.OrderBy(static p => p.Track.GetUnlockedAtXPLevel()))
         {
             var b = row.Button(ButtonKind.Plate, "", icon, click, 69, 64, iconSize: 26, gap: 6, padLeft: 0, padRight: 0);
             b.Interactable = click.Length > 0;
             var content = b.Content();
-            bar.slots.Add(new Slot(key, b.Node, content.Find(icon)!.Need<Sprite>(), content.Icon("lock", 26), content.Heading("", 20)));
+            var sprite = content.Find(icon)!.Need<Sprite>();
+            bar.slots.Add(new Slot(track.key, b.Node, sprite, content.Icon("lock", 26), content.Heading("", 20)));
         }
         return bar;
     }

@@ -102,7 +102,6 @@ public sealed partial class ServicesMediator
                 Globals.SetGameMode(GameMode.None, SubGameMode.None);
             }
             HideAllActiveScreens();
-            UIShop.callbackOnClosed = null;
             UIShop.instantPercentMore = u.TryGetCTAParamVal("ExtraPercent", 0, out var extra)
                 && int.TryParse(extra, CultureInfo.InvariantCulture, out int percent) ? percent : 0;
             UIShop.LoadAndShow(MenuScreen.instance, "AffAd_" + u.id);

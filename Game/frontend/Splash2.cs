@@ -46,7 +46,7 @@ public sealed class Splash2 : Splash
         return AchievementsService.Get()!.GetAchievements(gm).Where(a => a.Key switch
         {
             GlobalsBase.kStrAchConnected or GlobalsBase.kStrAchAmbassador =>
-                social && (FacebookService.IsSigninAvailable() || a.Value.progress > 0),
+                social && FacebookService.IsSigninAvailable() || a.Value.progress > 0,
             GlobalsBase.kStrAchComGoldAdWhale or GlobalsBase.kStrAchComGemAdWhale =>
                 Platform.Adverts.IsThere && AdsService.freeCurrAds.Count > 0 || a.Value.progress > 0,
             GlobalsBase.kStrAchComGoldMiningTycoon or GlobalsBase.kStrAchComGemMiningTycoon =>

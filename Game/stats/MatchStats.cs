@@ -129,5 +129,7 @@ public sealed partial class MatchStats(TournamentStats tournament)
         l.Keep("nTossReWith", tossRetries);
         l.Keep("nUndosWith", undos);
         l.Keep("dynDiffF", ref dynamicDifficultyF, otherwise: 1);
+        // Below it nobody could follow the cells.
+        if (!(dynamicDifficultyF >= 1)) dynamicDifficultyF = 1;
     }
 }

@@ -23,4 +23,15 @@ public class DrawingTests
         Assert.Equal(Resources.Load<VectorArt>("flag/FI")!.Layers, Resources.Load<VectorArt>("Flags/Finland.png")!.Layers);
         Assert.Null(Resources.Load<VectorArt>("flag/??"));
     });
+
+    [Fact]
+    public void A_picture_that_is_too_high_keeps_its_shape_and_its_light()
+    {
+        var small = new Texture(2340, 1080).NoHigherThan(480);
+        Assert.Equal((1040, 480), (small.Width, small.Height));
+        var row = new Texture(4, 2,
+            [10, 0, 0, 255, 20, 0, 0, 255, 0, 40, 0, 0, 0, 80, 0, 0, 30, 0, 0, 255, 40, 0, 0, 255, 0, 0, 0, 0, 0, 0, 0, 0]);
+        Assert.Same(row, row.NoHigherThan(2));
+        Assert.Equal([25, 0, 0, 255, 0, 30, 0, 0], row.NoHigherThan(1).Pixels);
+    }
 }

@@ -23,6 +23,21 @@ public class CountryTests
     });
 
     [Fact]
+    public void The_ball_turns_over_the_question_as_long_as_the_progress_is_fetched() => Computer.On(Fresh.Folder(), "Ann", static () =>
+    {
+        Computer.SignsIn();
+        UISettings.instance!.Hide(false);
+        UICountrySelect.SetData(selectionOptional: false);
+        UICountrySelect.LoadAndShow(null);
+        Plays("until CountrySelect\nwait 0.5");
+        Assert.False(UtilExt.bActivityIndicatorActive);
+        Assert.True(PlayerProgressService.Get()!.CloudSync("test", false));
+        Assert.True(UtilExt.bActivityIndicatorActive);
+        Computer.WaitsForSync();
+        Assert.False(UtilExt.bActivityIndicatorActive);
+    });
+
+    [Fact]
     public void Another_country_is_paid_when_it_is_chosen_and_not_before() => Fresh.Run(() =>
     {
         Tests.Player.ArrivesAndIsReady();

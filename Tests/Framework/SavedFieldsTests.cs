@@ -24,6 +24,7 @@ public class SavedFieldsTests
     [Fact]
     public void What_a_player_has_comes_back_whole_and_nothing_of_it_is_left_for_the_next_one() => Fresh.Run(() =>
     {
+        Platform.Version = "7.0.0";
         Player.ArrivesAndIsReady();
         Player.GetsSettings(Settings);
         Player.Saves();

@@ -60,6 +60,7 @@ public class StartUpTests
     public void What_stops_the_start_is_said_in_the_window(bool sceneIsMissing) => Fresh.Run(() =>
     {
         bool left = false;
+        var room = Platform.DataFolder;
         Platform.Exit = () => left = true;
         if (sceneIsMissing) Menus = "Nowhere";
         else Platform.DataFolder = "/dev/null/folder";
@@ -71,7 +72,15 @@ public class StartUpTests
         Assert.Equal(sceneIsMissing, AppSettingsService.IsInitialized());
         Assert.False(left);
         Fresh.TakeErrors();
-        if (!sceneIsMissing) return;
+        if (!sceneIsMissing)
+        {
+            // Somebody made room.
+            Platform.DataFolder = room;
+            Fresh.StepUntil(static () => Menu.instance is { Node.ActiveInTree: true, uiCam.Visible: true }, 12);
+            Assert.False(DialogService.Get().IsDialogActive());
+            Fresh.TakeErrors();
+            return;
+        }
         Scenes.FindComponent<MessageDialog>()!.Node.GetAllBelow<Button>().First(static b => b.Node.Name == "msgOK").Click();
         Fresh.Steps(30);
         Assert.True(left);

@@ -75,6 +75,8 @@ public class AchievementsTests
         var set = Service.GetAchievements(Strike);
         Assert.Equal((0, 0, 1, 1), (set["GoldenBoot"].GetTotalRewardsPendingClaim(), set["LeftGoals"].progress,
             set["Persistence"].GetTotalRewardsPendingClaim(), Service.GetTotalRewardsPendingClaim(GameMode.None)));
+        // What the badge counts has a card, whatever the player's level.
+        Assert.Contains("connected", Splash2.GetActiveAchievements(GameMode.None).Keys);
 
         Player.GetsSettings("""
             {"AchievementsService":{"GameMode":{"VuvodidOzavudUrovo":{"AchievementsOrder":

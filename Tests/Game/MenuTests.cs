@@ -133,8 +133,9 @@ public class MenuTests
     {
         Player.ArrivesAndIsReady();
         Assert.False(PowerupBar.IsThere());
+        // The settings may leave some out.
         (string Key, int Level)[] all = [("BattingPowerupTiming", 9), ("BattingPowerupGaps", 1), ("BowlingPowerupAero", 4),
-            ("BowlingPowerupSpeed", 1), ("FieldingPowerupReflex", 5), ("FieldingPowerupSprint", 6)];
+            ("BowlingPowerupSpeed", 1), ("FieldingPowerupReflex", 5)];
         Player.GetsSettings("{\"Upgradables\":["
             + string.Join(",", all.Select(static p =>
             $$"""{"Key":"{{p.Key}}","UnlockAtXP":{{p.Level}},"InitBalance":2,"MaxBalance":5,"Upgrades":[]}""")) + "]}");

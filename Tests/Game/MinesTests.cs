@@ -96,6 +96,11 @@ public class MinesTests
         Assert.Equal(4, After(100));
         Player.GetsSettings(Settings());
         Assert.Equal((4, 6), (After(0), After(2.1)));
+        // Less room than it holds takes nothing out; it digs on once there is room again.
+        Player.GetsSettings(Settings(capacity: 5));
+        Assert.Equal((6, true), (After(50), Gold.IsFull()));
+        Assert.Equal(2, Gold.Collect(2));
+        Assert.Equal(5, After(1.1));
     });
 
     [Fact]

@@ -353,6 +353,8 @@ public class RunRulesTests
         PlayerProgressService.Get()!.secsTillEndOfGameDay = 1;
         Fresh.Steps(70);
         Assert.Equal(part, Pays("Add"));
+        Fresh.Play("press stamina\nwait 0.5");
+        Assert.True(UIToolTip.IsOpen());
     });
 
     private static string LocalFile() =>

@@ -59,6 +59,26 @@ public class ShopTests
     });
 
     [Fact]
+    public void Who_came_for_a_lost_run_and_left_for_an_upgrade_buys_only_diamonds_the_next_time() => Fresh.Run(static () =>
+    {
+        Start(new() { Customer = static (_, answer) => answer(StoreOutcome.Paid) });
+        PlayerProgressService.Get()!.ProgressFromString("""
+            {"Commodities":{"Diamonds":0,"Lives":5},"CountrySelCSV":"FI,Finland,Finland",
+            "Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":250,"totalGoalsLeft":250} } }
+            """);
+        Fresh.Play("press Strike Turbo\nuntil Show me\nwait 1\npress Show me\nwait 1\npress Play\nuntil pause\nwait 3");
+        Trial.Score(5);
+        InPlay.Match.StartNewMatch();
+        Trial.Score(20);
+        CommodityService.DebitHC(Diamonds, "Test");
+        TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: false));
+        Fresh.Play("until Keep playing?\nwait 2\npress Diamonds\nwait 0.5\npress Go to the shop\nuntil €1.99\nwait 0.5\npress upgrade\n"
+            + "until btnPlusCoach\nwait 1\nkey Escape\nuntil Settings\nwait 1\npress Shop\nwait 0.5\npress €1.99\n"
+            + "until 125 diamonds are yours.\nwait 2\npress OK\nuntil Settings\nwait 1");
+        Assert.Equal(125, Diamonds);
+    });
+
+    [Fact]
     public void The_shop_waits_for_a_store_that_is_away() => Fresh.Run(static () =>
     {
         var store = new TestStore { IsAway = true };

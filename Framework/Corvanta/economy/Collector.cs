@@ -42,7 +42,8 @@ public sealed partial class Collector
     public int secsPerGeneration => Track(keyUpgradableRate) is > 0 and var aDay ? Math.Max(1, (int)(Day / aDay)) : 0;
 
     public int UnlocksAt => unlocksAt;
-    public bool IsFull() => currCount == capacity;
+    /// <summary>Also where new settings left less room than it holds: that stays the player's.</summary>
+    public bool IsFull() => currCount >= capacity;
     public int GetBalance() => currCount;
     public int GetCapacity() => capacity;
     public int GetSecsPerGeneration() => secsPerGeneration;
@@ -63,7 +64,7 @@ public sealed partial class Collector
         // Nobody knows how much fits in; the hours until somebody does are not lost.
         if (UpgradesService.Get() is null) return;
         int room = capacity, secs = secsPerGeneration;
-        if (currCount == room || room <= 0 || secs <= 0)
+        if (currCount >= room || room <= 0 || secs <= 0)
         {
             rests = true;
             return;
@@ -76,7 +77,7 @@ public sealed partial class Collector
         if (elapsed <= secs) return;
         currCount = (int)Math.Min((long)currCount + elapsed / secs, room);
         SetGenStartTimeToCurr(-(elapsed % secs));
-        rests = currCount == room;
+        rests = currCount >= room;
     }
 
     /// <summary>The clock stands earlier than the start when it was set back, or when the progress came from elsewhere.</summary>

@@ -16,13 +16,7 @@ public partial class Splash
         await Wait.NextFrame;
         SetProgress(25, "Firebase Initialize");
         UtilExt.GA_LogScreen("Splash");
-        if (!CheckForWriteAndSpace())
-        {
-            UtilExt.GA_LogEvent("InsufficientSpaceOrAccess", "LaunchFail");
-            await Wait.RealSeconds(1);
-            DialogService.Get().ShowMessge(Loc("msgWriteChkTitle"), Loc("msgWriteChkBody"), MessageBoxType.None);
-            return;
-        }
+        if (!CheckForWriteAndSpace()) await corWaitForRoom();
         await corDelayedInit(25);
         if (FrameworkServices.Missing is { } service)
         {
@@ -97,6 +91,19 @@ public partial class Splash
             foreach (var root in rootGOs)
                 if (root.Exists() && root.Scene == scene && root != s_uiRootSplash) root.Destroy();
         });
+    }
+
+    /// <summary>A scanner may hold the folder for a moment, or somebody makes room: then the start goes on by itself.</summary>
+    private static async Routine corWaitForRoom()
+    {
+        UtilExt.GA_LogEvent("InsufficientSpaceOrAccess", "LaunchFail");
+        await Wait.RealSeconds(1);
+        while (!CheckForWriteAndSpace())
+        {
+            DialogService.Get().ShowMessge(Loc("msgWriteChkTitle"), Loc("msgWriteChkBody"), MessageBoxType.None);
+            await Wait.RealSeconds(1);
+        }
+        DialogService.Get().GetMessageDialogGame()?.CloseImmediate();
     }
 
     /// <summary>Ends when all loads are done.</summary>

@@ -220,8 +220,8 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
         Hide(false);
         // The numbers of the match would shine through what is sold.
         GameScreen.instance?.EnableCam(false);
-        (UIShop.callbackOnClosed, UIShop.strScrollTo) = (static () => GameScreen.instance?.EnableCam(true), "ActiveOffers");
-        UIShop.LoadAndShow(null, "MysteryBox");
+        UIShop.strScrollTo = "ActiveOffers";
+        UIShop.LoadAndShow(null, "MysteryBox", static () => GameScreen.instance?.EnableCam(true));
     }
 
     private void OnBtnClose() =>

@@ -17,7 +17,9 @@ public sealed partial class RefillStaminaScreen
         at.Dim();
         at.Header("Stamina", nameof(OnBtnClose));
         s.btnOut = at.Find("Back")!.Need<Button>();
-        Wallet.Build(at.Row(10, Pivot.TopRight, "Wallet").At(1240, 32), eCurrency.Energy, eCurrency.HC);
+        var wallet = at.Row(10, Pivot.TopRight, "Wallet").At(1240, 32);
+        Wallet.Build(wallet, eCurrency.Energy, eCurrency.HC);
+        wallet.Find("stamina")!.Need<Box>().Clickable(nameof(OnBtnStaminaTip));
 
         var present = at.Group("Now").At(40, 132);
         s.now = Bottle.Build(present).At((CardWidth - 132) / 2, 24);

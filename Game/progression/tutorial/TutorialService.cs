@@ -18,6 +18,8 @@ public sealed partial class TutorialService
 
     private List<Tutorial> tutorials = [];
     private Tutorial? currTutorial;
+    /// <summary>Key of the lesson that has begun; the last one stays until the next.</summary>
+    private string keyTutorialInProgress = "";
     private TutorialMessage? currMsg;
     private int currMsgIndx, nMsgsToSkip;
     /// <summary>How long the current message still looks for what it points at.</summary>
@@ -74,7 +76,11 @@ public sealed partial class TutorialService
         GivePowerup(msg);
         UtilExt.GA_LogEvent("TutorialStepStart", GetCurrTutorialMsgName(), TimerService.GetTotalUpdateTimeAllSessionsString(),
             currMsgIndx, evCode: Util.Format("t{0}{1:00}", tutorials.IndexOf(currTutorial!), currMsgIndx));
-        if (currMsgIndx == 0) currTutorial!.nAttempts++;
+        if (currMsgIndx == 0)
+        {
+            currTutorial!.nAttempts++;
+            keyTutorialInProgress = currTutorial.key;
+        }
         (nDeliveriesSinceLastMsg, nRunsSinceLastMsg) = (0, 0);
         UITutorial.Show(msg, target);
     }
@@ -187,13 +193,17 @@ public sealed partial class TutorialService
     void PlayerProgressService.Observer.Keep(Ledger l)
     {
         l = l[keyStrTut];
+        l.Keep("TutorialInProgress", ref keyTutorialInProgress);
+        // Who had them all is not asked to have one again that this version has changed; a new version may bring more.
+        bool all = tutorials.Count > 0 && tutorials.TrueForAll(static t => t.bCompleted);
+        l.Keep("CompletedAll" + Util.GetVersion(), ref all);
         var (completions, attempts) = (l["Completions"], l["nAttempts"]);
         foreach (var t in tutorials)
         {
             completions.Keep(t.key, ref t.bCompleted);
             attempts.Keep(t.key, ref t.nAttempts);
             // Cut short, it is over: nothing it gave is given again.
-            if (l.Reads && t.bSkipIfInterrupted && t.nAttempts > 0) t.bCompleted = true;
+            if (l.Reads && (all || t.bSkipIfInterrupted && t.nAttempts > 0)) t.bCompleted = true;
         }
         if (!l.Reads)
         {

@@ -48,13 +48,11 @@ public sealed class Purchase
     internal static void GoToShop(string referer, Action? afterwards)
     {
         if (asking.Exists() && BaseScreen.IsScreenActive(asking)) asking.Hide(false);
-        UIShop.callbackOnClosed = afterwards;
-        UIShop.LoadAndShow(null, referer);
+        UIShop.LoadAndShow(null, referer, afterwards);
     }
 
     private void TryAgain()
     {
-        UIShop.callbackOnClosed = null;
         if (KeepsScreen) Screen.Show();
         int price = Price(), missing = InCoins ? Math.Max(0, price - CommodityService.GetSC1Balance()) : 0, diamonds = InDiamonds(missing);
         if (Pay(price - missing, diamonds)) Finish(diamonds);

@@ -7,7 +7,7 @@ namespace DuridaRuvir;
 public sealed partial class UIShop : BaseScreenWithRewardedAd
 {
     /// <summary>Runs once when the shop closes, in place of the way back.</summary>
-    public static Action? callbackOnClosed;
+    public static Action? callbackOnClosed { get; private set; }
     /// <summary>What gets the focus when the shop next opens: "GemMine", "GoldMine" or "ActiveOffers".</summary>
     public static string strScrollTo = "";
     /// <summary>What the player came for, or from where.</summary>
@@ -24,9 +24,10 @@ public sealed partial class UIShop : BaseScreenWithRewardedAd
     /// <summary>Mines that are worth a visit.</summary>
     public static int GetNotificationCount() => OpenMines.Count(static m => m.currCount > 0 && m.currCount >= m.capacity * 0.5f);
 
-    public static void LoadAndShow(BaseScreen? scrBack, string referer)
+    /// <param name="afterwards">Follows this visit only: who leaves it by another way than back does not come back to it.</param>
+    public static void LoadAndShow(BaseScreen? scrBack, string referer, Action? afterwards = null)
     {
-        UIShop.referer = referer;
+        (UIShop.referer, callbackOnClosed) = (referer, afterwards);
         Open<UIShop>(scrBack);
     }
 

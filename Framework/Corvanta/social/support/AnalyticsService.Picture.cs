@@ -2,6 +2,8 @@ namespace DuridaRuvir;
 
 public sealed partial class AnalyticsService
 {
+    private const int PictureHeight = 480;
+
     /// <summary>
     /// A picture of the screen as it is now, for whoever looks after the game. It goes out only when the player agrees.
     /// </summary>
@@ -14,7 +16,7 @@ public sealed partial class AnalyticsService
     {
         await Wait.EndOfFrame;
         if (Graphics.Device is not { } device || Images.Codec is not { } codec) return;
-        var picture = codec.EncodeJpeg(device.Capture(), quality);
+        var picture = codec.EncodeJpeg(device.Capture().NoHigherThan(PictureHeight), quality);
         while (DialogService.Get().IsDialogActive()) await Wait.NextFrame;
         DialogService.Get().ShowMessge(Loc("Send a picture"), Loc("msgSendPicture"), MessageBoxType.YesNo,
             answer =>

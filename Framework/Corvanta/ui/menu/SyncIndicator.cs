@@ -11,7 +11,8 @@ public sealed class SyncIndicator : Component, PlayerProgressService.Observer
         Service.Listen(this);
         if (PlayerProgressService.Get() is not { } progress) return;
         if (!progress.bCloudSyncInProgress) progress.AutoCloudSync();
-        else if (IsAwaited(progress.SyncTrigger)) CallAfter(0, UtilExt.StartActivityIndicator);
+        else if (IsAwaited(progress.SyncTrigger))
+            CallAfter(0, () => { if (progress.bCloudSyncInProgress) UtilExt.StartActivityIndicator(); });
     }
 
     protected override void WhenDisabled() => Service.Leave(this);

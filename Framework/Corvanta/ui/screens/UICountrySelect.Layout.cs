@@ -14,6 +14,7 @@ public sealed partial class UICountrySelect
     {
         var (s, at) = scene.Screen<UICountrySelect>("CountrySelect");
         at.Dim().Node.Add<EmptyStand>();
+        s.Node.Add<SyncIndicator>();
         s.goBtnClose = at.Back(nameof(OnBtnClose)).Node;
         s.title = at.Word("Your country", 44, width: 1000);
 

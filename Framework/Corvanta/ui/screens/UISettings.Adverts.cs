@@ -34,12 +34,11 @@ public sealed partial class UISettings
     private void GoToShop()
     {
         Hide(false);
-        UIShop.callbackOnClosed = () =>
+        UIShop.LoadAndShow(null, "AdsToggle", () =>
         {
             Show();
             if (UpgradesService.Get()?.IsAdsTogglePurchased() == true) SetAds(false);
-        };
-        UIShop.LoadAndShow(null, "AdsToggle");
+        });
     }
 
     private void TryAdsTogglePurchase()
