@@ -6,7 +6,8 @@ namespace DuridaRuvir;
 /// <c>type score 27</c> a run that is so far, <c>type new</c> the next run, <c>type kick</c> the next kick, <c>type good</c> and <c>type
 /// bad</c> a kick that ends so now, <c>type good 17</c> one into that cell,
 /// <c>type slow</c> before it to see it slowly, <c>type coins 500</c>, <c>type diamonds 20</c> and
-/// <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints, <c>type challenges</c> those of the day.
+/// <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints, <c>type challenges</c> those of the day;
+/// <c>type robot 40</c> lets a robot choose, some 40 ms off the right moment, and <c>type robot -1</c> one without skill.
 /// <c>--scene WholeTrial</c> begins with the splash, as for a player, and takes the same words.
 /// </summary>
 public sealed class Trial : Component
@@ -22,6 +23,7 @@ public sealed class Trial : Component
     }
 
     private bool isWhole;
+    private Robot? robot;
 
     protected override void Wake()
     {
@@ -35,6 +37,7 @@ public sealed class Trial : Component
     {
         foreach (var e in Input.Events)
             if (e is { Kind: InputKind.Text, Text: { } text }) Do(text.Split(' '));
+        if (Globals.currGMController is GMContPenaltyBase mode && Time.TimeScale > 0) robot?.Play(mode.Hud);
     }
 
     private void Do(string[] words)
@@ -51,6 +54,7 @@ public sealed class Trial : Component
             case "diamonds": Have(CommodityService.keyStrHC, n); break;
             case "stamina": Have(EnergyService.commodityKey, n); break;
             case "challenges": DailyChallengeScreen.LoadAndShow(GameScreen.instance, Modes.Playing); break;
+            case "robot": robot = new(n / 1000.0); break;
             case "hints": UserSettings.TimingHint = n != 0; break;
             default:
                 if (Enum.TryParse(words[0], out GameMode gm)) Run(corEnter(gm, (SubGameMode)n));

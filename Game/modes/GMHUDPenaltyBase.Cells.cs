@@ -117,6 +117,7 @@ public abstract partial class GMHUDPenaltyBase
                 SoundList.PlaySoundVariation(IsMaxCellSelected() ? sfxCellSelGood : IsRewCellSelected() ? sfxCellSelRew : sfxCellSelBad);
                 if (!IsMaxCellSelected()) return;
                 grid.Hit();
+                pressLight.Leave(grid.best.Node.Position, new(grid.best.Width, grid.best.Height));
                 await Wait.Seconds(HitSecs);
                 return;
             }

@@ -19,10 +19,10 @@ public abstract partial class GMHUDPenaltyBase
         var info = at.Group("pnlInfo");
         (pnlInfo, twInfo) = Fading(info);
         LayOutChance(info, strikes, out lblInfoGoalProb);
+        lblInfoGoalProb.Node.WillMove();
         var common = at.Group("pnlGoalSelCommon");
         (pnlGoalSelCommon, twGoalSelCommon) = Fading(common);
         LayOutChance(common, strikes, out lblGoalSelProb);
-        lblGoalSelProb.Node.WillMove();
 
         var cells = at.Group("pnlGoalCellSel");
         (pnlGoalCellSel, twGoalCellSel) = Fading(cells);
@@ -30,6 +30,8 @@ public abstract partial class GMHUDPenaltyBase
         lblTapToSelect = cells.Corner(Pivot.Bottom).Group("lblTapToSelect");
         lblTapToSelect.Prompt("Stop on the star").At(640, 685);
         LayOutMeter(at.Group("pnlGoalChanceSel"));
+
+        pressLight = PressLight.Build(at);
 
         lblFlyHelper = at.Number("", 46).Aligned(TextAlign.Right, 140).Named("lblFlyHelper");
         tpFlyHelper = lblFlyHelper.Node.Add(new TweenPosition { Duration = 0.22f, Ease = Ease.OutCubic });
@@ -93,7 +95,7 @@ public abstract partial class GMHUDPenaltyBase
     }
 
     private const int Bars = 25;
-    private const float BarStep = 16.6f, BarHeight = 12;
+    private const float BarStep = 16.6f, BarHeight = 12, NarrowestBar = 34, WidestBar = 126;
 
     /// <summary>Shape, brightness and number all say "middle".</summary>
     private void LayOutMeter(Node at)
@@ -106,7 +108,7 @@ public abstract partial class GMHUDPenaltyBase
         for (int i = 0; i < Bars; i++)
         {
             int k = i - Bars / 2;
-            float v = 1 - Math.Abs(k) / 12.5f, w = 34 + 92 * MathF.Pow(v, 1.15f);
+            float v = 1 - Math.Abs(k) / 12.5f, w = Mathx.Lerp(NarrowestBar, WidestBar, MathF.Pow(v, 1.15f));
             var color = k == 0 ? Palette.Sun : Color.Rgb(v > 0.72f ? 0xA9B5FF : v > 0.48f ? 0x7484F2 : v > 0.24f ? 0x4B5ACD : 0x343E9C);
             scale.Add("Bar", n => n.LocalPosition = new Vector3(0, -k * BarStep, 0))
                 .Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color) = (w, BarHeight, 3, color));

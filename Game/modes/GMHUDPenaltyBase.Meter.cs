@@ -12,7 +12,7 @@ public abstract partial class GMHUDPenaltyBase
     public float arrowReach = 207.5f;
     public TweenScale tsChanceArrow = null!;
 
-    private const float ReadOutSecs = 0.1f, LatePauseSecs = 0.5f, FinalChanceSecs = 0.25f, MiddlePercent = 95;
+    private const float ReadOutSecs = 0.1f, LatePauseSecs = 0.5f, FinalChanceSecs = 0.25f, MiddlePercent = 95, BestJumps = 1.35f;
     private float chanceArrowPercentSel, chanceArrowPercentSelPrev;
 
     /// <summary>The arrow can be stopped now.</summary>
@@ -53,13 +53,14 @@ public abstract partial class GMHUDPenaltyBase
             HUDFPS.inst?.PerformanceCriticalSectionEnd();
         }
         lblGoalSelProb.SetText(GetPercentString_Deci0(GetFinalGoalProb()).AsSpan().Trim());
-        // Gold is only what could not be better.
-        lblGoalSelProb.Color = IsMaxCellSelected() && chanceArrowPercentSel >= MiddlePercent ? Palette.Sun : Palette.Chalk;
-        lblGoalSelProb.Bump();
+        // Gold is only what could not be better, and it jumps as the run-up begins.
+        bool best = IsMaxCellSelected() && chanceArrowPercentSel >= MiddlePercent;
+        lblGoalSelProb.Color = best ? Palette.Sun : Palette.Chalk;
         await Wait.Seconds(FinalChanceSecs);
         // On the same place the plate goes on into the kick.
         lblInfoGoalProb.SetText(lblGoalSelProb.Letters);
         lblInfoGoalProb.Color = lblGoalSelProb.Color;
+        if (best) lblInfoGoalProb.Bump(BestJumps);
         HideForKick();
         Controller.SetState(GMContPenaltyBase.State.Striking);
         chanceArrowPercentSelPrev = chanceArrowPercentSel;
@@ -105,7 +106,11 @@ public abstract partial class GMHUDPenaltyBase
         ArrowSwings = false;
         CrowdMix.ArrowStops();
         // Wood, the higher the nearer; the middle rings.
-        if (chanceArrowPercentSel >= MiddlePercent) SoundList.PlaySoundVariation("ArrowMiddle");
+        if (chanceArrowPercentSel >= MiddlePercent)
+        {
+            SoundList.PlaySoundVariation("ArrowMiddle");
+            pressLight.Leave(arrow.Parent!.Position, new(WidestBar, BarHeight));
+        }
         else SoundList.PlaySoundStep("ArrowStop", 1 + (int)(7 * chanceArrowPercentSel / MiddlePercent));
         ReadOut(chanceArrowPercentSel);
         tsChanceArrow.ToStart();

@@ -20,6 +20,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
     public TweenPosition tpFlyHelper = null!;
     public TweenAlpha taFlyHelper = null!;
     public GoalGrid grid = null!;
+    public PressLight pressLight = null!;
     protected Node lblTapToSelect = null!, lblTapToStop = null!;
     public CellSelectRewCell rewCell = null!;
     public GMHintsPenaltyStrSavBase? hints;
@@ -34,10 +35,10 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
     /// <summary>The groups that step aside for a hint.</summary>
     protected abstract Tween[] GroupsForHints { get; }
     private Tween[]? groupsForHints;
-    /// <summary>Before the kick: everything but the chance steps aside.</summary>
+    /// <summary>Before the kick everything but the chance steps aside. Its plate lies below the one that goes.</summary>
     protected virtual void HideForKick()
     {
-        Aside(twGoalSelCommon);
+        twGoalSelCommon.ToStart();
         Aside(Globals.twHUDMain);
         Aside(twMisc);
     }
@@ -146,6 +147,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         CellShown = -1;
         Aim(false);
         grid.Reset();
+        pressLight.Node.SetActive(false);
         lblGoalSelProb.Text = lblInfoGoalProb.Text = NoValue;
         lblGoalSelProb.Color = lblInfoGoalProb.Color = Palette.Chalk;
         lblChancePercent.Node.SetActive(true);

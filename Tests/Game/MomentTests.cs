@@ -56,6 +56,39 @@ public class MomentTests
         }
     });
 
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo, true, true)]
+    [InlineData(GameMode.PenaltySaveRelax, true, false)]
+    [InlineData(GameMode.PenaltySaveTurbo, false, true)]
+    public void Only_what_could_not_be_better_lights_up_and_it_does_so_at_once(GameMode gm, bool star, bool middle) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        Trial.Score(12);
+        InPlay.Match.StaminaAddedContinueMatch();
+        var hud = Controller.hud;
+        var light = hud.pressLight.Node;
+        Fresh.StepUntil(() => hud.CellShown >= 0 && hud.CellShown == hud.GetIndxCellMaxChance() == star);
+        Assert.False(light.ActiveSelf);
+        hud.OnTapToSelect();
+        Fresh.Steps();
+        Assert.Equal(star, light.ActiveSelf);
+        if (star) Assert.True(Vector3.Distance(light.Position, hud.grid.best.Node.Position) < 1);
+
+        Fresh.StepUntil(() => hud.ArrowSwings);
+        Fresh.StepUntil(() => !light.ActiveSelf, 0.5);
+        Fresh.StepUntil(() => hud.GetChanceArrowPercent() is var p && (middle ? p > 97 : p is > 50 and < 90));
+        hud.OnTapToSelect();
+        Fresh.Steps();
+        Assert.Equal(middle, light.ActiveSelf);
+        if (middle) Assert.True(Vector3.Distance(light.Position, hud.arrow.Position) < 10);
+
+        // The number jumps when both were right.
+        float largest = 0;
+        for (; InPlay.Ball.IsInHand(); Fresh.Steps())
+            largest = Math.Max(largest, hud.lblInfoGoalProb.Node.Get<Guise>()?.Size ?? 1);
+        Assert.Equal(star && middle ? 1.35f : 1, largest, 0.02f);
+    });
+
     [Fact]
     public void The_lamps_are_heard_while_the_game_starts() => Fresh.Run(() =>
     {
