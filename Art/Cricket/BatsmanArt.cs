@@ -15,6 +15,7 @@ internal static class BatsmanArt
         var man = FigureArt.Build("Man", Look, Outfit.Home, default, 0);
         (man.LocalPosition, man.LocalRotation, man.LocalScale) = (Strokes.Stance, Doll.Turn(Strokes.Yaw), new Vector3(Doll.Scale));
         man.Parent = root;
+        FigureArt.Colliders(man, "Batsman");
         var animation = man.Need<Animation>();
         var hand = animation.Joints[Joint.HandL];
         // The turn of the bat in the hand is one more joint. Below it a unit is one of the world's again.
@@ -33,7 +34,20 @@ internal static class BatsmanArt
         var blade = motion.Add("Blade");
         blade.Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0, 0, -0.02f), new Vector3(0.07f, 0.216f, 0.984f)));
         motion.Add<Animation>(a => a.Joints = [blade]);
+
+        // From the off side: a ball on the ground from above, a lofted one from below.
+        var cams = root.Add("SlowMoCams");
+        See("CamGrounded", new Vector3(7.5f, 2.9f, 5.5f), new Vector3(0, 1.1f, 0.5f));
+        See("CamAerial", new Vector3(7.5f, 0.8f, 4), new Vector3(0, 1.6f, 0.6f));
         return root;
+
+        void See(string name, Vector3 from, Vector3 at)
+        {
+            var cam = cams.Add(name);
+            (cam.LocalPosition, cam.LocalRotation) = (from, Mathx.LookRotation(at - from, Vector3.UnitY));
+            Shots.Lens(cam, 28, 60, 500);
+            cam.SetActive(false);
+        }
     }
 
     /// <summary>Its z axis runs up the handle, its face looks along -x.</summary>

@@ -100,7 +100,7 @@ internal static class FigureArt
     }
 
     /// <summary>What a ball can meet, as near to the drawn parts as simple shapes come.</summary>
-    private static void Colliders(Node root, string layer)
+    public static void Colliders(Node root, string layer)
     {
         root.SetLayerBelow(Layers.Get(layer));
         bool gloves = layer == "Keeper";

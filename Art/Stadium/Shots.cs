@@ -51,13 +51,16 @@ internal static class Shots
         var from = Metres.ToWorld(shot.From.X, shot.From.Y, shot.From.Z);
         n.Position = from;
         n.Rotation = Aim(shot);
-        n.Add<Camera>(c =>
-        {
-            (c.FieldOfView, c.Near, c.Far, c.Sky) = (shot.Angle, 0.5f, 2500, Night);
-            c.Fog = new Fog(Color.Rgb(0x27349A), shot.FogNear * Metres.Units, shot.FogFar * Metres.Units);
-        });
+        Lens(n, shot.Angle, shot.FogNear * Metres.Units, shot.FogFar * Metres.Units);
         return n;
     }
+
+    /// <summary>A camera of the match on that node; fog in units.</summary>
+    public static void Lens(Node node, float angle, float fogNear, float fogFar) => node.Add<Camera>(c =>
+    {
+        (c.FieldOfView, c.Near, c.Far, c.Sky) = (angle, 0.5f, 2500, Night);
+        c.Fog = new Fog(Color.Rgb(0x27349A), fogNear, fogFar);
+    });
 
     public static Quaternion Aim(Shot shot) =>
         Mathx.LookRotation(Metres.ToUnits(shot.At) - Metres.ToUnits(shot.From), Vector3.UnitY);

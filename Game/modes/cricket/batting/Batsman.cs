@@ -43,6 +43,7 @@ public sealed partial class Batsman : CharacterBase
     public Node goBat = null!, goBatHelper = null!, goBatMotion = null!;
     public Node? goHelmet;
     public Collider? colBatMotion;
+    /// <summary>Those of his body, and the bat's.</summary>
     public readonly List<Collider> colliders = [];
     public TweenPosition? tp;
     /// <summary>Beyond this the bat cannot meet the ball.</summary>
@@ -53,51 +54,152 @@ public sealed partial class Batsman : CharacterBase
     public readonly List<MaterialScale> matClrScales = [];
     public readonly Dictionary<string, float> mapMatNameToClrScl = [];
 
-    protected override string GetAnimPath() => ANIM_PATH + "/Hitter";
-    protected override void Wake() { }
-    public override void Standby() => StartBatting();
+    private geTimer iTimerShot = null!, iTimerLeaveAlone = null!;
+    private ShotTimer timerShot = null!;
+    private LeaveAloneTimer timerLeaveAlone = null!;
+    private Action missed = null!;
+    private float prevAnimTime;
 
-    public void LoadCharacter() { }
-    public override void Reset() { }
-    public void StartBatting() { }
-    public void SetState(eBatsmanState state) => iState = state;
+    protected override string GetAnimPath() => ANIM_PATH + "/Hitter";
+
+    protected override void Wake()
+    {
+        base.Wake();
+        D_EDGE_Z = Globals.inst.ballRad + D_PERFECT_Z;
+        (iTimerShot, iTimerLeaveAlone) = (Globals.ge.TimerCreate(), Globals.ge.TimerCreate());
+        (timerShot, timerLeaveAlone, missed) = (new(this), new(this), SwingAndMiss);
+        LoadCharacter();
+        tp = Node.Get<TweenPosition>() ?? Node.Add<TweenPosition>(static t => (t.Ease, t.Enabled) = (Ease.InOut, false));
+        if (AppSettingsService.Get()?.GetJson() is { } settings) UpdateAppSettings(settings);
+        mapMatNameToClrScl.Clear();
+        foreach (var (name, scale) in matClrScales) mapMatNameToClrScl[name] = scale;
+        ReadDynamicPerfectTimingMaxDelay();
+    }
+
+    public void LoadCharacter()
+    {
+        (initPos, initRot) = (Node.Position, Node.Rotation);
+        goBat = Node.FindDeep("d_Bat") ?? throw new InvalidOperationException("The batsman has no bat");
+        goBatHelper = goBat.Parent!;
+        goBatMotion = Node.Find("BatMotion") ?? Node.Add("BatMotion");
+        goHelmet = Node.FindDeep("d_Helmet");
+        colBatMotion = goBatMotion.GetBelow<Collider>(includeInactive: true);
+        colliders.Clear();
+        Node.GetAllBelow(colliders);
+        if (colBatMotion is not null && !colliders.Contains(colBatMotion)) colliders.Add(colBatMotion);
+        Reset();
+        LoadShotData();
+        foreach (var cam in Node.Find("SlowMoCams")?.Children ?? []) cam.SetActive(false);
+        PlayAnimation(iAnmIdle_Tap, 0.1f, 0, true);
+    }
+
+    /// <summary>Before every ball, and after every stroke: on his place, with nothing chosen and nothing pending.</summary>
+    public override void Reset()
+    {
+        goBat.Parent = goBatHelper;
+        (goBat.LocalPosition, goBat.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        goBat.SetActive(true);
+        ResetChances();
+        UpdateEngagementFactors();
+        (Node.Position, Node.Rotation) = (initPos, initRot);
+        (lDispStartPos, iResetLoc, lDisp, ballMissed) = (initPos, Node.Position, 0, false);
+        shotSel = new ShotSel { iDir = SHOT_DIR_LEAVEALONE, iAerial = shotSel.iAerial };
+        CancelShotTimers();
+        CancelCall(missed);
+        bUserStrokePlayed = bPerfectSelfTiming = bAssisted = bAIStrokePlayed = bNoContactPossible = false;
+        currentAnimIndx = -1;
+        (playStrokeBallTime, playStrokeDelay, strokePower) = (0, 0, 1);
+        SetColliders(true);
+    }
+
+    public override void Standby() => StartBatting();
+    public void StartBatting() => PlayAnimation(iAnmIdle_Tap, 0.1f, 0, false);
+
+    public void SetState(eBatsmanState state)
+    {
+        if (state == eBatsmanState.BAS_START) state = eBatsmanState.BAS_LATERAL_MOVEMENT;
+        if (state == eBatsmanState.BAS_SHOT_SELECT) iTimerLeaveAlone.Start(LEAVE_ALONE_PERIOD, timerLeaveAlone);
+        iState = state;
+    }
+
     public eBatsmanState GetState() => iState;
     public eBatsmanType GetBatsmanType() => type;
     public void SetType(eBatsmanType to) => type = to;
 
-    // ---- strokes
+    protected override void Update() => ProcessLateralDisp(InPlay.Ball.GetTime());
 
-    /// <param name="delay">How late the stroke begins: so far into the clip.</param>
-    public void PlayStroke(short animIndx, float delay) { }
-    /// <summary>The player has pressed.</summary>
-    public void PlayStrokeUser() { }
-    /// <summary>Plays the recorded stroke again.</summary>
-    public void StartReplay(float ballReleaseCallbackDelay) { }
-    public void CancelShotTimers() { }
-    /// <summary>Puts the bat where the stroke has it at that time of the ball's clock.</summary>
-    public void SampleAnimationBatMotion(float ballTime, Vector3 ballPos) { }
-    /// <summary>The ball tells how it leaves the bat.</summary>
-    public void OnBallHittingBat(Vector3 velocity, float timing) => observer?.OnBallHittingBat(velocity, timing);
+    /// <summary>He has his pose of this frame, and the ball its place.</summary>
+    protected override void LateUpdate()
+    {
+        CheckEvents();
+        InPlay.Ball.CheckCollisionBetweenCurrentAndPrevLoc();
+        if (!bPlayStrokeLateUpdate) return;
+        bPlayStrokeLateUpdate = false;
+        PlayStroke(iShotSelectedAnim, playStrokeDelay);
+    }
+
+    private ClipState? CurrentClip => currentAnimIndx < 0 ? null : animC?[animNames[currentAnimIndx]];
+
+    /// <summary>At the end of a stroke he goes back to his place.</summary>
+    private void CheckEvents()
+    {
+        if (!IsAnimShot() || shots[shotSel.iDir, shotSel.iAerial] is null || CurrentClip is not { } clip) return;
+        bool ended = clip.Time >= clip.Length && prevAnimTime < clip.Length;
+        prevAnimTime = clip.Time;
+        if (!ended) return;
+        PlayAnimation(iAnmIdle_Tap, 0.1f, 0, false);
+        InPlay.Match.BattingShotComplete();
+        Reset();
+    }
 
     // ---- steps
 
-    public void UserLateralMovement(Vector3 delta) { }
-    public void MoveBatsman(float distance) { }
+    public void UserLateralMovement(Vector3 delta) => MoveBatsman(float.IsFinite(delta.X) ? 0.01f * delta.X : 0);
+
+    public void MoveBatsman(float distance)
+    {
+        var at = Node.Position;
+        Node.Position = at with { X = Math.Clamp(at.X + distance, MOVE_X_MIN, MOVE_X_MAX) };
+        TutorialService.OnBatsmanMoved(Node);
+    }
+
     public float GetCurrentDisplacement() => Node.Position.X - iResetLoc.X;
 
-    public void SetColliders(bool bEnabled) { }
-    public bool IsBatColliderEnabled() => colBatMotion is { Enabled: true };
-    public void SetOutfitColor(Color clr) { }
-    public void SetOutfitColor(Color clr1, Color clr2, Color clr3) { }
+    /// <summary>During a stroke he steps to the side, and is there when it strikes; or out of the way of a ball that he leaves.</summary>
+    private void ProcessLateralDisp(float ballTime)
+    {
+        if (lDisp == 0 || playStrokeBallTime == 0 || Globals.cutsceneManager.IsActive()) return;
+        float t = ballTime - playStrokeBallTime,
+            whole = IsPlayingLeaveAlone() ? LEAVE_ALONE_MOVEOUTTIME : SelectedShot?.strikeTime ?? 0;
+        Node.Position = lDispStartPos + new Vector3(t >= whole ? lDisp : Math.Max(0, t) * lDisp / whole, 0, 0);
+    }
 
-    public void RecordReplayData_Batsman() { }
+    public void SetColliders(bool bEnabled)
+    {
+        foreach (var c in colliders) c.Enabled = bEnabled;
+    }
+
+    public bool IsBatColliderEnabled() => colBatMotion is { Enabled: true };
+
+    // ---- what he wears
+
+    public void SetOutfitColor(Color clr) => MaterialScale.Dye(clrChngrMats, mapMatNameToClrScl, clr1Scale, clr);
+
+    /// <summary>A black second colour stands for none.</summary>
+    public void SetOutfitColor(Color clr1, Color clr2, Color clr3)
+    {
+        if (clr2 == Color.Black) SetOutfitColor(clr1);
+        else MaterialScale.Dye(clrChngrMats, clr1, clr2, clr3);
+    }
+
     public void OnNewMatchStart() { }
     public void OnMatchStart() { }
 
     // ---- asked
 
     /// <summary>He plays a stroke, and does not just wait.</summary>
-    public bool IsAnimShot() => false;
+    public bool IsAnimShot() => currentAnimIndx >= 0 && currentAnimIndx != iAnmIdle_Tap && currentAnimIndx != iAnmIdle_Loop
+        && currentAnimIndx != iAnmIdle_HitPretend;
     public bool UserStrokePlayed() => bUserStrokePlayed;
     public bool AIStrokePlayed() => bAIStrokePlayed;
     public bool GetMissNonStrikerStumps() => bMissNonStrikerStumps;
@@ -107,5 +209,5 @@ public sealed partial class Batsman : CharacterBase
     public Node GetBatMotionGo() => goBatMotion;
     public Vector3 GetRootBonePos() => transRootBone.Position;
     public void SetBallMissed() => (lDisp, ballMissed) = (0, true);
-    public void UpdateAnim(float dt) { }
+    public void UpdateAnim(float dt) { if (CurrentClip is { } clip) clip.Time += dt; }
 }
