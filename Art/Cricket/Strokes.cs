@@ -86,8 +86,8 @@ internal static class Strokes
 
     private static void Pose(Doll doll, in Bat bat, in Motion m)
     {
-        // To a low ball he strides, from a high one he makes room for his arms.
-        Vector3 room = new(-0.8f * m.High, 0, -0.2f * m.High), stride = new(0, 0, 0.24f * m.Low);
+        // To a low ball he strides; from a high one, and from one that he turns to the leg side, he makes room.
+        Vector3 room = new(-0.8f * m.High - 0.012f * Math.Max(0, -m.Way), 0, -0.2f * m.High), stride = new(0, 0, 0.24f * m.Low);
         float turned = 20 + 50 * m.Into + 25 * m.After - 0.3f * m.Way * m.Into;
         float lean = 26 + (14 * m.Low - 24 * m.High) * m.Into - 12 * m.After * m.Low;
         doll[Joint.Hips].Position = Stance + new Vector3(0, 1.74f - 0.1f * m.Low * m.Into, 0) + (room + 0.6f * stride) * m.Into;

@@ -55,7 +55,8 @@ public sealed partial class Batsman
     private bool AddRow(string[] row)
     {
         if (row.Length < Columns || !Util.TryParseInt(row[0], out int dir) || dir is < 0 or >= Directions
-            || !Util.TryParseInt(row[1], out int aerial) || aerial is < 0 or > 1 || !Util.TryParseFloat(row[4], out float frame) || frame < 0
+            || !Util.TryParseInt(row[1], out int aerial) || aerial is < 0 or > 1
+            || !Util.TryParseFloat(row[4], out float frame) || frame < 0
             || !short.TryParse(row[5], CultureInfo.InvariantCulture, out short side)
             || !short.TryParse(row[6], CultureInfo.InvariantCulture, out short square)) return false;
         short clip = LoadAnimation(row[3], true);
@@ -176,7 +177,8 @@ public sealed partial class Batsman
     private Action? reportNoContact;
 
     /// <summary>The stroke that is chosen; none where he leaves the ball, or has no stroke of that kind.</summary>
-    private ShotData? SelectedShot => shots[shotSel.iDir, shotSel.iAerial] is { } cell && shotSel.indx < cell.Count ? cell[shotSel.indx] : null;
+    private ShotData? SelectedShot =>
+        shots[shotSel.iDir, shotSel.iAerial] is { } cell && shotSel.indx < cell.Count ? cell[shotSel.indx] : null;
 
     public bool IsPlayingDefense() => shotSel.iDir == SHOT_DIR_DEFENSE;
     public bool IsPlayingLeaveAlone() => shotSel.iDir == SHOT_DIR_LEAVEALONE;
