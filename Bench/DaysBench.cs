@@ -16,7 +16,9 @@ public static partial class DaysBench
     /// <param name="Hurries">Spends diamonds on time as soon as there are enough.</param>
     /// <param name="Saves">Keeps diamonds for another coach, and takes the dearest upgrade first.</param>
     /// <param name="LongSaturdays">Plays until it is tired, once a week.</param>
-    private sealed record Habit(string Name, double Error, int Hours, bool Hurries = false, bool Saves = false, bool LongSaturdays = false)
+    /// <param name="HearsTips">All that the coach has to say, every day.</param>
+    private sealed record Habit(string Name, double Error, int Hours, bool Hurries = false, bool Saves = false,
+        bool LongSaturdays = false, bool HearsTips = false)
     {
         /// <summary>The promises are made to those who come every day.</summary>
         public bool IsPromised => Hours <= 24 && !Hurries && !Saves;
@@ -28,6 +30,7 @@ public static partial class DaysBench
     [
         new("weak", Weak, 24), new("average", Average, 24), new("strong", Strong, 24),
         new("weak, 3 a day", Weak, 8), new("average, 3 a day", Average, 8), new("strong, 3 a day", Strong, 8),
+        new("hears every tip", Average, 8, HearsTips: true),
         new("once a week", Average, 168), new("spends at once", Average, 24, Hurries: true), new("saves", Average, 24, Saves: true),
         new("long on Saturdays", Average, 24, LongSaturdays: true),
     ];
@@ -74,6 +77,7 @@ public static partial class DaysBench
         {
             string when = $"{habit.Name}, day {hour / 24 + 1}";
             if (hour > 0 && habit.IsPromised && !BeginsWell(life)) Faults.Add(when + ": nothing waits for who comes");
+            if (habit.HearsTips && hour % 24 == 0) HearTips();
             Dig(life);
             Spend(habit, life);
             bool isLong = habit.LongSaturdays && hour / 24 % 7 == 5;
@@ -106,6 +110,13 @@ public static partial class DaysBench
             + $"{life.CoinsWon,8}{life.CoinsDug,8}{life.DiamondsDug,10}{life.LongestWait / 3600,22:0.0}");
         Console.WriteLine($"    stars, boxes, challenges: {life.Goals.Days}\n    {life.Goals.Nearness}");
         if (habit.IsPromised && days == 14) Judge(habit, life);
+    }
+
+    /// <summary>Five: the presents beside the mines, and a diamond for each of the others.</summary>
+    private static void HearTips()
+    {
+        foreach (var gift in AdsService.freeCurrAds) gift.Collect();
+        CommodityService.CreditHC((5 - AdsService.freeCurrAds.Count) * MenuRewards.VideoDiamonds, "Bench");
     }
 
     private static int LevelsDone() => Tracks.Sum(static u => u.GetLevel() - 1);

@@ -31,7 +31,7 @@ public sealed class TestAdverts : NoAdverts
     public override void Load(AdvertFormat format, string unit, bool personal, Action<IAdvert?> answer)
     {
         Asked.Add($"{format} {unit}");
-        var served = Serves(format, unit);
-        Answers(() => answer(served));
+        var served = new Lazy<TestAdvert?>(() => Serves(format, unit));
+        Answers(() => answer(served.Value));
     }
 }
