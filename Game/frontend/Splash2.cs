@@ -48,7 +48,7 @@ public sealed class Splash2 : Splash
             GlobalsBase.kStrAchConnected or GlobalsBase.kStrAchAmbassador =>
                 social && FacebookService.IsSigninAvailable() || a.Value.progress > 0,
             GlobalsBase.kStrAchComGoldAdWhale or GlobalsBase.kStrAchComGemAdWhale =>
-                Platform.Adverts.IsThere && AdsService.freeCurrAds.Count > 0 || a.Value.progress > 0,
+                Platform.Adverts.IsThere && AdsService.freeCurrAds.Count > 0 && UIShop.HasCards || a.Value.progress > 0,
             GlobalsBase.kStrAchComGoldMiningTycoon or GlobalsBase.kStrAchComGemMiningTycoon =>
                 CollectorService.IsEnabled_cached() || a.Value.progress > 0,
             "goldmedalist" or "silvermedalist" or "bronzemedalist" =>

@@ -189,4 +189,31 @@ public class AdvertTests
             AdsService.InterstitialActiveForPlacement("SaveMeToMenu")));
         Assert.Equal([("A", 2)], AdsService.freeCurrAds.Select(static a => (a.strKey, a.nReward)));
     });
+
+    private sealed class Where(Func<string> answer) : IHttp
+    {
+        public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds,
+            Action<HttpAnswer> then) => MainThread.Post(() => then(new(200, System.Text.Encoding.UTF8.GetBytes(answer()),
+                new Dictionary<string, string>(), null)));
+    }
+
+    [Fact]
+    public void A_country_is_two_letters_or_nothing() => Fresh.Run(static () =>
+    {
+        var answer = "";
+        Platform.Device = new TestDevice { HasNetwork = true };
+        Platform.Http = new Where(() => answer);
+        Start(settings: """{"AdsService": {"GeoIP": {"URL": "https://example.org/where", "MinGPTM": 0, "FetchPeriodHrs": 0}}}""");
+        foreach (var (said, country) in ((string, string)[])
+        [
+            ("""{"country_code": "fr"}""", "FR"), ("""{"country_code": "USA"}""", "FR"), ("""{"country_code": "1;"}""", "FR"),
+            ("""{"country": "DE"}""", "FR"), ("no JSON", "FR"), ("", "FR"), ("""{"country_code": " de "}""", "DE"),
+        ])
+        {
+            answer = said;
+            AdsService.UpdateGeoIPCountryCode();
+            Fresh.Steps(20);
+            Assert.Equal((said, country), (said, AdsService.GetLocCountryCode()));
+        }
+    });
 }

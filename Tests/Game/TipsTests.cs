@@ -38,7 +38,9 @@ public class TipsTests
         Loses(5);
         var purse = Purse;
         // Keys that are still tapped from play press nothing on the card, and who closes it early gets nothing.
-        Fresh.Play("press Video\nuntil Close\nkey Enter\nkey Space\nwait 1\nkey Enter\nsee Play on\nkey Escape\nwait 1");
+        Fresh.Play("press Video");
+        Fresh.StepUntil(static () => DialogService.Get().IsDialogActive(), 0.6);
+        Fresh.Play("until Close\nkey Enter\nkey Space\nwait 1\nkey Enter\nsee Play on\nkey Escape\nwait 1");
         Assert.Equal((true, false), (Stats.IsGameOver, UtilExt.bActivityIndicatorActive));
         Fresh.Play("press Video\n" + HearIt);
         Assert.Equal((5, false, purse), (Stats.GetCurrStat1(), Stats.IsGameOver, Purse));
@@ -91,5 +93,53 @@ public class TipsTests
         Fresh.StepUntil(static () => DialogService.Get().IsDialogActive(), 16);
         Fresh.Play("wait 0.5\npress msgOK\nwait 1");
         Assert.Equal((true, false, true), (Stats.IsGameOver, UtilExt.bActivityIndicatorActive, SaveMeScreen.instance!.IsTouchEnabled()));
+    });
+
+    [Fact]
+    public void A_lost_match_is_saved_once_by_a_tip_also_with_an_empty_purse() => Fresh.Run(static () =>
+    {
+        Platform.Adverts = new HouseAds();
+        KickTests.Enter(GameMode.PenaltyShootoutTurbo, SubGameMode.PenaltyShootout03);
+        CommodityService.Pay(Purse.Coins, Purse.Diamonds, "Test");
+        LosesMatch();
+        Assert.True(Needs("Take it back").FirstFocus);
+        Fresh.Play("press Take it back\nwait 1");
+        Assert.True(Needs("Video").FirstFocus);
+        Fresh.Play("press Video\n" + HearIt);
+        LosesMatch();
+        Assert.False(Needs("Take it back").FirstFocus);
+        Assert.Equal((0, 0), Purse);
+
+        static Button Needs(string name) => BaseScreen.OnTop!.Node.FindDeep(name)!.Need<Button>();
+
+        static void LosesMatch()
+        {
+            for (int i = 0; i < 12 && BaseScreen.OnTop is not MatchResultScreen; i++)
+            {
+                if (InPlay.Controller is GMContPenaltyBase { } c && c.GetState() == GMContPenaltyBase.State.CellSelect)
+                    TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: false));
+                Fresh.Steps(360);
+            }
+            Fresh.Play("until You lost\nwait 0.5");
+        }
+    });
+
+    [Fact]
+    public void The_game_goes_on_when_what_came_between_two_screens_is_closed_and_not_before() => Fresh.Run(static () =>
+    {
+        TestAdvert? open = null;
+        EntersRun(new TestAdverts { Serves = (_, _) => new TestAdvert { Viewer = a => open = a } });
+        Player.GetsSettings("""
+            {"AdsService": {"InterstitialEnabled": true, "FirstInterstitialInSecs": 0, "AdmobInterstitialActivation": {"MinRequirement": 0}}}
+            """);
+        Fresh.Play("until pause\nwait 1\npress pause\nwait 1\npress Menu\nwait 12");
+        Assert.Equal((true, true), (open?.IsShowing, PauseScreen.instance!.Node.ActiveInTree));
+        Assert.Equal("PauseToMenu", TestAdvert.Placements[^1]);
+        open!.Tell(AdvertNews.Seen, AdvertNews.Closed);
+        Fresh.Steps(120);
+        Assert.Equal((false, false, 1), (PauseScreen.instance!.Node.ActiveInTree, UtilExt.bActivityIndicatorActive,
+            PlayerProgressService.Get()!.totalInterstitials));
+        // The next one has to wait.
+        Assert.True(AdsService.IsAdmobInterstitialCoolingDown());
     });
 }

@@ -22,7 +22,13 @@ public static class TipButton
             var follows = words.Get<UILocalize>();
             if (words.Text is not ("Watch videos" or "Toss again") && follows?.key != "Watch") continue;
             (words.Text, follows!.key) = (Words, Words);
-            words.Size = Math.Max(words.Size, 18);
+            if (words.Node.Parent!.Get<Table>() is not null) words.Size = Math.Max(words.Size, 18);
+            else
+            {
+                // Where a price would stand there is room for a number.
+                words.Node.LocalPosition -= new Vector3(0, words.Size * 0.3f, 0);
+                words.Size = 19;
+            }
         }
         // One tip is enough for everything.
         b.Node.FindDeep("Amount")?.SetActive(false);

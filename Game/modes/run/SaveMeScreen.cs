@@ -173,7 +173,8 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
             end();
             return;
         }
-        var body = Util.FormatUI("{0}\n\n{1}", Loc(IsRewardAdAvailable() ? "svmeContinueAds" : "svmeContinueHC"), Loc(key));
+        var body = Util.FormatUI("{0}\n\n{1}", Loc(!IsRewardAdAvailable() ? "svmeContinueHC"
+            : Platform.Adverts.RewardsAreAdverts ? "svmeContinueAds" : "svmeContinueTip"), Loc(key));
         DialogService.Get().ShowMessge(Loc("svmeQuitTitle"), body, MessageBoxType.YesNoCancel, null, null, bDontShowAgainEnabled: true,
             bExpectsYes: bExpectsYes, callback: answer =>
         {

@@ -48,7 +48,7 @@ public sealed partial class UIUpgradesItem
         btnFinishNow = PriceButton.Build(goFinishNow, ButtonKind.Mist, "Finish", eCurrency.HC,
             nameof(UIUpgradesPanelUpgrades.OnBtnFinishNow), ButtonWidth, ButtonHeight, 19);
         btnFinishNow.Button.At(18, Height - 74);
-        btnRewAd = goFinishNow.Small("", "video", nameof(UIUpgradesPanelUpgrades.OnBtnRewAd), 92, ButtonKind.Mist).At(w - 110, 100)
+        btnRewAd = goFinishNow.Small("", "video", nameof(UIUpgradesPanelUpgrades.OnBtnRewAd), 112, ButtonKind.Mist).At(w - 130, 100)
             .AsTip();
         lblAdViewTimeSkip = btnRewAd.Content().Heading("", 17);
 
