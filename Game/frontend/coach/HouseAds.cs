@@ -9,6 +9,13 @@ public sealed class HouseAds : NoAdverts
     public override bool IsThere => true;
     public override bool RewardsAreAdverts => false;
 
+    /// <summary>Some seconds after the menu came, when nobody is kicking: the photo takes longer than a picture lasts.</summary>
+    public override void Start(bool mediation, Action started)
+    {
+        CoachPictures.Prepare();
+        base.Start(mediation, started);
+    }
+
     public override void Load(AdvertFormat format, string unit, bool personal, Action<IAdvert?> answer) =>
         MainThread.Post(() => answer(format == AdvertFormat.Banner ? new HouseBanner() : new HouseAd(format)));
 }

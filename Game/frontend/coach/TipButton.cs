@@ -12,7 +12,9 @@ public static class TipButton
         if (Platform.Adverts.RewardsAreAdverts) return b;
         if (b.Node.GetAllBelow<Sprite>(includeInactive: true).Find(static s => s.Name == "icon/video") is { } icon)
         {
-            var face = icon.Node.Parent!.CoachFace(0, icon.Width + 8).Named("Coach");
+            float size = icon.Width + 8;
+            var face = icon.Node.Parent!.Photo(size, size, radius: MathF.Round(size * 0.12f)).Named("Coach");
+            face.Node.Add<LateFace>();
             face.Node.SiblingIndex = icon.Node.SiblingIndex;
             if (icon.Node.Parent!.Get<Table>() is null) face.At(icon.Node.LocalPosition.X - 4, -icon.Node.LocalPosition.Y - 4);
             icon.Node.DestroyNow();

@@ -16,15 +16,21 @@ public static class CoachPictures
         return photo;
     }
 
+    /// <summary>Takes the first coach's photo ahead.</summary>
+    public static void Prepare() => Face("coach0");
+
     public static void Show(this Picture photo, int who) => photo.Show("coach" + who % Faces);
 
     /// <param name="whose">"player", or a "friend" of his.</param>
     public static void Show(this Picture photo, string whose)
     {
-        photo.Texture = Get(whose, static camera => Photos.Take(camera, Palette.PlateHigh, FaceSize * 2));
+        photo.Texture = Face(whose);
         // The picture is as wide as a window; the face is its middle.
         photo.Part = new Rect(0.5f - 9 / 32f, 0, 9 / 16f, 1);
     }
+
+    private static Texture? Face(string whose) =>
+        Get(whose, static camera => Photos.Take(camera, Palette.PlateHigh, FaceSize * 2));
 
     /// <summary>With a fist in the air and nothing behind him; wide as a window, and he in its middle.</summary>
     public static Texture? Joy(int who) => Get("joy" + who % Faces, static camera => Photos.CutOut(camera, JoyHeight));
