@@ -26,8 +26,7 @@ public sealed partial class PlayerProgressService
     private int takeOvers;
 
     /// <summary>Something was done here since this and the copy were the same.</summary>
-    private bool IsNewsHere => store.Had is { Length: > 0 } had ? had != PlayerHas.Now.Code : HasSomething;
-    private bool HasSomething => !PlayerHas.Now.IsNewcomer || totalIAPSpend > 0;
+    private bool IsNewsHere => store.Had is { Length: > 0 } had ? had != PlayerHas.Now.Code : !PlayerHas.Now.IsNewcomer;
 
     private void TakeOver(ProgressStore.Copy theirs)
     {
@@ -43,10 +42,10 @@ public sealed partial class PlayerProgressService
         prevProgressNum = funcGetProgressNum?.Invoke() ?? 0;
         float spent = totalIAPSpend;
         // Of two that are the same in all that the player would see, one will do.
-        bool asks = theirs.IsErased ? HasSomething : IsNewsHere && theirs.Has != PlayerHas.Now.Code;
+        bool asks = theirs.IsErased ? !PlayerHas.Now.IsNewcomer : IsNewsHere && theirs.Has != PlayerHas.Now.Code;
         if (asks) UtilExt.GA_LogEvent("SyncConflict", SyncedDataset, evCode: "SyCn");
         callbackOnConflictsResolved?.Invoke();
-        // Kept first: a kill at any moment leaves one of the two, or both.
+        // Kept first: a kill at any moment leaves one of the two, or both. What was paid for is never given up unasked.
         if ((asks || spent > 0) && !UtilExt.FileWriteAllText(ConflictPath, ours))
             throw new IOException("What is here could not be set aside");
         if (!store.TakeOver(theirs, clock)) throw new IOException("What is online could not be kept");
