@@ -176,7 +176,7 @@ public class TwoComputersTests
     }
 
     [Fact]
-    public void Who_left_the_upgrades_open_is_back_in_the_menu()
+    public void Who_left_a_screen_open_goes_on_with_what_was_done_elsewhere()
     {
         string first = Fresh.Folder(), second = Fresh.Folder();
         On(first, "Di", static () =>
@@ -195,6 +195,14 @@ public class TwoComputersTests
             CommodityService.CreditHC(1, "Test");
             Player.Saves();
             Assert.Equal(8, PlayerProgressService.GetProgressJson()!["Commodities"]["Diamonds"].AsInt);
+
+            // A match that was left open keeps its ground until the player leaves it.
+            Fresh.Play(Plays + "\nwait 4\nfocus off\nwait 1");
+            Computer.Elsewhere("Di", static progress => progress["Commodities"]["Diamonds"] = 5);
+            Fresh.Play("focus on\nwait 2");
+            Assert.Equal(8, CommodityService.GetHCBalance());
+            Fresh.Play("press Menu\nuntil Back\nwait 1");
+            Assert.Equal((5, false), (CommodityService.GetHCBalance(), IsAsked));
         });
     }
 }

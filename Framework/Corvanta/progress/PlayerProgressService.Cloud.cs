@@ -72,7 +72,7 @@ public sealed partial class PlayerProgressService
         bool spender = bSpenderAutoSaveToS3 && totalIAPSpend > 0, signedIn = IsLoggedInToAnySocialNWWithValidToken();
         if (!spender && !signedIn) return;
         double period = AppSettingsService.GetFloatVal("CloudSync.AutoSyncPeriodHrs", 4, false) * 3600;
-        bool isTime = TimerService.GetTotalUpdateTimeAllSessions() > GetLastCloudSyncTime() + period;
+        bool isTime = isCopyWaiting || TimerService.GetTotalUpdateTimeAllSessions() > GetLastCloudSyncTime() + period;
         if (signedIn)
         {
             if (IsServerSilent || !isTime && !IsNewsHere) return;
@@ -101,6 +101,8 @@ public sealed partial class PlayerProgressService
         hasLooked |= !bCloudSyncInProgress;
     }
 
+    /// <summary>What was played elsewhere could not take its place during a match.</summary>
+    private bool isCopyWaiting;
     private bool isLookDue, hasLooked;
     private Action? lookNow;
     /// <summary>Did not answer lately: nobody waits for it again so soon.</summary>
@@ -180,8 +182,8 @@ public sealed partial class PlayerProgressService
             return;
         }
         // Nobody loses the ground under his match: the next menu asks again, or the next start.
-        if (theirs is not null && (isEnding || UtilExt.GetGameScreen() is { Node.ActiveInTree: true }))
-            (theirs, failure) = (null, "Playing");
+        isCopyWaiting = theirs is not null && (isEnding || UtilExt.GetGameScreen() is { Node.ActiveInTree: true });
+        if (isCopyWaiting) (theirs, failure) = (null, "Playing");
         // Whatever goes wrong on the way, the next one can begin.
         try
         {

@@ -16,8 +16,8 @@ public static class MenuNotices
         static _ => FacebookService.Get()?.StartValidateFBID() == true
             || UtilExt.IsNetworkReachable() && GoogleService.Get()?.StartValidateID() == true,
         static _ => SignInInvitation.TryShow(),
-        static _ => MenuRewards.TryCollectInvitesConnectedReward(),
-        static _ => MenuRewards.ProcessNativeAdImpressionsReward(),
+        static _ => PlayerProgressService.IsSettled && MenuRewards.TryCollectInvitesConnectedReward(),
+        static _ => PlayerProgressService.IsSettled && MenuRewards.ProcessNativeAdImpressionsReward(),
         static _ => NotificationsService.Get()?.TryRequestPermission() == true,
     ];
 
@@ -76,8 +76,8 @@ public static class MenuNotices
     /// </summary>
     private static bool TryReturnAdsToggle()
     {
-        if (!Platform.Store.IsThere || UpgradesService.Get() is not { bAdsTogglePurchased: true } upgrades
-            || PlayerProgressService.Get()?.totalIAPSpend > 0) return false;
+        if (!Platform.Store.IsThere || !PlayerProgressService.IsSettled
+            || UpgradesService.Get() is not { bAdsTogglePurchased: true } upgrades || PlayerProgressService.Get()?.totalIAPSpend > 0) return false;
         int diamonds = upgrades.GetAdsTogglePurchaseCost();
         CommodityService.CreditHC(diamonds, "AdsToggPurReturn");
         upgrades.ClearAdsTooglePurchasedUsingHCFlag();
