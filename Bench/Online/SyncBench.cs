@@ -127,7 +127,8 @@ public static class SyncBench
     ];
 
     private static bool leaves;
-    private static int online;
+    /// <summary>Goals: as the parent knows it; of the copy that the server told last; and here when they were counted last.</summary>
+    private static int online, offered, counted;
     private static int stillFor;
     private static int Goals => StatsService.Get()!.GetTotalGoals();
     private static bool IsAsked => PlayerProgressService.Get()!.HasConflictedLocalProgress();
@@ -153,7 +154,8 @@ public static class SyncBench
             if (erased && isSent) Say("fault: sent after it was erased");
             http.Send(method, address, body, headers, timeoutSeconds, a =>
             {
-                if (isSent && a.Status == 200) NoteOnline(GoalsOf(body!));
+                if (isSent && a.Status == 200) NoteOnline(GoalsOf(Json.Parse(Encoding.UTF8.GetString(body!))));
+                else if (isProgress && a.Status is 200 or 409) offered = GoalsOf(Json.Parse(a.Text));
                 answer(a);
                 if (!isProgress || method != "DELETE" || a.Status != 200) return;
                 erased = true;
@@ -163,9 +165,8 @@ public static class SyncBench
     }
 
     /// <summary>They stand in the mark, after what makes it the only one.</summary>
-    private static int GoalsOf(byte[] body) =>
-        int.Parse(Json.Parse(Encoding.UTF8.GetString(body))!["mark"].AsText.AsSpan(32, 8), NumberStyles.HexNumber,
-            CultureInfo.InvariantCulture);
+    private static int GoalsOf(Json? copy) => copy?["mark"].AsText is { Length: 64 } mark
+        ? int.Parse(mark.AsSpan(32, 8), NumberStyles.HexNumber, CultureInfo.InvariantCulture) : 0;
 
     private static void NoteOnline(int goals) => Say($"online {online = goals}");
 
@@ -270,7 +271,8 @@ public static class SyncBench
             bool asked = IsAsked;
             Host.Frame();
             if (Goals < before && before > online && !leaves && !asked && !IsAsked) Say($"fault: {before} goals became {Goals} unasked");
-            if (Goals != before) NoteOnline(Goals);
+            if (Goals != counted && Goals == offered) NoteOnline(Goals);
+            counted = Goals;
             // A sign-out is over, one way or the other, and the game has read what is left.
             stillFor = IsUnderWay ? 0 : stillFor + 1;
             leaves &= stillFor < 40;

@@ -76,8 +76,8 @@ public static class MenuNotices
     /// </summary>
     private static bool TryReturnAdsToggle()
     {
-        if (!Platform.Store.IsThere || !PlayerProgressService.IsSettled
-            || UpgradesService.Get() is not { bAdsTogglePurchased: true } upgrades || PlayerProgressService.Get()?.totalIAPSpend > 0) return false;
+        if (!Platform.Store.IsThere || UpgradesService.Get() is not { bAdsTogglePurchased: true } upgrades
+            || PlayerProgressService.Get()?.totalIAPSpend > 0 || !PlayerProgressService.IsSettled) return false;
         int diamonds = upgrades.GetAdsTogglePurchaseCost();
         CommodityService.CreditHC(diamonds, "AdsToggPurReturn");
         upgrades.ClearAdsTooglePurchasedUsingHCFlag();
