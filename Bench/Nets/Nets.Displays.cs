@@ -15,6 +15,7 @@ public sealed partial class Nets
         var batting = Globals.battingController = pitch.Add("BattingController").Add<BattingController>();
         batting.battingHUD = pitch.Add("BattingHUD").Add<BattingHUD>(h => h.LayOut(canvas));
         batting.battingHUD.observer = batting;
+        InPlay.Batsman.observer = batting;
         batting.battingHUD.swipeController.observer = batting;
         hud.goSwipeMoveLeftBounds = batting.battingHUD.SignBounds(BattingHUD.LeftSign);
         hud.goSwipeMoveRightBounds = batting.battingHUD.SignBounds(BattingHUD.RightSign);
@@ -70,7 +71,7 @@ public sealed partial class Nets
         hud.pitchingSwipeF = 0.004f;
 
         Node Mark(string name, float radius, int colour) => marks.Add(name, n => n.Add<MeshRenderer>(r =>
-            (r.Mesh, r.Material) = (new Solid().Paint(colour).At(rx: 90, scale: 1 / Metres.Units).Torus(radius, 0.014f, 6, 32).Build(name),
+            (r.Mesh, r.Material) = (new Solid().Paint(colour).At(scale: 1 / Metres.Units).Torus(radius, 0.014f, 6, 32).Build(name),
                 Plain())));
     }
 

@@ -31,8 +31,8 @@ public sealed partial class PlayScript
         for (var n = c.Node; n is not null; n = n.Parent)
         {
             if (n.LocalScale.X == 0 || n.LocalScale.Y == 0) return false;
-            if (n.Get<Panel>() is not { Enabled: true } panel) continue;
-            if (panel.Alpha < 0.02f) return false;
+            if (n.Get<Panel>() is not { } panel) continue;
+            if (!panel.Enabled || panel.Alpha < 0.02f) return false;
             var inside = n.InverseTransformPoint(new Vector3(middle, 0));
             if (panel.Clip is { } clip && !clip.Contains(new Vector2(inside.X, inside.Y))) return false;
         }

@@ -104,7 +104,7 @@ public sealed partial class BattingHUD
         goIconBtnAerial.Icon("ball", 28).At(8, -14);
 
         btnReady = Big("I am ready", "tick", nameof(OnBtnReady));
-        btnStrike = Big("Strike", "kick", nameof(OnBtnStrike));
+        btnStrike = Big("Strike", "ball", nameof(OnBtnStrike));
         btnStrike.OnPress = true;
         sprStrikeBkg = btnStrike.Node.Need<ButtonFace>();
         clrStrikeDisabled = Palette.Off;

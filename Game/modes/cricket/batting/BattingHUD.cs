@@ -62,6 +62,7 @@ public sealed partial class BattingHUD : Component
         pnlBattingControls.Enabled = false;
         pnlBattingHUD.Enabled = bats;
         Show(goHeadStart, false);
+        InPlay.Hud.ShowAlignAssistCurrPos(!auto);
         SetSelectedDir(FirstDir);
         SetSelectedAerial(0);
         Show(tblBoosters.Node, true);
@@ -69,9 +70,11 @@ public sealed partial class BattingHUD : Component
         ShowChoices(true);
         foreach (var undo in resetCallbacks) undo();
         resetCallbacks.Clear();
-        sprStrikeBkg.Fill = clrStrikeDisabled;
+        PaintStrike(clrStrikeDisabled, Palette.ChalkBase);
         CancelAllCalls();
     }
+
+    protected override void LateUpdate() => InPlay.Hud.UpdateAlignAssistCurrMarkerPos();
 
     private static void Show(Node piece, bool show) => piece.LocalScale = show ? Vector3.One : Vector3.Zero;
 
@@ -88,7 +91,8 @@ public sealed partial class BattingHUD : Component
         (ready ? btnReady : btnStrike).TakeFocus();
     }
 
-    public void SetStrikeBtnEnabledClr() => sprStrikeBkg.Fill = clrStrikeInit;
+    public void SetStrikeBtnEnabledClr() => PaintStrike(clrStrikeInit, Palette.SunBase);
+    private void PaintStrike(Color fill, Color edge) => (sprStrikeBkg.Fill, sprStrikeBkg.Box.BaseColor) = (fill, edge);
 
     /// <summary>True when the ball counted against either power-up: both are asked.</summary>
     public bool OnDeliveryFinished(ePitchType deliveryType, bool bPlayerBatting) =>

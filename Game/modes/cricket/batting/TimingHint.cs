@@ -86,8 +86,10 @@ public sealed partial class TimingHint : Component
         CallAfter(runupToShowDelay, OnShowFrameReached);
     }
 
+    /// <summary>It helps the player only.</summary>
     public void OnShowFrameReached()
     {
+        if (InPlay.Batsman.autoMode) return;
         pnlTimingHint.Enabled = true;
         InPlay.Hud.OnTimingHintShown(true);
         Measure();

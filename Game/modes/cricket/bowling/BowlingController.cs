@@ -48,10 +48,10 @@ public sealed partial class BowlingController : Component, BowlingHUD.Observer, 
         bowlingHUD.UpdateAppSettings(jn);
     }
 
-    /// <summary>Who changes before the ball is chosen begins anew.</summary>
+    /// <summary>Who takes over before the run-up begins anew.</summary>
     public void SetAuto(bool bAuto)
     {
-        bool begins = auto != bAuto && state == State.PitchPointSel1;
+        bool begins = auto != bAuto && state is not State.Runup and not State.BallReleased;
         auto = InPlay.Bowler.autoMode = bAuto;
         if (begins) StartBowling();
     }

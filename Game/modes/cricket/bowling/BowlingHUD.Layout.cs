@@ -20,7 +20,7 @@ public sealed partial class BowlingHUD
         LayOutControls(corner.Group("pnlBowlingControls"));
         LayOutPowerups(corner.Group("pnlBowlingPowerups"));
 
-        var info = root.Corner(Pivot.TopRight).Group("btnBadShotProbInfo").At(1068, 28);
+        var info = corner.Group("btnBadShotProbInfo").At(1068, 432);
         var tip = Answer(info.Button(ButtonKind.Plate, "", null, nameof(OnBtnBadShotProbInfo), 172, 64));
         tip.Surface().Text("Bad stroke", 15, Face.Bold).Aligned(TextAlign.Left, 90).At(14, 22);
         lblBadShotProb = info.Number("", 24).Aligned(TextAlign.Right, 70).At(92, 10);
@@ -64,11 +64,12 @@ public sealed partial class BowlingHUD
         var speed = Scale(plate, "Speed", MeterWidth - 62);
         goWide = speed.Group("wide");
         sWide = goWide.Add<Box>(static b => (b.Width, b.Height, b.Radius, b.Color) = (BarWidth + 8, NoBallHeight, 4, Palette.Red));
-        (goArrowSpeed, tpArrowSpeed, lblBoostSpeed) = Arrow(speed, "ArrowSpeed");
         lblMtrMax = Caption("Fastest");
-        lblMtrNoBall = Caption("No ball");
+        lblMtrNoBall = Caption("No Ball");
+        (goArrowSpeed, tpArrowSpeed, lblBoostSpeed) = Arrow(speed, "ArrowSpeed");
 
-        Label Caption(string text) => plate.Text(text, 15, Face.Bold, Palette.Fog).Aligned(TextAlign.Center, 100).At(MeterWidth - 112, 92);
+        Label Caption(string text) =>
+            goWide.Text(text, 15, Face.Bold, Palette.Chalk).Aligned(TextAlign.Center, BarWidth).At(-BarWidth / 2, -10);
     }
 
     private static Node Scale(Node plate, string name, float x)
@@ -123,13 +124,13 @@ public sealed partial class BowlingHUD
     {
         pnlBowlingControls = at.Add<Panel>();
         goSwing = at.Group("Swing").At(948, 600);
-        Way("Left", "prev", LeftSwing, 0);
-        Way("Right", "next", RightSwing, 150);
+        Way("Left", LeftSwing, 0);
+        Way("Right", RightSwing, 150);
         goBtnSelectSwing = Big(at, "Stop the swing", "hand", nameof(OnBtnSelectSwing));
         goBtnSelectSpeed = Big(at, "Stop the speed", "hand", nameof(OnBtnSelectSpeed));
 
-        void Way(string text, string icon, int code, float x) =>
-            Answer(goSwing.Button(ButtonKind.Chalk, text, icon, nameof(OnBtnSwingDir), 142, Tile).Named(SwingButton + code).At(x, 0));
+        void Way(string text, int code, float x) =>
+            Answer(goSwing.Button(ButtonKind.Chalk, text, null, nameof(OnBtnSwingDir), 142, Tile).Named(SwingButton + code).At(x, 0));
     }
 
     private void LayOutPowerups(Node at)

@@ -10,9 +10,8 @@ public sealed partial class HUD
         lblPractice = left.Word("Practice", 40).At(40, 30);
 
         // Its size is the player's choice: it grows from its own corner.
-        var speed = left.Group("BallSpeed").At(40, 92);
-        var plate = speed.Plate(232, 52);
-        tblBallSpeed = plate.Row(8, Pivot.Center).At(116, 27).Need<Table>();
+        var speed = left.Plate(232, 52).At(40, 92);
+        tblBallSpeed = speed.Row(8, Pivot.Center).At(116, 27).Need<Table>();
         lblBallSpeed = tblBallSpeed.Node.Number("", 32);
         lblBallSpeedUnits = tblBallSpeed.Node.Text("", 18, Face.Bold);
         speed.LocalScale = Vector3.Zero;

@@ -101,6 +101,7 @@ public sealed partial class HUD
 
     public bool IsAlignAssistPerfectPosVisible() => IsShown(goAlignAssistPerfectPos);
     public bool IsAlignAssistCurrPosVisible() => IsShown(goAlignAssistCurrPos);
+    public void ShowAlignAssistCurrPos(bool show) => Show(goAlignAssistCurrPos, show);
     public void ShowAllignAssistPerfectPos(bool show) => Show(goAlignAssistPerfectPos, show);
 
     public void UpdateAlignAssistPerfectMarkerPos()
