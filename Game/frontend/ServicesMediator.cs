@@ -19,7 +19,7 @@ public sealed partial class ServicesMediator : Service<ServicesMediator, Service
         Splash.hudFPSPrefabPath = "Prefabs/Corvanta/HUDFPS";
         NotificationsService.iconColor = new Color(1, 1, 0);
         NativeAdView.bOnAnyBtnPressHideStaticOnly = NativeAdView.s_bOffDuringTutorial = true;
-        BaseScreenWithRewardedAd.DressAdButton = TipButton.AsTip;
+        BaseScreenWithRewardedAd.DressAdButton = static b => b.AsTip();
         AdsService.s_SetPersonalizedAds = PersonalizedAdsSetter.SetPersonalizedAds;
         InPlayManagerBase.funcGetGameCam = Globals.GetGameCam;
         LeaderboardsService.bSetupDefaultLB = false;

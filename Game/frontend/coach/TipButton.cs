@@ -7,7 +7,8 @@ public static class TipButton
     /// <summary>
     /// A button laid out for a video. Where the game's own coach speaks in its place, it shows his face and says so.
     /// </summary>
-    public static Button AsTip(this Button b)
+    /// <param name="gives">What comes of it, below.</param>
+    public static Button AsTip(this Button b, string gives = "")
     {
         if (Platform.Adverts.RewardsAreAdverts) return b;
         if (b.Node.GetAllBelow<Sprite>(includeInactive: true).Find(static s => s.Name == "icon/video") is { } icon)
@@ -24,7 +25,11 @@ public static class TipButton
             var follows = words.Get<UILocalize>();
             if (words.Text is not ("Watch videos" or "Toss again") && follows?.key != "Watch") continue;
             (words.Text, follows!.key) = (Words, Words);
-            if (words.Node.Parent!.Get<Table>() is not null) words.Size = Math.Max(words.Size, 18);
+            if (words.Node.Parent!.Get<Table>() is not null)
+            {
+                words.Size = Math.Max(words.Size, 18);
+                if (gives.Length > 0) words.Node.Parent!.Text(gives, 17, Face.Bold).LineHeight = 1;
+            }
             else
             {
                 // Where a price would stand there is room for a number.

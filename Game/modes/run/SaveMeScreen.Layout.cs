@@ -62,7 +62,7 @@ public sealed partial class SaveMeScreen
         }
         btnCoins = offers.Offer(ButtonKind.Chalk, "coin", "", "Play on", nameof(OnBtnSpendCoins)).Named("Coins");
         lblContinueCoinsCost = Amount(btnCoins);
-        btnVideo = offers.Offer(ButtonKind.Chalk, "video", "", "Watch videos", nameof(OnBtnVideo)).Named("Video").AsTip();
+        btnVideo = offers.Offer(ButtonKind.Chalk, "video", "", "Watch videos", nameof(OnBtnVideo)).Named("Video").AsTip("Play on");
         lblAdViewsNeeded = Amount(btnVideo);
         effUsageCountUI = EffectiveUsageCount.Build(at).At(42, 582);
         foreach (var offer in (Button[])[btnDiamonds, btnCoins, btnVideo]) offer.Below = btnRestart;

@@ -53,7 +53,7 @@ public sealed partial class TossScreen
         var again = at.Row(18, name: "Again").At(40, 452);
         btnRetryDiamonds = again.Offer(ButtonKind.Chalk, "diamond", "", "Toss again", nameof(OnBtnRetryDiamonds)).Named("Diamonds");
         lblContinueDiamondCost = btnRetryDiamonds.Node.FindDeep("Amount")!.Need<Label>();
-        btnRetryVideo = again.Offer(ButtonKind.Chalk, "video", "", "Toss again", nameof(OnBtnVideo)).Named("Video").AsTip();
+        btnRetryVideo = again.Offer(ButtonKind.Chalk, "video", "", "Toss again", nameof(OnBtnVideo)).Named("Video").AsTip("Toss again");
         lblAdViewsNeeded = btnRetryVideo.Node.FindDeep("Amount")!.Need<Label>();
         effUsageCountUI = EffectiveUsageCount.Build(at).At(42, 582);
     }

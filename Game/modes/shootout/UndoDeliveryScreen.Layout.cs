@@ -23,7 +23,7 @@ public sealed partial class UndoDeliveryScreen
         s.lblUndoHCCost = Amount(s.btnDiamonds);
         s.btnCoins = offers.Offer(ButtonKind.Chalk, "coin", "", "Undo", nameof(OnBtnSpendCoins), 212).Named("Coins");
         s.lblUndoSCCost = Amount(s.btnCoins);
-        s.btnVideo = offers.Offer(ButtonKind.Chalk, "video", "", "Watch videos", nameof(OnBtnVideo), 206).Named("Video").AsTip();
+        s.btnVideo = offers.Offer(ButtonKind.Chalk, "video", "", "Watch videos", nameof(OnBtnVideo), 206).Named("Video").AsTip("Undo");
         s.lblAdViewsNeeded = Amount(s.btnVideo);
         s.effUsageCountUI = EffectiveUsageCount.Build(at).At(42, 606);
 
