@@ -32,7 +32,8 @@ public sealed partial class Ball
         if (!bCollisionDetectionPending) return;
         bCollisionDetectionPending = false;
         var n = Node.Position;
-        for (int i = 0; i < MostContactsAFrame && CheckCollision(ref n); i++) { }
+        if (Globals.batsman is { } batsman) MeetBatAndStumps(batsman, ref n);
+        else for (int i = 0; i < MostContactsAFrame && CheckCollision(ref n); i++) { }
         CrossLines(n);
         prevLoc = Node.Position;
     }

@@ -87,11 +87,17 @@ public sealed partial class Ball : Component
         sliding = equilibrium = turned = false;
         iTime = iTimeTotal = 0;
         var p = pos0 = prevLoc = Node.Position;
-        float t = flightTime, half = 0.5f * t * t;
-        vel0 = new Vector3((toPos.X - p.X - half * swingAcc.X) / t, (toPos.Y - p.Y - half * (swingAcc.Y - gravityAcc)) / t,
-            (toPos.Z - p.Z) / t);
+        vel0 = WayTo(toPos, p, flightTime);
         t1 = Never;
         goBallShadow.SetActive(true);
+    }
+
+    /// <summary>The speed with which it leaves to be there after so long, gravity and swing considered.</summary>
+    private Vector3 WayTo(Vector3 to, Vector3 from, float t)
+    {
+        float half = 0.5f * t * t;
+        return new Vector3((to.X - from.X - half * swingAcc.X) / t, (to.Y - from.Y - half * (swingAcc.Y - gravityAcc)) / t,
+            (to.Z - from.Z) / t);
     }
 
     protected override void Update()
@@ -129,13 +135,19 @@ public sealed partial class Ball : Component
         pos0.Y + vel0.Y * t + 0.5f * (swingAcc.Y - gravityAcc) * t * t,
         pos0.Z + vel0.Z * t);
 
+    /// <summary>Where the ball next meets the ground, and how it leaves it.</summary>
+    public void GetBouncePosAndVel(out Vector3 pos, out Vector3 vel)
+    {
+        vel = new Vector3((vel0.X + swingAcc.X * t1) * pitchSlowness, -pitchBounce * (vel0.Y + (swingAcc.Y - gravityAcc) * t1),
+            vel0.Z * pitchSlowness);
+        pos = At(t1);
+    }
+
     private void Bounce()
     {
         iTime -= t1;
-        var rebound = new Vector3((vel0.X + swingAcc.X * t1) * pitchSlowness, -pitchBounce * (vel0.Y + (swingAcc.Y - gravityAcc) * t1),
-            vel0.Z * pitchSlowness);
-        pos0 = At(t1);
-        vel0 = rebound;
+        GetBouncePosAndVel(out var bounce, out var rebound);
+        (pos0, vel0) = (bounce, rebound);
         swingAcc *= ON_BOUNCE_SWING_SCALE;
         t1 = TimeToGround();
         if (t1 < SLIDING_BOUNCE_TIME) { sliding = true; vel0.Y = 0; }
@@ -185,6 +197,7 @@ public sealed partial class Ball : Component
         Node.SetActive(true);
         goBallShadow.SetActive(true);
         bCollisionDetectionPending = CrossedInsideGoal = false;
+        ForgetContacts();
     }
 
     public void SetInitialTM()

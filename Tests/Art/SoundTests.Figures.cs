@@ -16,6 +16,9 @@ public partial class SoundTests
         BallHitPole-1 1 57330 -25.68 -4.32
         BallHitPole-2 1 57330 -25.86 -4.47
         BallHitPole-3 1 57330 -25.90 -4.44
+        BallHitBat-1 1 13230 -25.51 -4.99
+        BallHitBat-2 1 13230 -25.32 -5.05
+        BallHitBat-3 1 13230 -25.44 -5.35
         BallHitNet-1 1 35280 -29.19 -8.12
         BallHitNet-2 1 35280 -28.81 -9.26
         BallHitNet-3 1 35280 -30.28 -10.78

@@ -3,13 +3,157 @@ namespace DuridaRuvir;
 // What a bowled ball meets: the bat, the stumps, the body, the bowler. Each is told once a delivery.
 public sealed partial class Ball
 {
+    /// <summary>Behind the stumps the ball is past them.</summary>
+    public const float BALL_MISSED_Z = -2;
+    /// <summary>How hard a bat hits back, and how much speed a ball keeps that meets anything else.</summary>
+    private const float BatBounce = 1.45f, SoftBounce = 0.3f;
+    /// <summary>A ball that leaves so fast is heard as loud as can be.</summary>
+    private const float LoudBat = 60;
+    /// <summary>Farther from a man nobody looks for his limbs.</summary>
+    private const float ArmsLength = 4;
+
     public bool collidedWithBat, collidedWithBatsman, collidedWithWicket, collidedWithBowler, bPassedStumpsWithoutCollision;
     public LBWData lbwData;
-    /// <summary>Steps of the search for the bat, in seconds and units.</summary>
-    public float simStep = 0.005f, simBinStepMin = 0.0005f, sweepDist = 0.1f, simStepAdaptiveBinScale = 0.1f, simStepAdaptiveF = 0.5f;
-    public bool bUseAdaptiveSimStep = true;
+    /// <summary>A step of the search, in radii of the ball; and how exactly the moment of a touch is found, in steps.</summary>
+    public float simStepAdaptiveF = 0.5f, simStepAdaptiveBinScale = 0.02f;
+
+    private readonly List<Collider> bowlerParts = [];
 
     public LBWData GetLBWData() => lbwData;
     public bool DidHitBatOrBody() => collidedWithBat || collidedWithBatsman;
     public bool DidHitBody() => collidedWithBatsman;
+
+    private void ForgetContacts()
+    {
+        collidedWithBat = collidedWithBatsman = collidedWithWicket = collidedWithBowler = bPassedStumpsWithoutCollision = false;
+        bowlerParts.Clear();
+        if (Globals.match is not { bIsReplaying: true }) lbwData.Clear();
+    }
+
+    /// <summary>
+    /// Goes along the way of this frame in steps so small that nothing is jumped over, with the bat where the stroke has it at each.
+    /// </summary>
+    private void MeetBatAndStumps(Batsman batsman, ref Vector3 n)
+    {
+        if (!Node.ActiveInTree || Globals.cutsceneManager.IsActive()) return;
+        float left = step;
+        while (left > 0 && Search(batsman, ref left) is { } met) Meet(met, batsman, left);
+        n = Node.Position;
+        if (bPassedStumpsWithoutCollision || collidedWithWicket || DidHitBatOrBody() || n.Z >= BALL_MISSED_Z) return;
+        bPassedStumpsWithoutCollision = true;
+        observer?.OnPassedStumpsWithoutCollision();
+    }
+
+    /// <summary>The first thing it touches, with the ball's last place there and what is left of the frame.</summary>
+    private Collider? Search(Batsman batsman, ref float left)
+    {
+        Vector3 from = prevLoc, way = Node.Position - from;
+        int steps = (int)MathF.Ceiling(way.Length() / (simStepAdaptiveF * Radius));
+        float began = iTimeTotal - left, all = left;
+        for (int i = 1; i <= steps; i++)
+        {
+            float lo = (float)(i - 1) / steps, hi = (float)i / steps;
+            if (At(hi) is not { } met) continue;
+            for (float exact = simStepAdaptiveBinScale / steps; hi - lo > exact;)
+            {
+                float half = (lo + hi) / 2;
+                if (At(half) is { } earlier) (met, hi) = (earlier, half);
+                else lo = half;
+            }
+            prevLoc = from + hi * way;
+            left = all * (1 - hi);
+            return met;
+        }
+        return null;
+
+        Collider? At(float part) => Touched(batsman, from + part * way, began + part * all);
+    }
+
+    private Collider? Touched(Batsman batsman, Vector3 at, float time)
+    {
+        if (!collidedWithBat && batsman.IsBatColliderEnabled() && at.Z < batsman.batMotionSampleBallZMax && at.Z > BALL_MISSED_Z)
+        {
+            batsman.SampleAnimationBatMotion(time, at);
+            if (Touches(batsman.colBatMotion!, at)) return batsman.colBatMotion;
+        }
+        if (!collidedWithWicket)
+        {
+            if (goStmpsSet1?.Get<Collider>() is { } stumps && Touches(stumps, at)) return stumps;
+            if (turned && !batsman.GetMissNonStrikerStumps() && goStmpsSet2?.Get<Collider>() is { } others && Touches(others, at))
+                return others;
+        }
+        if (!collidedWithBatsman && Math.Abs(at.Z - batsman.Node.Position.Z) < ArmsLength)
+            foreach (var c in batsman.colliders)
+                if (c != batsman.colBatMotion && Touches(c, at)) return c;
+        // He has just thrown it: it meets him on its way back only.
+        if (!turned || collidedWithBowler || Globals.bowler is not { } bowler) return null;
+        if (bowlerParts.Count == 0) bowler.Node.GetAllBelow(bowlerParts);
+        foreach (var c in bowlerParts)
+            if (Touches(c, at)) return c;
+        return null;
+    }
+
+    private static bool Touches(Collider c, Vector3 at) =>
+        c.ActiveAndEnabled && Vector3.DistanceSquared(c.ClosestPoint(at), at) <= Radius * Radius;
+
+    /// <summary>The ball turns where it is, flies on for the rest of the frame, and everybody hears of it.</summary>
+    private void Meet(Collider met, Batsman batsman, float left)
+    {
+        bool bat = met == batsman.colBatMotion;
+        var at = prevLoc;
+        iTime -= left;
+        var v = bat ? batsman.strokePower * OffTheBat(batsman, VelocityNow(), at, iTimeTotal - left)
+            : OffTheRest(VelocityNow(), at - met.ClosestPoint(at));
+        SetMotion(at, v);
+        iTime = left;
+        SetLocation(At(left), false);
+        turned = true;
+
+        if (bat)
+        {
+            collidedWithBat = true;
+            SoundList.PlaySoundVariation("BallHitBat", Math.Clamp(v.Length() / LoudBat, 0.3f, 1));
+            batsman.OnBallHittingBat(v, batsman.strokePower);
+        }
+        else if (met.Node == goStmpsSet1 || met.Node == goStmpsSet2)
+        {
+            collidedWithWicket = true;
+            if (met.Node == goStmpsSet1) observer?.OnCollidedWithStumps1();
+            else observer?.OnCollidedWithStumps2();
+        }
+        else if (batsman.colliders.Contains(met))
+        {
+            collidedWithBatsman = true;
+            lbwData.iTimeTotal = iTimeTotal - left;
+            observer?.OnCollidedWithBatsman(lbwData);
+        }
+        else
+        {
+            collidedWithBowler = true;
+            observer?.OnCollidedWithBowler();
+        }
+    }
+
+    /// <summary>Off the face of the bat, wherever it met it, and with a part of the bat's own speed.</summary>
+    private static Vector3 OffTheBat(Batsman batsman, Vector3 v, Vector3 at, float time)
+    {
+        const float Moment = 0.001f;
+        var (blade, frame) = (batsman.colBatMotion!, batsman.goBatMotion);
+        batsman.SampleAnimationBatMotion(time, at);
+        var touch = blade.ClosestPoint(at);
+        var face = Vector3.Normalize(Vector3.TransformNormal(Vector3.UnitX, blade.Node.LocalToWorld)) * Batsman.batForwardAxisMultiplier;
+        (batsman.batSpcHitPt, batsman.batSpcTouchingSphCtr) = (frame.InverseTransformPoint(touch), frame.InverseTransformPoint(at));
+        var inBlade = blade.Node.InverseTransformPoint(touch);
+        batsman.SampleAnimationBatMotion(time + Moment, at);
+        batsman.batVelAtHitPt = (blade.Node.TransformPoint(inBlade) - touch) / Moment;
+        batsman.SampleAnimationBatMotion(time, at);
+        float into = Vector3.Dot(v - Batsman.GetBatVelSpeedF() * batsman.batVelAtHitPt, face);
+        return v - BatBounce * into * face;
+    }
+
+    private static Vector3 OffTheRest(Vector3 v, Vector3 away)
+    {
+        float l = away.Length();
+        return SoftBounce * (l < 1e-5f ? -v : v - 2 * Math.Min(0, Vector3.Dot(v, away)) / (l * l) * away);
+    }
 }
