@@ -179,7 +179,7 @@ public sealed partial class Ball
         static bool Between(float x, float a, float b) => x > Math.Min(a, b) && x < Math.Max(a, b);
     }
 
-    /// <summary>Where a·t² + b·t + c is 0: the root with the plus before it, and the other one. A straight line has the same twice.</summary>
+    /// <summary>Where a·t² + b·t + c is 0: the root with the plus before it, and the other. A straight line has the same twice.</summary>
     private static bool Roots(double a, double b, double c, out float plus, out float minus)
     {
         plus = minus = float.MaxValue;
