@@ -5,7 +5,12 @@ public sealed partial class Nets
 {
     private static void AddField(Node pitch)
     {
-        Globals.fielding = pitch.Add("Fielding").Add<Fielding>();
+        Globals.fielding = pitch.Add("Fielding").Add<Fielding>(static f =>
+        {
+            f.fieldCenter = new Vector2(0, 56);
+            (f.pitchCornerMin, f.pitchCornerMax) = (new Vector3(-3, 0, -2), new Vector3(3, 0, 42));
+            f.LayOut(Globals.goHUDMain.Group("Field"));
+        });
         Globals.practice = pitch.Add("Practice").Add<Practice>();
     }
 

@@ -112,7 +112,7 @@ public sealed partial class Globals : GlobalsBase
         if (GameScreen.instance is { } screen) screen.EnableCam(enable);
     }
 
-    public static Camera? GetGameCam() => match is null ? Camera.Main : match.GetGameCam();
+    public static Camera? GetGameCam() => practice is { } p ? p.GetGameCam() : match is null ? Camera.Main : match.GetGameCam();
     public static (Camera, Camera) GetCam1Cam2() => InPlay.Match.GetCam1Cam2();
 
     /// <summary>What the player's men wore last: the progress is read while they stand there already.</summary>

@@ -3,6 +3,8 @@ namespace DuridaRuvir;
 // The map in the corner: a mark for each man and for the ball.
 public sealed partial class Fielding
 {
+    private const float MphPerKmph = 0.621371f;
+
     public Panel pnlFieldSettings = null!;
     public Node goFielders = null!, goBall = null!, goBowler = null!, goBtnPrev = null!, goBtnNext = null!;
     public UILabelWithBG lblBgBoost = null!;
@@ -12,19 +14,118 @@ public sealed partial class Fielding
     public Vector3 ballPos;
     /// <summary>The mark follows the ball.</summary>
     public bool bUpdateBallPos;
+    private Routine corShowFieldConfigNum;
 
-    public void OnBtnFieldNext() { }
-    public void OnBtnFieldPrev() { }
-    public void ShowFieldConfigNum() { }
-    public void ShowFieldSettingButtons(bool show) { }
-    public void ShowFielders(bool show) { }
-    public void StopAllFielderMotion() { }
-    public void SetHUDFromLayout(Layout layout) { }
-    public void GetLayoutFromHUD(Layout layout) { }
-    public void UpdateBoosterLabel() { }
-    public void OnBtnBoosterLabelTip() { }
-    public string GetReachBoostString() => "";
-    public string GetSpeedBoostString() => "";
-    public void UpdateBowlerAndBallPosition() { }
+    public void OnBtnFieldNext() => Turn(1);
+    public void OnBtnFieldPrev() => Turn(-1);
+
+    private void Turn(int step)
+    {
+        IncrementLayout(step);
+        ShowFieldConfigNum();
+    }
+
+    public void ShowFieldConfigNum()
+    {
+        corShowFieldConfigNum.Stop();
+        corShowFieldConfigNum = Run(corShowNumber());
+    }
+
+    private async Routine corShowNumber()
+    {
+        const int Steps = 10;
+        lblFieldNum.Node.SetActive(true);
+        lblFieldNum.textLoc = LocNum(iLayout + 1);
+        for (int i = 0; i < Steps; i++) await Show(i);
+        lblFieldNum.Alpha = 1;
+        await Wait.Seconds(1);
+        for (int i = Steps; i > 0; i--) await Show(i);
+        lblFieldNum.Node.SetActive(false);
+
+        Wait Show(int part)
+        {
+            lblFieldNum.Alpha = (float)part / Steps;
+            return Wait.Seconds(0.05f);
+        }
+    }
+
+    public void ShowFieldSettingButtons(bool show) => goBtnPrev.LocalScale = goBtnNext.LocalScale = show ? Vector3.One : Vector3.Zero;
+
+    public void ShowFielders(bool show)
+    {
+        for (int i = FirstFielder; i < tpUIFielders.Count; i++)
+        {
+            tpUIFielders[i].Halt();
+            tpUIFielders[i].Node.SetActive(show);
+        }
+    }
+
+    public void StopAllFielderMotion()
+    {
+        foreach (var mark in tpUIFielders) mark.Halt();
+    }
+
+    public void SetHUDFromLayout(Layout layout)
+    {
+        for (int i = 0; i < tpUIFielders.Count; i++)
+        {
+            tpUIFielders[i].Halt();
+            Put(tpUIFielders[i].Node, layout.positions[i]);
+        }
+    }
+
+    public void GetLayoutFromHUD(Layout layout)
+    {
+        for (int i = 0; i < tpUIFielders.Count; i++)
+        {
+            var p = tpUIFielders[i].Node.LocalPosition;
+            layout.positions[i] = new Vector2(p.X, p.Y) / SCALE_WLD_TO_MAP;
+        }
+    }
+
+    private static void Put(Node mark, Vector2 place) =>
+        mark.LocalPosition = new Vector3(place * SCALE_WLD_TO_MAP, mark.LocalPosition.Z);
+
+    /// <summary>Every frame.</summary>
+    public void UpdateBowlerAndBallPosition()
+    {
+        if (!bUpdateBallPos) return;
+        var at = InPlay.Ball.Node.Position;
+        ballPos = at * SCALE_WLD_TO_MAP;
+        Put(goBall, new Vector2(at.X, at.Z));
+        goBall.LocalScale = new Vector3(ballScaleStart + ballPos.Y * ballScaleFactor);
+        // Once he has fielded the ball his mark runs by itself.
+        if (iFieldedBy == 0 || !InPlay.Bowler.transRootBone.Exists()) return;
+        InPlay.Bowler.GetPosition(out var man);
+        Put(goBowler, new Vector2(man.X, man.Z));
+    }
+
     public void StopUpdatingBallPos() => bUpdateBallPos = false;
+
+    // ---- what power-ups add
+
+    public void UpdateBoosterLabel()
+    {
+        bool any = reachBoost != 0 || speedBoost != 0;
+        lblBgBoost.Node.LocalScale = any ? Vector3.One : Vector3.Zero;
+        if (!any) return;
+        string reach = reachBoost == 0 ? "" : GetReachBoostString(), speed = speedBoost == 0 ? "" : GetSpeedBoostString();
+        lblBgBoost.text = reach.Length > 0 && speed.Length > 0 ? reach + ", " + speed : reach + speed;
+    }
+
+    public string GetReachBoostString() => BoostText(reachBoost, "cm", "ffff00");
+
+    public string GetSpeedBoostString() => UserSettings.SpeedUnits == eSpeedUnits.MPH
+        ? BoostText(speedBoost * MphPerKmph, "mph", "0000ff") : BoostText(speedBoost, "kmph", "0000ff");
+
+    private static string BoostText(float boost, string unit, string color) =>
+        $"[{color}] {LocNum(Util.FormatUI("+{0:#.#}", boost))}{Loc(unit)}[-]";
+
+    public void OnBtnBoosterLabelTip()
+    {
+        var lines = new List<string>(2);
+        if (reachBoost > 0) lines.Add(Util.FormatUI(Loc("FielderReachBoostToolTip"), GetReachBoostString()));
+        if (speedBoost > 0) lines.Add(Util.FormatUI(Loc("FielderSpeedBoostToolTip"), GetSpeedBoostString()));
+        if (lines.Count > 0 && Button.LastClicked is { } place) UIToolTip.Show(string.Join("\n", lines), place, true);
+    }
 }
