@@ -176,8 +176,11 @@ public sealed partial class Fielding : Component
 
     private static Upgradable? Track(string key) => UpgradesService.Get() is { } s && s.HasUpradable(key) ? s.GetUpradable(key) : null;
 
-    private static float AIBoost(string key, float most) => Track(key) is not { } track
-        || BowlingController.bLockedPowerupsUnusable && !track.IsUnlocked() ? 0 : BowlingController.AICanUsePowerupMaxLevel ? most : track.value;
+    private static float AIBoost(string key, float most)
+    {
+        if (Track(key) is not { } track || BowlingController.bLockedPowerupsUnusable && !track.IsUnlocked()) return 0;
+        return BowlingController.AICanUsePowerupMaxLevel ? most : track.value;
+    }
 
     // ---- asked
 
