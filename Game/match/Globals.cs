@@ -137,7 +137,8 @@ public sealed partial class Globals : GlobalsBase
     {
         string country = PlayerCountry();
         var nations = WorldCupModeConfig.Get().cpn;
-        string rival = (practice is null ? StatsService.Get()?.GetCurrMatchStats() : null)?.VSCountryCode ?? WorldCupModeConfig.GetRivalCountryCode(country);
+        string rival = (practice is null ? StatsService.Get()?.GetCurrMatchStats() : null)?.VSCountryCode
+            ?? WorldCupModeConfig.GetRivalCountryCode(country);
         var (own, other) = (nations.GetNationData(country), nations.GetNationData(rival));
         bool strikes = IsPlayerStriking();
         striker.SetOutfitColor(strikes ? own : other);

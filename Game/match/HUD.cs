@@ -84,6 +84,6 @@ public sealed partial class HUD : Component
     {
         InPlay.HudUICam.Visible = true;
         CSHMasterButton.Reset();
-        apMysteryBoxButton.Reset();
+        if (Globals.practice is null) apMysteryBoxButton.Reset();
     }
 }
