@@ -25,7 +25,7 @@ public sealed partial class Nets
         Globals.gmhStriking.Init();
         Globals.gmhStriking.Node.SetActive(true);
         InPlay.Match.SetCurrentCamera(near);
-        InPlay.Practice.Resume();
+        if (InPlay.Batsman.shots[0, 0] is not null) InPlay.Practice.Resume();
     }
 
     private static void Look(Camera camera, Vector3 from, Vector3 at, float angle)

@@ -92,7 +92,7 @@ public class ThrownBallTests
     private static void Open()
     {
         if (Nets.Pitch is null) NetsTests.Open();
-        InPlay.Practice.Exit();
+        if (InPlay.Practice.Enabled) InPlay.Practice.Exit();
     }
 
     private static void Throw(Vector3 to, float speed, Vector2 swing)
