@@ -15,7 +15,7 @@ public sealed partial class Nets
     }
 
     /// <summary>Everybody is there: the first ball.</summary>
-    private static void Open()
+    private void Open()
     {
         // Not through the switch of modes: it knows none of this.
         Globals.gameMode = GameMode.Practice;
@@ -25,7 +25,8 @@ public sealed partial class Nets
         Globals.gmhStriking.Init();
         Globals.gmhStriking.Node.SetActive(true);
         InPlay.Match.SetCurrentCamera(near);
-        if (InPlay.Batsman.shots[0, 0] is not null) InPlay.Practice.Resume();
+        InPlay.Practice.DeliveryStarted = Share;
+        InPlay.Practice.Resume();
     }
 
     private static void Look(Camera camera, Vector3 from, Vector3 at, float angle)

@@ -19,7 +19,7 @@ public sealed partial class Nets : Component
         Run(corEnter());
     }
 
-    private static async Routine corEnter()
+    private async Routine corEnter()
     {
         while (!PlayerProgressService.IsInitialized()) await Wait.NextFrame;
         AddContent();

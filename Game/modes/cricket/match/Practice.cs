@@ -55,6 +55,8 @@ public sealed class Practice
         Globals.fadeEffect.observer = null;
         Service.Leave(this);
         Reset();
+        // Nobody presses any more.
+        InPlay.Bowling.GetHUD().Reset(true);
         Enabled = false;
     }
 

@@ -1,0 +1,29 @@
+namespace DuridaRuvir;
+
+// What can be typed: who bats and who bowls.
+public sealed partial class Nets
+{
+    /// <summary>Said once, it holds for every ball that follows.</summary>
+    private bool watches, bowls;
+
+    protected override void Update()
+    {
+        if (Pitch is null) return;
+        foreach (var e in Input.Events)
+            if (e is { Kind: InputKind.Text, Text: { } word }) Take(word.Trim());
+    }
+
+    private void Take(string word)
+    {
+        if (word is not ("watch" or "bat" or "bowl")) return;
+        (watches, bowls) = (word != "bat", word == "bowl");
+        InPlay.Practice.ContinueToNextDelivery();
+    }
+
+    /// <summary>Practice gives every ball to the computer and the bat to the player: this comes right after.</summary>
+    private void Share()
+    {
+        if (watches) InPlay.Batting.SetAuto(true);
+        if (bowls) InPlay.Bowling.SetAuto(false);
+    }
+}
