@@ -99,6 +99,8 @@ public class ThrownBallTests
     {
         var ball = InPlay.Ball;
         ball.Reset();
+        // Out of the bowler's hand.
+        ball.Node.Parent = Globals.transGame;
         ball.Node.Position = Hand;
         ball.SetSwingAcc(swing);
         ball.speed = speed;
