@@ -48,12 +48,13 @@ internal static class Strokes
         {
             "Idle_TapLiftBat" => Wait(2.2f * Rate, static f => Waiting(Tap(f / Rate))),
             "Idle_Loop" => Wait(Breath, static f => Waiting(14 + 3 * MathF.Sin(f / Breath * 2 * MathF.PI)), loop: true),
-            "Idle_HitPretend" => Wait(12, static f => Bat.Between(Waiting(14), BatSwing.Ready, Mathx.Smooth(f / 10))),
+            "Idle_HitPretend" => Wait(12, static f => Bat.Between(Waiting(14), BatSwing.Ready, Mathx.Smooth(f / 10)),
+                rise: static f => Mathx.Smooth(f / 10)),
             _ => null,
         };
 
-        Clip Wait(float frames, Func<float, Bat> bat, bool loop = false) =>
-            Write(name, frames / Rate, loop, Times(frames, 1), bat, static _ => default, batAlone);
+        Clip Wait(float frames, Func<float, Bat> bat, bool loop = false, Func<float, float>? rise = null) => Write(name, frames / Rate,
+            loop, Times(frames, 1), bat, f => default(Motion) with { Bent = 1 - (rise?.Invoke(f) ?? 0) }, batAlone);
     }
 
     private static float[] Times(float frames, int each) =>
@@ -78,7 +79,9 @@ internal static class Strokes
     /// <param name="Into">0 while he waits, 1 at the strike.</param>
     /// <param name="After">The same when the ball has gone.</param>
     /// <param name="Back">The right foot steps first, then the left one.</param>
-    private readonly record struct Motion(float Into, float After, float Back, float Front, float Low, float High, float Way);
+    /// <param name="Bent">1 while his hands are down at his knees.</param>
+    private readonly record struct Motion(float Into, float After, float Back, float Front, float Low, float High, float Way,
+        float Bent = 0);
 
     private static Motion Body(in BatSwing s, float frame) => new(Mathx.Smooth((frame - 0.5f) / 5.5f),
         s.Defends ? 0 : Mathx.Smooth((frame - 7) / 6), Mathx.Smooth(frame / 3.3f), Mathx.Smooth((frame - 3) / 3.3f),
@@ -89,8 +92,9 @@ internal static class Strokes
         // To a low ball he strides; from a high one, and from one that he turns to the leg side, he makes room.
         Vector3 room = new(-0.8f * m.High - 0.012f * Math.Max(0, -m.Way), 0, -0.2f * m.High), stride = new(0, 0, 0.24f * m.Low);
         float turned = 20 + 50 * m.Into + 25 * m.After - 0.3f * m.Way * m.Into;
-        float lean = 26 + (14 * m.Low - 24 * m.High) * m.Into - 12 * m.After * m.Low;
-        doll[Joint.Hips].Position = Stance + new Vector3(0, 1.74f - 0.1f * m.Low * m.Into, 0) + (room + 0.6f * stride) * m.Into;
+        float lean = 26 + 24 * m.Bent + (14 * m.Low - 24 * m.High) * m.Into - 12 * m.After * m.Low;
+        doll[Joint.Hips].Position = Stance + new Vector3(0, 1.84f - 0.1f * m.Bent - 0.14f * m.Low * m.Into, 0) + (room + 0.6f * stride) * m.Into
+            - new Vector3(0.2f * m.Bent, 0, 0);
         doll[Joint.Hips].Rotation = Doll.Turn(Yaw - 0.5f * turned);
         doll[Joint.Spine].Rotation = Quaternion.CreateFromAxisAngle(-Vector3.UnitZ, lean * Mathx.Deg2Rad) * Doll.Turn(Yaw - turned);
         doll.Reach(bat, new(Step(new(-0.04f, 0, 0.4f), room + stride, m.Front), Yaw - 35 * m.Front),
