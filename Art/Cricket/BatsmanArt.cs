@@ -63,8 +63,8 @@ internal static class BatsmanArt
     private static Mesh BuildHelmet()
     {
         var s = new Solid();
-        s.Paint(0x16206E).Loft(12, 2.3f, new(0.13f, 0.142f, 0.156f, 0, -0.012f), new(0.2f, 0.15f, 0.165f, 0, -0.004f),
-            new(0.29f, 0.139f, 0.15f, 0, -0.004f), new(0.345f, 0.098f, 0.108f, 0, -0.006f), new(0.368f, 0.035f, 0.04f, 0, -0.006f));
+        s.Paint(0x16206E).Loft(12, 2.9f, new(0.14f, 0.144f, 0.158f, 0, -0.01f), new(0.2f, 0.152f, 0.168f, 0, -0.002f),
+            new(0.29f, 0.143f, 0.157f, 0, -0.002f), new(0.348f, 0.102f, 0.113f, 0, -0.006f), new(0.372f, 0.035f, 0.04f, 0, -0.006f));
         s.At(0, 0.205f, 0.175f, 8).Box(0.2f, 0.018f, 0.1f);
         s.Paint(0xD0D4E8);
         // Bars before the face, from ear to ear.

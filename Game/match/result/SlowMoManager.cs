@@ -86,8 +86,9 @@ public sealed class SlowMoManager : Component, geTimerCallback, TapToSkip.Observ
         if (view.Exists()) view.Enabled = main;
         if (cam.Exists()) Show(cam, !main);
         // Nothing may lie over the close picture.
-        if (main) Globals.currGMController?.ResetAfterCutscene();
-        else Globals.currGMController?.PrepareForCutScene();
+        if (Globals.currGMController is not { } mode) Globals.pnlMain.Enabled = main;
+        else if (main) mode.ResetAfterCutscene();
+        else mode.PrepareForCutScene();
         BrandAdService.OnCameraChanged(main || !cam.Exists() ? view! : cam);
     }
 
