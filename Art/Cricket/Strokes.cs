@@ -93,8 +93,8 @@ internal static class Strokes
         Vector3 room = new(-0.8f * m.High - 0.012f * Math.Max(0, -m.Way), 0, -0.2f * m.High), stride = new(0, 0, 0.24f * m.Low);
         float turned = 20 + 50 * m.Into + 25 * m.After - 0.3f * m.Way * m.Into;
         float lean = 26 + 24 * m.Bent + (14 * m.Low - 24 * m.High) * m.Into - 12 * m.After * m.Low;
-        doll[Joint.Hips].Position = Stance + new Vector3(0, 1.84f - 0.1f * m.Bent - 0.14f * m.Low * m.Into, 0) + (room + 0.6f * stride) * m.Into
-            - new Vector3(0.2f * m.Bent, 0, 0);
+        doll[Joint.Hips].Position = Stance + new Vector3(-0.2f * m.Bent, 1.84f - 0.1f * m.Bent - 0.14f * m.Low * m.Into, 0)
+            + (room + 0.6f * stride) * m.Into;
         doll[Joint.Hips].Rotation = Doll.Turn(Yaw - 0.5f * turned);
         doll[Joint.Spine].Rotation = Quaternion.CreateFromAxisAngle(-Vector3.UnitZ, lean * Mathx.Deg2Rad) * Doll.Turn(Yaw - turned);
         doll.Reach(bat, new(Step(new(-0.04f, 0, 0.4f), room + stride, m.Front), Yaw - 35 * m.Front),

@@ -159,30 +159,12 @@ public sealed partial class Bowler : CharacterBase
 
     // ---- what he wears
 
-    public void SetOutfitColor(Color c)
-    {
-        foreach (var m in clrChngrMats)
-        {
-            float scale = mapMatNameToClrScl.GetValueOrDefault(m.Name.Replace("(Clone)", ""));
-            if (scale == 0) scale = clr1Scale;
-            m.SetColor("_Clr1", new Color(c.R * scale, c.G * scale, c.B * scale, c.A * scale));
-            m.SetColor("_Clr2", c);
-        }
-    }
+    public void SetOutfitColor(Color c) => MaterialScale.Dye(clrChngrMats, mapMatNameToClrScl, clr1Scale, c);
 
     /// <summary>A black second colour stands for none.</summary>
     public void SetOutfitColor(Color c1, Color c2, Color c3)
     {
-        if (c2 == Color.Black)
-        {
-            SetOutfitColor(c1);
-            return;
-        }
-        foreach (var m in clrChngrMats)
-        {
-            m.SetColor("_Clr1", c1);
-            m.SetColor("_Clr2", c2);
-            m.SetColor("_Clr3", c3);
-        }
+        if (c2 == Color.Black) SetOutfitColor(c1);
+        else MaterialScale.Dye(clrChngrMats, c1, c2, c3);
     }
 }
