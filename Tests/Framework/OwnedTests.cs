@@ -125,6 +125,22 @@ public class OwnedTests
     });
 
     [Fact]
+    public async Task The_last_run_stands_in_all_lists_though_the_game_was_closed_at_once()
+    {
+        Computer.On(Fresh.Folder(), "Xan", static () =>
+        {
+            PlayerProgressService.Get()!.SetCountrySelection("SE, Sweden");
+            Computer.SignsIn();
+            Runs(41);
+        });
+        var guest = Caller.New();
+        await guest.Start();
+        foreach (var list in new[] { "all", "current", "country?country=SE" })
+            Assert.Contains((await guest.Ask("GET", "/boards/1/" + list)).Body["lines"]!.AsArray(),
+                static l => (string?)l!["Nm"] == "Xan" && (int)l["TpSc"]! == 41);
+    }
+
+    [Fact]
     public void No_score_goes_out_before_the_choice_and_the_better_one_counts_after_it()
     {
         Computer.On(Fresh.Folder(), "Wim", static () =>

@@ -21,6 +21,7 @@ public sealed partial class PlayerProgressService
         else
         {
             lastWasSent = true;
+            LeaderboardsService.Get()?.SubmitCachedHighScore(false);
             LoadFromDatasetCloud("AutoSync");
         }
         return calmFrames < CalmFrames;
