@@ -16,7 +16,7 @@ public sealed partial class Match
     private const float FadeTime = 0.25f;
 
     /// <summary>How long a success is enjoyed before it settles, and how soon a tap may end that; a failure is told briefly.</summary>
-    public float delaySuccess = 1, delayFailure = 0.45f, delayTap = 0.3f;
+    public float delaySuccess = 1, delayTurboGoal = 0.75f, delayFailure = 0.45f, delayTap = 0.3f;
     /// <summary>How long after its flight a ball that met nobody is waited for.</summary>
     private const float StrayBallSecs = 3;
 
@@ -271,7 +271,8 @@ public sealed partial class Match
         Ended();
     }
 
-    private float Delay => Succeeded ? delaySuccess : delayFailure;
+    /// <summary>A keeper needs a second to get up and be glad, a striker does not.</summary>
+    private float Delay => !Succeeded ? delayFailure : bGoal && Globals.currGMController?.IsTurobo() == true ? delayTurboGoal : delaySuccess;
 
     private void Ended()
     {

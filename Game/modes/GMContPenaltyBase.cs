@@ -124,7 +124,7 @@ public abstract partial class GMContPenaltyBase
         else
         {
             InPlay.Match.SetCurrentCamera(GetMainCam());
-            Hud.KeepScore();
+            Hud.KeepCorners();
             Rig.Follow("next");
             await Wait.Seconds(SettleSecs);
         }

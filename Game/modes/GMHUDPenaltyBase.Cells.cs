@@ -15,7 +15,7 @@ public abstract partial class GMHUDPenaltyBase
     public string sfxCell = "Bounce", sfxCellMaxChance = "Run-Scored", sfxCellRew = "CellReward",
         sfxCellSelGood = "CellSelGood", sfxCellSelRew = "CellSelReward", sfxCellSelBad = "Error";
 
-    private const float LastCellSecs = 0.5f, HitSecs = 0.12f;
+    private const float LastCellSecs = 0.5f, HitSecs = 0.05f;
 
     private readonly List<int> lstCellIndices = [], lstCellIndicesLeft = [], lstCellIndicesRight = [], lstCellSeqIndices = new(8);
     private int indxCellMaxChance, indxRewCell = -1, indxCellUser;

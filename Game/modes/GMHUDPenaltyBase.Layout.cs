@@ -13,19 +13,23 @@ public abstract partial class GMHUDPenaltyBase
 
     private readonly List<Label> chanceWords = [];
 
-    protected void LayOutChoices(Node at, bool strikes)
+    /// <summary>What the player waits for goes fast.</summary>
+    private const float ChoiceFadeSecs = 0.05f, FlySecs = 0.12f, TurboDarkSecs = 0.3f;
+
+    protected void LayOutChoices(Node at, Mode mode, bool strikes)
     {
+        if (mode.IsTurbo) delaySeqEnd = TurboDarkSecs;
         // The chance stands still above the bar: first that of the highlighted cell, then over the same place that of the kick.
         var info = at.Group("pnlInfo");
         (pnlInfo, twInfo) = Fading(info);
         LayOutChance(info, strikes, out lblInfoGoalProb);
         lblInfoGoalProb.Node.WillMove();
         var common = at.Group("pnlGoalSelCommon");
-        (pnlGoalSelCommon, twGoalSelCommon) = Fading(common);
+        (pnlGoalSelCommon, twGoalSelCommon) = Fading(common, ChoiceFadeSecs);
         LayOutChance(common, strikes, out lblGoalSelProb);
 
         var cells = at.Group("pnlGoalCellSel");
-        (pnlGoalCellSel, twGoalCellSel) = Fading(cells);
+        (pnlGoalCellSel, twGoalCellSel) = Fading(cells, ChoiceFadeSecs);
         LayOutCells(cells);
         lblTapToSelect = cells.Corner(Pivot.Bottom).Group("lblTapToSelect");
         lblTapToSelect.Prompt("Stop on the star").At(640, 685);
@@ -34,8 +38,8 @@ public abstract partial class GMHUDPenaltyBase
         pressLight = PressLight.Build(at);
 
         lblFlyHelper = at.Number("", 46).Aligned(TextAlign.Right, 140).Named("lblFlyHelper");
-        tpFlyHelper = lblFlyHelper.Node.Add(new TweenPosition { Duration = 0.22f, Ease = Ease.OutCubic });
-        taFlyHelper = lblFlyHelper.Node.Add(new TweenAlpha { From = 1, To = 0.6f, Duration = 0.22f });
+        tpFlyHelper = lblFlyHelper.Node.Add(new TweenPosition { Duration = FlySecs, Ease = Ease.OutCubic });
+        taFlyHelper = lblFlyHelper.Node.Add(new TweenAlpha { From = 1, To = 0.6f, Duration = FlySecs });
 
         var big = at.Corner(Pivot.Top).Group("BigNumber");
         lblBigNumber = big.Number("", 104).Aligned(TextAlign.Center, 400).At(440, 22);
@@ -100,7 +104,7 @@ public abstract partial class GMHUDPenaltyBase
     /// <summary>Shape, brightness and number all say "middle".</summary>
     private void LayOutMeter(Node at)
     {
-        (pnlGoalChanceSel, twGoalChanceSel) = Fading(at);
+        (pnlGoalChanceSel, twGoalChanceSel) = Fading(at, ChoiceFadeSecs);
         lblTapToStop = at.Corner(Pivot.Bottom).Prompt("Stop in the middle").At(640, 685);
         var plate = at.Corner(Pivot.Center).Plate(176, 486, 14).At(1036, 138);
         lblChancePercent = plate.Number("", 38).Aligned(TextAlign.Center, 176).At(0, 16);

@@ -25,7 +25,6 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
     public CellSelectRewCell rewCell = null!;
     public GMHintsPenaltyStrSavBase? hints;
     private Routine choice;
-    private bool scoreStood;
 
     protected abstract GMContPenaltyBase Controller { get; }
     public override int GetGoalCellSelected() => indxCellUser;
@@ -75,10 +74,11 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         lblBigNumber.Node.SetActive(false);
     }
 
-    /// <summary>From one kick to the next the score stays where it is.</summary>
-    public void KeepScore()
+    /// <summary>From one kick to the next pause button and score stay where they are.</summary>
+    public void KeepCorners()
     {
-        if (scoreStood) twMisc.ToEnd();
+        Globals.twHUDMain.ToEnd();
+        twMisc.ToEnd();
     }
 
     protected static void Aside(Tween tw) => UtilExt.TWPlayOut(tw);
@@ -134,7 +134,6 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         HUDFPS.inst?.PerformanceCriticalSectionEnd();
         base.Reset(bAuto);
         StopAllRoutines();
-        scoreStood = pnlMisc.Alpha == 1;
         pnlInfo.Alpha = pnlMisc.Alpha = Globals.pnlMain.Alpha = 0;
         twInfo.Halt();
         twMisc.Halt();

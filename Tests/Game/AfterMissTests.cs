@@ -25,7 +25,7 @@ public class AfterMissTests
             Fresh.StepUntil(Globals.cutsceneManager.IsActive, 8);
             for (int i = 0; i < 3; i++)
             {
-                Fresh.Steps(i == 0 ? 2 : 40);
+                Fresh.Steps(i == 0 ? 2 : 28);
                 Assert.Equal((false, true, false), Seen);
                 var camera = StadiumView.Scene()!;
                 var man = Globals.cutsceneManager.Node.GetAllBelow<Figure>().Single();

@@ -72,9 +72,9 @@ public class ChoiceTests
             seen.Add((cell, Time.GameTime - since));
             (cell, since) = (Hud.CellShown, Time.GameTime);
         }
-        // Five cells of 0.2 s and half a second of dark, over and over.
-        Assert.All(seen, static s => Assert.Equal(s.Cell < 0 ? 0.5 : 0.2, s.Secs, 0.001));
-        Assert.Equal(4 * 1.5 + 0.2, Time.GameTime - start, 0.001);
+        // Five cells of 0.2 s and 0.3 s of dark, over and over.
+        Assert.All(seen, static s => Assert.Equal(s.Cell < 0 ? 0.3 : 0.2, s.Secs, 0.001));
+        Assert.Equal(4 * 1.3 + 0.2, Time.GameTime - start, 0.001);
         Assert.Equal(seen[0].Cell, seen[6].Cell);
 
         // The last cell of a pass, pressed as it goes dark; then in the dark, which counts for nothing.

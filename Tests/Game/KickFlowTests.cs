@@ -139,6 +139,11 @@ public class KickFlowTests
             World.SetFocus(true);
             Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.Standby, 5);
             Assert.Equal(kicks + 1, Kicks);
+            // The next kick waits for him.
+            Fresh.StepUntil(PauseScreen.IsActive, 2);
+            Fresh.Play("wait 0.5\nkey Escape");
+            Fresh.StepUntil(static () => !PauseScreen.IsActive() && Controller.GetState() == GMContPenaltyBase.State.CellSelect, 3);
+            Assert.Equal(kicks + 1, Kicks);
         }
     });
 

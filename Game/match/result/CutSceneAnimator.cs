@@ -13,8 +13,8 @@ public sealed class CutSceneAnimator : Component
     private const float ToTheRight = 0.11f, ToTheLeft = 0.20f;
 
     public eCutSceneAnimType type = eCutSceneAnimType.saveSimple;
-    /// <summary>Seconds after which the scene ends.</summary>
-    public float fadeOutIn = 1.6f;
+    /// <summary>Seconds after which the scene ends: before a screen, and before the next kick.</summary>
+    public float fadeOutIn = 1.6f, fadeOutInNextKick = 0.8f;
     /// <summary>(seconds, volume, sound).</summary>
     public List<(float time, float vol, string svKey)> sfxList = [];
     /// <summary>Mirrors the picture of a scene that was filmed for the other side.</summary>

@@ -60,7 +60,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
         currCSA = list[Globals.IsPlayerStriking() ? 0 : ^1];
         currCSA.Node.SetActive(true);
         currCSA.Play();
-        CallAfter(currCSA.fadeOutIn, animCompleting);
+        CallAfter(InPlay.Match.ScreenFollows ? currCSA.fadeOutIn : currCSA.fadeOutInNextKick, animCompleting);
     }
 
     private void ShowUI(bool show)

@@ -12,7 +12,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
         var node = root.Add("HUD");
         var hud = controller.hud = node.Add<THud>();
         var at = node.Add("Canvas").At(-640, -360);
-        hud.LayOutChoices(at, strikes);
+        hud.LayOutChoices(at, mode, strikes);
         hud.LayOutRun(at, strikes);
         hud.LayOutHints(at);
         hud.LayOutHelp(at, strikes);

@@ -94,7 +94,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         if (InPlay.Hud.apMysteryBoxButton.Node.ActiveSelf) goHeadStart.At(1176, 688);
         else goHeadStart.At(1252, 692);
         InPlay.Hud.apMysteryBoxButton.HopIfFull();
-        await corIn(Globals.twHUDMain);
+        if (Globals.pnlMain.Alpha != 1) await corIn(Globals.twHUDMain);
         await corMilestones();
         if (pnlInfo.Alpha != 1) UtilExt.TWResetAndPlay(twInfo, true);
         if (Globals.pnlMain.Alpha != 1)

@@ -25,7 +25,7 @@ public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
         var hud = controller.hud = node.Add<GMHUDPenaltyShootout>();
         hud.controller = controller;
         var at = node.Add("Canvas").At(-640, -360);
-        hud.LayOutChoices(at, strikes: true);
+        hud.LayOutChoices(at, mode, strikes: true);
 
         var misc = at.Group("pnlMisc");
         (hud.pnlMisc, hud.twMisc) = Fading(misc);
@@ -68,7 +68,7 @@ public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
     protected override async Routine corBeforeChoice()
     {
         InPlay.Hud.apMysteryBoxButton.HopIfFull();
-        await corIn(Globals.twHUDMain);
+        if (Globals.pnlMain.Alpha != 1) await corIn(Globals.twHUDMain);
         if (pnlInfo.Alpha != 1) UtilExt.TWResetAndPlay(twInfo, true);
         if (hints.Exists() && APMysteryBoxManager.Inst?.IsNews == true && GMContPenaltyShootout.IsShowHintInGameMysteryBox())
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.InGameMysteryBox, [twInfo], [InPlay.Hud.btnPause.Node]);
