@@ -272,7 +272,8 @@ public sealed partial class Match
     }
 
     /// <summary>A keeper needs a second to get up and be glad, a striker does not.</summary>
-    private float Delay => !Succeeded ? delayFailure : bGoal && Globals.currGMController?.IsTurobo() == true ? delayTurboGoal : delaySuccess;
+    private float Delay =>
+        !Succeeded ? delayFailure : bGoal && InPlay.Controller.IsTurobo() ? delayTurboGoal : delaySuccess;
 
     private void Ended()
     {
