@@ -63,7 +63,7 @@ public class ShopTests
     {
         Start(new() { Customer = static (_, answer) => answer(StoreOutcome.Paid) });
         PlayerProgressService.Get()!.ProgressFromString("""
-            {"Commodities":{"Diamonds":0,"Lives":5},"CountrySelCSV":"FI,Finland,Finland",
+            {"Commodities":{"Diamonds":0,"Lives":5},"CountrySelCSV":"FI,Finland,Finland","ProgressIndices":{"XP":60},
             "Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":250,"totalGoalsLeft":250} } }
             """);
         Fresh.Play("press Strike Turbo\nuntil Show me\nwait 1\npress Show me\nwait 1\npress Play\nuntil pause\nwait 3");
