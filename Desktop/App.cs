@@ -80,6 +80,7 @@ internal sealed class App : IDisposable
         if (!options.Offscreen)
         {
             Platform.ShowWindow = _window.Show;
+            Platform.FullScreen = _window;
             Platform.Notices = _window.Notices;
         }
         Platform.Exit = () => _ends = true;

@@ -125,6 +125,10 @@ internal sealed unsafe partial class GameWindow
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 _exposed = true;
                 break;
+            // The system has a button for it too.
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                _full = e.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOVED:
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
                 _placeAt = Time.RealTime + SettleSeconds;
@@ -150,8 +154,7 @@ internal sealed unsafe partial class GameWindow
                 break;
 
             case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(e.key):
-                if (!e.key.repeat)
-                    SDL_SetWindowFullscreen(_window, (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+                if (!e.key.repeat) On = !On;
                 break;
             // Keys with Alt or the system key are the system's.
             case SDL_EventType.SDL_EVENT_KEY_DOWN when (e.key.mod & (SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_GUI)) != 0:

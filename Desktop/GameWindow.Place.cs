@@ -14,6 +14,16 @@ internal sealed unsafe partial class GameWindow
     private const double SettleSeconds = 0.5;
     private const SDL_WindowFlags Filling = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
 
+    private bool _full;
+
+    bool IFullScreen.IsThere => true;
+
+    public bool On
+    {
+        get => _full;
+        set => _full = SDL_SetWindowFullscreen(_window, value) ? value : _full;
+    }
+
     private readonly string? _placeFile;
     private SDL_Rect _place;
     private SDL_WindowFlags _filling;

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace DuridaRuvir;
 
 /// <summary>The window and its OpenGL context. Without a display it is a picture in memory.</summary>
-internal sealed unsafe partial class GameWindow : IDisposable
+internal sealed unsafe partial class GameWindow : IDisposable, IFullScreen
 {
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
@@ -43,6 +43,7 @@ internal sealed unsafe partial class GameWindow : IDisposable
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (hidden) flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         (_place, _filling) = FindPlace(width, height);
+        _full = (_filling & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
         _window = Open(title, _place, flags | _filling);
         if (_window is null) throw new DesktopException($"No window can be opened: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(_window, 480, 270);

@@ -84,6 +84,7 @@ public static partial class IconArt
         ["sound"] = [Solid("M4 9.5v5h3.5L12 18.5v-13L7.5 9.5z"), Line("M15.5 9a4.2 4.2 0 0 1 0 6M18.2 6.3a8 8 0 0 1 0 11.4")],
         ["music"] = [Line("M9 18V5l10-2v13"), Disc(6.5f, 18, 2.7f), Disc(16.5f, 16, 2.7f)],
         ["monitor"] = [Box(3, 4.5f, 18, 12, 2), Line("M12 16.5V20M8 20.5h8")],
+        ["fill"] = [Line("M4 9V4h5M15 4h5v5M20 15v5h-5M9 20H4v-5")],
         ["bell"] = [Line("M5 17h14l-1.8-2.5V10a5.2 5.2 0 0 0-10.4 0v4.5zM10 20.5h4")],
         ["lang"] = [Line("M3.5 6h9M8 3.5V6M5 6c.8 3.5 3 6 6 7.5M11 6c-.8 3.5-3 6-6.5 7.5M12.5 20.5l4-10 4 10M14 17h5")],
         ["mail"] = [Box(3, 5, 18, 14, 2.5f), Line("M4 7.5l8 6 8-6")],

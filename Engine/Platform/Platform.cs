@@ -22,6 +22,7 @@ public static class Platform
     public static string Version { get; set; } = typeof(Platform).Assembly.GetName().Version?.ToString(3) ?? "0";
     /// <summary>Gives the window a new size in pixels; without a window only the canvas learns of it.</summary>
     public static Action<int, int> ResizeWindow { get; set; } = Screen.SetSize;
+    public static IFullScreen FullScreen { get; set; } = new NoFullScreen();
     /// <summary>Takes the window off the screen and back; without one only the game learns of it.</summary>
     public static Action<bool> ShowWindow { get; set; } = World.SetFocus;
     /// <summary>
@@ -46,6 +47,15 @@ public interface IHttp
 {
     void Send(string method, string address, byte[]? body,
         IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer);
+}
+
+/// <summary>The window over the whole display.</summary>
+public interface IFullScreen
+{
+    /// <summary>False without a window.</summary>
+    bool IsThere { get; }
+    /// <summary>What is wished counts at once; the window follows when the system lets it.</summary>
+    bool On { get; set; }
 }
 
 public interface IDevice
@@ -82,6 +92,12 @@ internal sealed class NoHttp : IHttp
     public void Send(string method, string address, byte[]? body,
         IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer) =>
         MainThread.Post(() => answer(new HttpAnswer(0, [], new Dictionary<string, string>(), "not available")));
+}
+
+internal sealed class NoFullScreen : IFullScreen
+{
+    public bool IsThere => false;
+    public bool On { get => false; set { } }
 }
 
 internal sealed class PlainDevice : IDevice

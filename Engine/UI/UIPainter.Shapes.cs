@@ -71,25 +71,25 @@ public sealed partial class UIPainter
         if (roundBottom) Corners(disc, new Vector2(a.X, b.Y), b, r, true, paint);
     }
 
-    /// <summary>A line along the inner side of a rounded rectangle's edge. Without a foot it is open below, like a goal.</summary>
-    public void Frame(in Rect rect, float radius, float thickness, Color color, bool foot = true)
+    /// <summary>A line along the inner side of a rounded rectangle's edge.</summary>
+    public void Frame(in Rect rect, float radius, float thickness, Color color)
     {
         var (a, b) = Edges(rect);
         float w = b.X - a.X, h = b.Y - a.Y;
         if (w <= 0 || h <= 0) return;
         var paint = new Paint(color, null, false, a, b, _alpha);
         float t = MathF.Max(1, MathF.Floor(thickness * _scale + 0.01f));
-        float r = MathF.Min(Whole(radius * _scale), MathF.Floor(MathF.Min(w, foot ? h : h * 2) / 2));
+        float r = MathF.Min(Whole(radius * _scale), MathF.Floor(MathF.Min(w, h) / 2));
         if (r >= 1)
         {
             var ring = Round(r, MathF.Min(t, r));
             Corners(ring, a, new Vector2(b.X, a.Y), r, false, paint);
-            if (foot) Corners(ring, new Vector2(a.X, b.Y), b, r, true, paint);
+            Corners(ring, new Vector2(a.X, b.Y), b, r, true, paint);
         }
         else r = 0;
         Solid(a.X + r, a.Y, b.X - r, a.Y + t, paint);
-        if (foot) Solid(a.X + r, b.Y - t, b.X - r, b.Y, paint);
-        float low = foot ? b.Y - MathF.Max(r, t) : b.Y, high = a.Y + MathF.Max(r, t);
+        Solid(a.X + r, b.Y - t, b.X - r, b.Y, paint);
+        float low = b.Y - MathF.Max(r, t), high = a.Y + MathF.Max(r, t);
         Solid(a.X, high, a.X + t, low, paint);
         Solid(b.X - t, high, b.X, low, paint);
     }

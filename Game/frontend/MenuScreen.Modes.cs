@@ -23,11 +23,15 @@ public sealed partial class MenuScreen
     private void UpdateGameModeButtonsUI()
     {
         var next = Array.Find(Guide, static m => !IsPlayed(m.Id))?.Id;
+        bool playLeads = IsInitialMenuFlow();
         foreach (var b in modeButtons)
         {
             b.Waiting.SetCount(GetGameModeMenuNotifications(b.Mode));
             b.New.Text = IsPlayed(b.Mode) ? "" : Loc("New");
             b.Highlight.Enabled = b.Mode == next;
+            // When all is new, nothing is: one of them is loud.
+            (b.New.Disc.Color, b.New.Label.Color) =
+                b.Mode == next && !playLeads ? (Palette.Chalk, Palette.Ink) : (Palette.Plate, Palette.Fog);
         }
         UpdateLastPlayedBtn();
     }

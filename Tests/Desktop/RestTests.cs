@@ -85,17 +85,36 @@ public unsafe class RestTests
             Fresh.Play("until Paused\nwait 3");
             Assert.InRange(Drawn(120), 0, 5);
 
-            int Drawn(int frames)
-            {
-                int drawn = 0;
-                for (int i = 0; i < frames; i++)
-                {
-                    Host.Frame();
-                    if (device.TakeFresh()) drawn++;
-                    if (i % 12 == 0) Assert.Equal(0, Old(gl, device));
-                }
-                return drawn;
-            }
+            int Drawn(int frames) => RestTests.Drawn(gl, device, frames);
         }));
+    }
+
+    [DrawingFact]
+    public void The_paper_of_a_new_best_comes_to_rest()
+    {
+        if (OperatingSystem.IsMacOS()) return;
+        Fresh.Run(static () => InMenu(static (gl, device) =>
+        {
+            Fresh.Play("press Play\nuntil Stop on the star");
+            Trial.Score(12);
+            Trial.Kick(good: false);
+            Fresh.Play("until New high score\nwait 2");
+            Assert.InRange(Drawn(gl, device, 30), 25, 30);
+            Fresh.Play("wait 8.5");
+            Assert.InRange(Drawn(gl, device, 120), 0, 5);
+        }));
+    }
+
+    /// <summary>How many of the next frames are drawn anew; none may show anything old.</summary>
+    private static int Drawn(GL gl, GlDevice device, int frames)
+    {
+        int drawn = 0;
+        for (int i = 0; i < frames; i++)
+        {
+            Host.Frame();
+            if (device.TakeFresh()) drawn++;
+            if (i % 12 == 0) Assert.Equal(0, Old(gl, device));
+        }
+        return drawn;
     }
 }

@@ -13,6 +13,30 @@ public class OptionsTests
         UserSettings.GetShadowSettingName(), UserSettings.GetAntiAliasSettingName(),
     ];
 
+    private sealed class SlowWindow : IFullScreen
+    {
+        public bool IsThere => true;
+        public bool On { get; set; }
+    }
+
+    [Fact]
+    public void The_screen_is_filled_from_the_settings_and_a_key_shows_there() => Fresh.Run(static () =>
+    {
+        Platform.FullScreen = new SlowWindow { On = true };
+        Player.ArrivesAndIsReady();
+        UISettings.LoadAndShow(null);
+        Fresh.Play("until Settings\nwait 0.5");
+        bool Shown() => BaseScreen.Instance<UISettings>()!.Node.FindDeep("Full screen")!.Need<CheckBox>().Checked;
+        Assert.True(Shown());
+        Fresh.Play("press Full screen\nwait 0.3");
+        Assert.Equal((false, false), (Shown(), Platform.FullScreen.On));
+        Platform.FullScreen.On = true;
+        Fresh.Steps(2);
+        Assert.True(Shown());
+        Fresh.Play("press Full screen\nwait 0.3");
+        Assert.Equal((false, false), (Shown(), Platform.FullScreen.On));
+    });
+
     [Fact]
     public void Every_option_stays_as_it_was_chosen()
     {

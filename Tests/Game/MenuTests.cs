@@ -14,6 +14,9 @@ public class MenuTests
     private static Button Find(string name) =>
         MenuScreen.instance!.Node.GetAllBelow<Button>(includeInactive: true).Single(b => b.Node.Name == name);
     private static bool IsMarkedNew(string mode) => Find(mode).Node.GetAllBelow<Label>().Exists(static l => l.Text == "New");
+    /// <summary>The one mode whose "New" is white.</summary>
+    private static string Loud() => string.Join(", ", Modes.Playable.Select(static m => $"{m.Title} {m.Pace}").Where(static m =>
+        Find(m).Node.GetAllBelow<Badge>().Exists(static b => b.Text == "New" && b.Disc.Color == Palette.Chalk)));
     private static bool Beckons(string mode) => Find(mode).Node.Parent!.Need<Breath>().Enabled;
 
     [Fact]
@@ -24,12 +27,14 @@ public class MenuTests
         {
             Start();
             Assert.True(IsMarkedNew("Strike Turbo") && Beckons("Shoot-out Turbo") && !Beckons("Save Turbo"));
+            Assert.Equal("", Loud());
             Fresh.Play("press Play\nuntil pause\nrepeat 24\nwait 0.5\nkey Space\nend");
             Assert.True(StatsService.Get()!.GetTotalKicks() > 0);
             Fresh.Play("until pause\nwait 0.5\npress pause\nwait 0.5\npress Menu\nuntil Back\nwait 0.5\nsee Strike\npress Back\nuntil "
                 + "Settings\nwait 0.5\nsee Strike Turbo");
             Assert.True(!IsMarkedNew("Strike Turbo") && !Beckons("Strike Turbo") && Beckons("Shoot-out Turbo")
                 && IsMarkedNew("Strike Relax"));
+            Assert.Equal("Shoot-out Turbo", Loud());
             Assert.Equal(GameMode.None, Globals.gameMode);
             Fresh.TakeErrors();
         }, data);

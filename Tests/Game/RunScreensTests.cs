@@ -51,10 +51,44 @@ public class RunScreensTests
         UntilPlayerChooses();
         Trial.Score(12);
         Kick(good: false);
-        Fresh.Play("until New high score\nwait 0.5\nsee 12\npress Next\nkey Escape");
+        Fresh.Play("until New high score\nwait 0.5\nsee 12\nsee Your first score. Now beat it.\npress Next\nkey Escape");
         UntilPlayerChooses();
         Assert.Equal((0, 12, false), (Stats.GetCurrStat1(), Stats.GetTopScore(), Stats.IsGameOver));
     });
+
+    [Theory]
+    [InlineData(12, 25, "+13")]
+    [InlineData(998, 1002, "+4")]
+    public void A_new_best_says_what_it_beat_and_its_paper_comes_to_rest(int old, int best, string ahead) => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        UntilPlayerChooses();
+        FailsAt(best, old);
+        Fresh.Play($"press Restart\nwait 0.5\npress Yes\nuntil New high score\nwait 0.5\nsee {old}\nsee {ahead}\nsee {best}");
+        var screen = BaseScreen.Instance<NewHighScoreScreen>()!;
+        var paper = screen.Node.GetAllBelow<Confetti>().Single();
+        Assert.True(MovesWithin(paper, 0.1));
+        // Another window: what lay at the old one's edges would hang in the air.
+        Fresh.Play("wait 5\nsize 900 1200\nwait 0.1");
+        Assert.False(MovesWithin(paper, 1));
+        Fresh.Play("size 1280 720\npress Continue");
+        UntilPlayerChooses();
+
+        // A best that is not below what is celebrated was not beaten.
+        Trial.Score(old - 2);
+        NewHighScoreScreen.Celebrate("EndGame");
+        Fresh.Play($"until New high score\nwait 0.8\nsee {old - 2}");
+        Assert.DoesNotContain(screen.Node.GetAllBelow<Label>(), static l => l.Text.StartsWith('+') || l.Text.StartsWith("Your first"));
+        Fresh.Play("wait 9");
+        Assert.False(MovesWithin(paper, 1));
+    });
+
+    private static bool MovesWithin(Widget w, double seconds)
+    {
+        int version = w.DrawVersion;
+        Fresh.Play($"wait {seconds.ToString(CultureInfo.InvariantCulture)}");
+        return w.DrawVersion != version;
+    }
 
     [Fact]
     public void The_pause_button_waits_until_the_balances_have_gone() => Fresh.Run(static () =>

@@ -3,9 +3,11 @@ namespace DuridaRuvir;
 public sealed partial class NewHighScoreScreen
 {
     private Node striker = null!, keeper = null!, goYouJustBeat = null!;
-    private Label lblHighScore = null!, lblPointsScored = null!, lblYouJustBeat = null!;
+    private Label lblHighScore = null!, lblPointsScored = null!, lblYouJustBeat = null!, lblFirst = null!, lblOldBest = null!,
+        lblAhead = null!;
+    private StrikeOut crossed = null!;
     private Box card = null!, flash = null!;
-    private readonly List<Confetti> paper = [];
+    private Confetti paper = null!;
     private Picture photo = null!, texFriendPic = null!;
 
     [Scene("NewHighScore")]
@@ -15,9 +17,11 @@ public sealed partial class NewHighScoreScreen
         s.striker = Stage("photo");
         s.keeper = Stage("photoKeeper");
         at.Dim();
+        s.paper = at.Add("Paper").At(640, 360).Add<Confetti>(c => c.ClickThrough = true);
         at.Word("New high score", 108, width: 660).At(40, 56).LineHeight = 0.94f;
 
-        s.goYouJustBeat = at.Row(20, name: "Friends").At(40, 318);
+        s.LayOutBeaten(at);
+        s.goYouJustBeat = at.Row(20, name: "Friends").At(40, 470);
         s.texFriendPic = s.goYouJustBeat.Photo(92, 92, radius: 12);
         s.lblYouJustBeat = s.goYouJustBeat.Text("", 24, Face.Bold, width: 420);
         var on = at.Main("Continue", null, nameof(OnBtnClose), h: 72, size: 24).At(40, 608);
@@ -25,8 +29,6 @@ public sealed partial class NewHighScoreScreen
         // Who taps on after the last kick would never see the record.
         PriceGuard.Watch(on);
 
-        for (int side = -1; side <= 1; side += 2)
-            s.paper.Add(at.Group("Paper").At(956 + side * 200, 300).Add<Confetti>(c => (c.ClickThrough, c.Height) = (true, 360)));
         var card = s.card = at.Card(440, 640, 10).At(736, 40).Need<Box>();
         s.photo = card.Node.Photo(PhotoWidth, PhotoHeight, radius: 6).At(16, 16);
         s.flash = card.Node.Fill(PhotoWidth, PhotoHeight, Color.Clear, 6, "Flash").At(16, 16).Need<Box>();
@@ -46,5 +48,18 @@ public sealed partial class NewHighScoreScreen
             n.Find("Paper")!.LocalPosition -= new Vector3(0, 0, 16);
             return scene.Add(n);
         }
+    }
+
+    /// <summary>The best until now, crossed out, and by how much it fell.</summary>
+    private void LayOutBeaten(Node at)
+    {
+        const float size = 104;
+        lblFirst = at.Text("nhsFirst", 28, Face.Bold, width: 600).At(40, 336);
+        var row = at.Row(40, Pivot.Left, "Beaten").At(40, 366);
+        row.Add<Squeeze>(static q => q.Room = static () => 600);
+        lblOldBest = row.Number("", size, Palette.Fog, tracking: -0.05f);
+        crossed = lblOldBest.Node.Add<StrikeOut>(static l =>
+            (l.Thickness, l.Beyond, l.Ink, l.Seconds, l.Enabled) = (size / 12, 12, Palette.Flame, Kit.LandSecs, false));
+        lblAhead = row.Number("", size, Palette.Sun, tracking: -0.05f);
     }
 }

@@ -5,15 +5,15 @@ public sealed partial class NewHighScoreScreen : BaseScreen
 {
     /// <summary>What closing does: "EndGame" or "RestartGame". Whoever opens the screen sets it first.</summary>
     public static string strOnCloseMethod = "EndGame";
-    /// <summary>What is celebrated: the run itself may have ended by then.</summary>
-    private static int iScore;
+    /// <summary>What is celebrated, and the best before it: the run itself may have ended and been booked by then.</summary>
+    private static int iScore, iBest;
 
     private static GMHSStatsBase? Stats => StatsService.Get()?.GetCurrGMHSStats();
 
     /// <summary>Celebrates the run in progress.</summary>
     public static void Celebrate(string onClose)
     {
-        (strOnCloseMethod, iScore) = (onClose, Stats?.GetCurrStat1() ?? 0);
+        (strOnCloseMethod, iScore, iBest) = (onClose, Stats?.GetCurrStat1() ?? 0, Stats?.GetTopScore() ?? 0);
         NewHighScoreScreen.LoadAndShow(GameScreen.instance);
     }
 
@@ -41,15 +41,17 @@ public sealed partial class NewHighScoreScreen : BaseScreen
         int beaten = ShowFriendsBeaten(score);
         SetPose(Rng.Range(0, iPosesMax));
         SoundList.PlaySoundClaps();
-        // The photo falls onto its place, flashes, and the score counts up to the new best.
-        lblHighScore.Text = LocNum(0);
+        int from = ShowBeaten(score);
+        // The photo falls onto its place, flashes, and the score counts up from the old best to the new one.
+        lblHighScore.Text = LocNum(from);
         card.Land(turn: 7, then: () =>
         {
             flash.Color = Color.White;
             flash.Flash();
-            lblHighScore.CountTo(score, seconds: 0.3f, written: static n => LocNum(n));
+            crossed.Enabled = true;
+            lblHighScore.CountTo(score, from, seconds: 0.3f, written: static n => LocNum(n));
             SoundList.PlaySoundVariation("Pop");
-            for (int i = 0; i < paper.Count; i++) paper[i].Burst(i == 0 ? -1 : 1);
+            paper.Rain(5, card);
         });
         if (score >= 50) RateMeService.Get()?.OnEngagementEvent("HSNewHighScore25up");
         UtilExt.GA_LogEvent("NewHighScore", Util.ToString(score), Util.ToString(beaten), score, logToFB: true, evCode: "NwHS");
@@ -67,6 +69,20 @@ public sealed partial class NewHighScoreScreen : BaseScreen
     {
         base.Update();
         if (iPhotoVersion != Screen.Version) TakePhoto();
+    }
+
+    /// <summary>What the run has beaten; answers it. A best that came in from another computer meanwhile may not be below it.</summary>
+    private int ShowBeaten(int score)
+    {
+        bool beats = iBest > 0 && iBest < score;
+        lblFirst.Node.SetActive(iBest == 0 && score > 0);
+        lblOldBest.Node.Parent!.SetActive(beats);
+        crossed.Enabled = false;
+        if (!beats) return 0;
+        lblOldBest.Text = LocNum(iBest);
+        lblAhead.Text = "+" + LocNum(score - iBest);
+        lblAhead.Pop(delay: Kit.LandSecs + 0.3f);
+        return iBest;
     }
 
     /// <summary>Names the first friend whose best the run has passed, and counts the others.</summary>

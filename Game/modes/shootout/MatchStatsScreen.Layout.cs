@@ -9,7 +9,7 @@ public sealed partial class MatchStatsScreen
     {
         var (s, at) = scene.Screen<MatchStatsScreen>("MatchStatsScreen");
         // The match below is full of numbers too.
-        at.Veil(0.82f);
+        at.Veil(0.97f);
         at.Dim();
         at.Header("Match stats", nameof(OnBtnBack));
         s.btnBack = at.Find("Back")!.Need<Button>();

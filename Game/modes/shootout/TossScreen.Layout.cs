@@ -18,7 +18,9 @@ public sealed partial class TossScreen
         s.btnBack = at.Back(nameof(OnBtnBack));
 
         s.goHeadsTails = at.Group("Call");
-        s.goHeadsTails.Word("Heads or tails?", 108, width: 640).At(40, 120);
+        s.goHeadsTails.Word("Heads or tails?", 108, width: 640).At(40, 96);
+        var why = s.goHeadsTails.Text("ts_Why", 22, Face.Bold).At(40, 331);
+        (why.Overflow, why.Width) = (Overflow.Shrink, 600);
         Choice(s.goHeadsTails, 40, "Heads", "shape/coin-heads", 152, nameof(OnBtnHeads)).FirstFocus = true;
         Choice(s.goHeadsTails, 300, "Tails", "shape/coin-tails", 152, nameof(OnBtnTails));
 

@@ -29,7 +29,7 @@ public sealed partial class TournamentCardScreen
         s.goCompleted.Heading("Completed", 24);
 
         at.Main("Play", "play", nameof(OnBtnPlay), w: 300).At(40, 438);
-        s.lblProgress = at.Heading("", 26).At(372, 466);
+        s.lblProgress = at.Heading("", 22).At(50, 552);
         s.LayOutDots(at.Group("Dots").At(40, 592));
     }
 

@@ -30,18 +30,28 @@ public sealed partial class TournamentSelectScreen
         private readonly Node won, percent;
         private readonly Label lblPercent;
         private readonly ProgressBar bar;
+        private readonly Box play;
+        private readonly Sprite sign;
+        private readonly Label word;
 
         public Card(Node at, SubGameMode sgm)
         {
             Sgm = sgm;
             Open = LayOut(at.CardButton(CardWidth, CardHeight, nameof(OnBtnTournament), $"{Kicks} kicks"));
             var foot = Open.Surface();
-            won = foot.Row(9, Pivot.Left, "Won").At(22, 400);
+            won = foot.Row(9, Pivot.Left, "Won").At(22, 334);
             won.Mark("tick", 32, Palette.Blue, Palette.Chalk);
             won.Heading("Won", 21);
             percent = foot.Group("Percent");
-            lblPercent = percent.Number("", 30).At(22, 364);
-            bar = percent.Bar(180, 10).At(22, 406);
+            lblPercent = percent.Number("", 30).At(22, 308);
+            bar = percent.Bar(180, 10).At(22, 346);
+            // Only drawn: the card is the button.
+            var strip = foot.Fill(192, 52, Palette.Sun, 10, "Play").At(16, 372);
+            play = strip.Need<Box>();
+            var says = strip.Row(10, Pivot.Center, "Content").At(96, 26);
+            sign = says.Icon("play", 25);
+            word = says.Heading("Play", 20);
+            says.Add<Squeeze>(static q => q.Room = static () => 172);
 
             var dark = at.Button(ButtonKind.Plate, "", null, nameof(OnBtnTournament), CardWidth, CardHeight, radius: 14)
                 .Named($"{Kicks} kicks locked");
@@ -71,6 +81,8 @@ public sealed partial class TournamentSelectScreen
             Open.Node.SetActive(!locked);
             Locked.Node.SetActive(locked);
             Open.FirstFocus = first;
+            (play.Color, word.Color) = first ? (Palette.Sun, Palette.Ink) : (Palette.Blue, Palette.Chalk);
+            sign.Color = word.Color;
             won.SetActive(t.IsWon());
             int done = t.GetPercentMatchesComleted();
             percent.SetActive(!t.IsWon() && done > 0);

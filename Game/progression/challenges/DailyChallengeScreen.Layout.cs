@@ -2,6 +2,9 @@ namespace DuridaRuvir;
 
 public sealed partial class DailyChallengeScreen
 {
+    /// <summary>Of the plate with coins that wait, and with the time alone.</summary>
+    private const float PlateHeight = 508, PlateOfTime = 140;
+
     private readonly List<DailyChallengeItem> items = [];
     private ModeTabs tabs = null!;
     private Node goPlate = null!, goTimeLeft = null!, goCollect = null!;
@@ -25,7 +28,7 @@ public sealed partial class DailyChallengeScreen
 
     private void LayOutPlate(Node at)
     {
-        goPlate = at.Plate(368, 508, 14).At(872, 172);
+        goPlate = at.Plate(368, PlateHeight, 14).At(872, 172);
         goTimeLeft = goPlate.Group("TimeLeft");
         goTimeLeft.Heading("New ones in", 20).At(30, 30);
         lblTimeLeft = goTimeLeft.Number("", 52).At(30, 66);

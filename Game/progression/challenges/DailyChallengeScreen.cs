@@ -43,6 +43,7 @@ public sealed partial class DailyChallengeScreen : BaseScreen, DailyChallengeSer
         goTimeLeft.SetActive(!done);
         goCollect.SetActive(pending > 0);
         goPlate.SetActive(!done || pending > 0);
+        goPlate.Need<Box>().Height = pending > 0 ? PlateHeight : PlateOfTime;
         lblCollectCoins.Text = LocNum(pending);
         countdown.Stop();
         if (!done) countdown = Run(corUpdateTimeLeft(service));

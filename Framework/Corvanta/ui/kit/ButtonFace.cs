@@ -101,7 +101,7 @@ public sealed class ButtonFace : Component
         if (Frame is not null)
         {
             Frame.Enabled = b.HasFocus;
-            (Frame.Width, Frame.Height) = (Box.Width, Box.Height);
+            (Frame.Width, Frame.Height) = (Box.Width, Box.Height + Base);
         }
         Enabled = true;
         Apply();

@@ -14,6 +14,5 @@ public sealed class FrameFace : Component
         Show(button);
     }
 
-    // Posts end lower than the bar is high: at the foot half the room is enough.
-    private void Show(Button b) => (Frame.Enabled, Frame.Width, Frame.Height) = (b.HasFocus, b.Width - 2 * Inset, b.Height - 1.5f * Inset);
+    private void Show(Button b) => (Frame.Enabled, Frame.Width, Frame.Height) = (b.HasFocus, b.Width - 2 * Inset, b.Height - 2 * Inset);
 }

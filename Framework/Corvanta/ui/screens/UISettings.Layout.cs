@@ -5,7 +5,7 @@ public sealed partial class UISettings
     private const float RowHeight = 52, CardPadding = 8;
 
     private CheckBox chkSound = null!, chkMusic = null!, chkSlowMo = null!, chkHint = null!;
-    private CheckBox? chkNotifications;
+    private CheckBox? chkNotifications, chkFullScreen;
     private ChoiceRow choGraphics = null!, choShadows = null!, choAntiAliasing = null!;
     private Sprite texMyFlag = null!;
     private Box boxYou = null!;
@@ -31,7 +31,9 @@ public sealed partial class UISettings
         if (reminders) s.chkNotifications = play.SwitchRow("Notifications", "bell", nameof(OnBtnNotifications));
         if (adverts) s.chkAds = play.SwitchRow("Ads Toggle", "video", nameof(OnBtnAds));
 
-        var picture = Group("Picture", 448, 3);
+        bool window = Platform.FullScreen.IsThere;
+        var picture = Group("Picture", 448, window ? 4 : 3);
+        if (window) s.chkFullScreen = picture.SwitchRow("Full screen", "fill", nameof(OnBtnFullScreen));
         s.choGraphics = picture.ChoiceRow("Graphics", "monitor", nameof(OnBtnGraphics));
         s.choShadows = picture.ChoiceRow("Shadows", "shadow", nameof(OnBtnShadows));
         s.choAntiAliasing = picture.ChoiceRow("Anti Aliasing", "edge", nameof(OnBtnAntiAliasing));
@@ -82,6 +84,7 @@ public sealed partial class UISettings
         chkSlowMo.SetWithoutNotify(UserSettings.SlowMo);
         chkHint.SetWithoutNotify(UserSettings.TimingHint);
         chkNotifications?.SetWithoutNotify(UserSettings.Notifications);
+        chkFullScreen?.SetWithoutNotify(Platform.FullScreen.On);
         chkAds?.SetWithoutNotify(UserSettings.Ads);
         choGraphics.Value.textLoc = Loc(UserSettings.GetGraphicsQualitySettingName());
         choShadows.Value.textLoc = Loc(UserSettings.GetShadowSettingName());

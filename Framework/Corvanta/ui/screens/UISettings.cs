@@ -39,6 +39,15 @@ public sealed partial class UISettings
 
     // ---- picture
 
+    private void OnBtnFullScreen() => Set(Platform.FullScreen.On = !Platform.FullScreen.On);
+
+    /// <summary>A key and the system's own buttons fill the screen too.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (chkFullScreen is { } full && full.Checked != Platform.FullScreen.On) full.SetWithoutNotify(!full.Checked);
+    }
+
     private void OnBtnGraphics() => Step(UserSettings.SetNextGraphicsQuality);
     private void OnBtnShadows() => Step(UserSettings.SetNextShadows);
     private void OnBtnAntiAliasing() => Step(UserSettings.SetNextAntiAlias);
