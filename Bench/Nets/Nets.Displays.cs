@@ -75,7 +75,7 @@ public sealed partial class Nets
                 Plain())));
     }
 
-    private static Material Plain() => new() { Name = "marks", Shading = Shading.Flat, Fog = false, Order = 3 };
+    private static Material Plain() => new() { Name = "marks", Shading = Shading.Flat, Fog = false, OnTop = true, Order = 9 };
 
     /// <summary>The edge of what counts, and the lines between its cells.</summary>
     private static Mesh BuildField(float w, float h)

@@ -124,20 +124,27 @@ internal sealed partial class InterfaceAtlas
     /// <summary>One line of white text as a picture of its own, for the scene.</summary>
     public Texture Picture(string text, Face face, float pixelSize)
     {
-        var glyphs = new List<Glyph>();
-        Shape(text, face, false, pixelSize, 0, glyphs);
-        float width = 0;
-        foreach (var g in glyphs) width += g.Advance;
-        var (ascent, descent) = Metrics(face);
-        var texture = new Texture(Math.Max(1, (int)MathF.Ceiling(width)), (int)MathF.Ceiling((ascent + descent) * pixelSize));
-        for (int i = 0; i < texture.Pixels.Length; i++) texture.Pixels[i] = (byte)(i % 4 == 3 ? 0 : 255);
-        float pen = 0;
-        foreach (var g in glyphs)
+        var lines = new List<List<Glyph>>();
+        foreach (var line in text.AsSpan().EnumerateLines())
         {
-            if (GlyphImage(g, out var offset) is { } image)
-                CopyAlpha(image, texture, (int)(pen + g.Offset.X + offset.X + 0.01f),
-                    (int)(MathF.Round(ascent * pixelSize) + g.Offset.Y + offset.Y));
-            pen += g.Advance;
+            lines.Add([]);
+            Shape(line.TrimEnd(), face, false, pixelSize, 0, lines[^1]);
+        }
+        var widths = lines.ConvertAll(static line => line.Sum(static g => g.Advance));
+        var (ascent, descent) = Metrics(face);
+        float high = (ascent + descent) * pixelSize;
+        var texture = new Texture(Math.Max(1, (int)MathF.Ceiling(widths.Max())), (int)MathF.Ceiling(high * lines.Count));
+        for (int i = 0; i < texture.Pixels.Length; i++) texture.Pixels[i] = (byte)(i % 4 == 3 ? 0 : 255);
+        for (int k = 0; k < lines.Count; k++)
+        {
+            float pen = (widths.Max() - widths[k]) / 2;
+            foreach (var g in lines[k])
+            {
+                if (GlyphImage(g, out var offset) is { } image)
+                    CopyAlpha(image, texture, (int)(pen + g.Offset.X + offset.X + 0.01f),
+                        (int)(MathF.Round(high * k + ascent * pixelSize) + g.Offset.Y + offset.Y));
+                pen += g.Advance;
+            }
         }
         return texture;
     }

@@ -277,7 +277,7 @@ public sealed class Particles : Renderer
     }
 }
 
-/// <summary>Text standing in the 3D scene, centred on its node; read by who looks along the node's +z.</summary>
+/// <summary>Text standing in the 3D scene, its lines centred on its node; read by who looks along the node's +z.</summary>
 public sealed class Text3D : Renderer
 {
     public string Text { get; set; } = "";
@@ -289,5 +289,17 @@ public sealed class Text3D : Renderer
     /// <summary>In the node's own space; null shows the whole text.</summary>
     public SoftClip? Clip { get; set; }
     /// <summary>Width and height of the printed text in the node's units, known right after the text is set.</summary>
-    public Vector2 Bounds => TextTools.Measure(Text, Face, 100) * (Size / 100);
+    public Vector2 Bounds
+    {
+        get
+        {
+            var whole = Vector2.Zero;
+            foreach (var line in Text.AsSpan().EnumerateLines())
+            {
+                var size = TextTools.Measure(line, Face, 100) * (Size / 100);
+                whole = new Vector2(Math.Max(whole.X, size.X), whole.Y + size.Y);
+            }
+            return whole;
+        }
+    }
 }

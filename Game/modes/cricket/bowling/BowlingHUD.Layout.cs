@@ -23,7 +23,8 @@ public sealed partial class BowlingHUD
         var info = corner.Group("btnBadShotProbInfo").At(1068, 432);
         var tip = Answer(info.Button(ButtonKind.Plate, "", null, nameof(OnBtnBadShotProbInfo), 172, 64));
         tip.Surface().Text("Bad stroke", 15, Face.Bold).Aligned(TextAlign.Left, 90).At(14, 22);
-        lblBadShotProb = info.Number("", 24).Aligned(TextAlign.Right, 70).At(92, 10);
+        lblBadShotProb = info.Number("", 24).Aligned(TextAlign.Right).At(158, 32);
+        lblBadShotProb.Pivot = Pivot.Right;
         goFastForward = root.Corner(Pivot.TopRight).Group("btnFastForward").At(996, 28);
         Answer(goFastForward.Square("faster", nameof(OnBtnFastForward), 60));
     }

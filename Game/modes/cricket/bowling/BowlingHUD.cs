@@ -74,6 +74,7 @@ public sealed partial class BowlingHUD : Component
         pnlBowlingControls.Enabled = pnlBowlingPowerups.Enabled = false;
         pnlBowlingMeter.Enabled = true;
         ShowNoBallZone(false);
+        InPlay.Hud.ShowBallSpeedUI(false);
         Show(lblBadShotProb.Node.Parent!, false);
         Show(goFastForward, !auto && ServicesMediator.Get()?.IsFastForwardAvailable() == true);
         tsFastForwardHighlight?.ToStart();

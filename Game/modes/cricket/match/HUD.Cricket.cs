@@ -52,12 +52,17 @@ public sealed partial class HUD
 
     public void ShowAPMysteryBoxButton(bool show) => Show(apMysteryBoxButton.Node, show);
 
+    public void ShowBallSpeedUI(bool show)
+    {
+        if (lblBallSpeed is not null) lblBallSpeed.Node.Ancestor(2)!.LocalScale = Size(show, UserSettings.BallSpeedSize);
+    }
+
     /// <summary>Of the ball that was just chosen. Slow ones are yellow, fast ones red.</summary>
     public void UpdateBallSpeedUI()
     {
         if (lblBallSpeed is null || lblBallSpeedUnits is null) return;
         float kmph = InPlay.Bowling.GetCurrDeliverySpeedKmph();
-        lblBallSpeed.Node.Ancestor(2)!.LocalScale = Size(kmph > 0, UserSettings.BallSpeedSize);
+        ShowBallSpeedUI(kmph > 0);
         bool miles = UserSettings.SpeedUnits == eSpeedUnits.MPH;
         string colour = kmph < SlowKmph ? "ffff00" : kmph > FastKmph ? "ff0000" : "ffffff";
         lblBallSpeedUnits.Text = $"[{colour}]{BaseScreen.Loc(miles ? "mph" : "kmph")}[-]";
