@@ -176,7 +176,8 @@ public static class SyncBench
         for (int i = 0; i < goals; i++) StatsService.Get()!.KickResult(new(true, GoalRegion.Left, Struck: true));
         Globals.gameMode = GameMode.None;
         int held = Goals;
-        if (!leaves) PlayerProgressService.OnceSaved(() => { if (!leaves && !IsAsked) Say($"safe {held}"); });
+        // What was scored before a choice may have been given up with it.
+        if (!leaves) PlayerProgressService.OnceSaved(() => { if (!leaves && !IsAsked && Goals >= held) Say($"safe {held}"); });
     }
 
     private static bool SignIn(bool facebook) => facebook ? FacebookService.Get()!.Login() : GoogleService.Get()!.Login();
