@@ -1,0 +1,7 @@
+namespace DuridaRuvir;
+
+/// <summary>One document of cards.</summary>
+public sealed class AffiliateFeed
+{
+    public string GetFullName() => "";
+}

@@ -1,0 +1,7 @@
+namespace DuridaRuvir;
+
+/// <summary>One card that fills the screen. It never opens.</summary>
+public static class UIBrandNativeScreen
+{
+    public static void LoadAndShow(Node? scrBack, BaseNativeAd adToShow) { }
+}
