@@ -37,7 +37,8 @@ public class BatsmanTests
         NetsTests.Open();
         string folder = Directory.CreateTempSubdirectory("penalty-test-").FullName;
         Directory.CreateDirectory(Path.Combine(folder, "Text"));
-        File.WriteAllText(Path.Combine(folder, "Text", "ShotData.txt"), string.Join("\r\n", "  # straight", "   ", "0,0,One,OffDrive_Low,7,0,0",
+        File.WriteAllText(Path.Combine(folder, "Text", "ShotData.txt"), string.Join("\r\n",
+            "  # straight", "   ", "0,0,One,OffDrive_Low,7,0,0",
             "0,0,Short,OffDrive_Low,7", "9,0,Where,OffDrive_Low,7,0,0", "0,0,When,OffDrive_Low,soon,0,0", "0,0,Which,Nothing,7,0,0",
             " 0 , 0 , Two , OffDrive_Mid , 7.5 , 0 , 0 "));
         Resources.AddFolder(folder);
@@ -147,12 +148,13 @@ public class BatsmanTests
             if (at < 0) return false;
             while (ball.GetTime() < at) Fresh.Steps();
             b.PlayStrokeUser();
-            Assert.Equal(press switch { "early" => eTimingStatus.Early, "too early" => eTimingStatus.TooEarly, _ => eTimingStatus.Perfect },
-                hint.timingStatus);
+            var verdict = press == "early" ? eTimingStatus.Early : press == "too early" ? eTimingStatus.TooEarly : eTimingStatus.Perfect;
+            Assert.Equal(verdict, hint.timingStatus);
             Assert.InRange(b.strokePower, press == "early" ? 0.7f : 1, press == "early" ? 0.999f : 1);
             return true;
         });
-        Assert.True(press == "too early" ? bad.Count == count : bad.Count <= mayMiss * count, $"{count} balls: {string.Join("; ", bad)}");
+        bool fine = press == "too early" ? bad.Count == count : bad.Count <= mayMiss * count;
+        Assert.True(fine, $"{count} balls: {string.Join("; ", bad)}");
     });
 
     /// <summary>Gives the balls that were missed, or left him by more than ten degrees beside the chosen direction.</summary>
@@ -172,6 +174,9 @@ public class BatsmanTests
             if (!strike(i)) continue;
             count++;
             while (ball.Node.Position.Z > -1 && ears.Velocity is null && ball.GetTime() < 2) Fresh.Steps();
+            // What is seen is what was met, to a tenth of a frame.
+            if (ears.Velocity is not null)
+                Assert.Equal(ball.GetTime() - b.playStrokeBallTime, b.Node.Find("Man")!.Need<Animation>().Current!.Time, 0.003f);
             float off = ears.Velocity is { } v && dir < 4 ? MathF.Atan2(v.X, v.Z) * Mathx.Rad2Deg - Aim[dir] : 0;
             if (ears.Velocity is null) bad.Add($"{i} missed");
             else if (MathF.Abs(off) > 10) bad.Add($"{i} {off:0} degrees off");

@@ -35,7 +35,8 @@ public sealed partial class Batsman
         prevAnimTime = 0;
         PlayAnimation(iShotSelectedAnim, 0.1f, delay, false);
         iTimerLeaveAlone.Cancel();
-        if (iShotSelectedAnim != iAnmIdle_HitPretend) CallAfter(sndSwingNMissDelay, missed);
+        strokeBegins = IsAnimShot();
+        if (strokeBegins) CallAfter(sndSwingNMissDelay, missed);
         if (again) return;
         InPlay.Bowling.RecordReplayData_Bowling();
         RecordReplayData_Batsman();

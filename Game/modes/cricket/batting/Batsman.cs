@@ -59,6 +59,7 @@ public sealed partial class Batsman : CharacterBase
     private LeaveAloneTimer timerLeaveAlone = null!;
     private Action missed = null!;
     private float prevAnimTime;
+    private bool strokeBegins;
 
     protected override string GetAnimPath() => ANIM_PATH + "/Hitter";
 
@@ -106,7 +107,7 @@ public sealed partial class Batsman : CharacterBase
         shotSel = new ShotSel { iDir = SHOT_DIR_LEAVEALONE, iAerial = shotSel.iAerial };
         CancelShotTimers();
         CancelCall(missed);
-        bUserStrokePlayed = bPerfectSelfTiming = bAssisted = bAIStrokePlayed = bNoContactPossible = false;
+        strokeBegins = bUserStrokePlayed = bPerfectSelfTiming = bAssisted = bAIStrokePlayed = bNoContactPossible = false;
         currentAnimIndx = -1;
         (playStrokeBallTime, playStrokeDelay, strokePower) = (0, 0, 1);
         SetColliders(true);
@@ -126,7 +127,13 @@ public sealed partial class Batsman : CharacterBase
     public eBatsmanType GetBatsmanType() => type;
     public void SetType(eBatsmanType to) => type = to;
 
-    protected override void Update() => ProcessLateralDisp(InPlay.Ball.GetTime());
+    protected override void Update()
+    {
+        // A clip stands still in the first frame in which it is seen, but the ball does not.
+        if (strokeBegins) UpdateAnim(Time.DeltaTime);
+        strokeBegins = false;
+        ProcessLateralDisp(InPlay.Ball.GetTime());
+    }
 
     /// <summary>He has his pose of this frame, and the ball its place.</summary>
     protected override void LateUpdate()
