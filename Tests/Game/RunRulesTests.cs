@@ -338,7 +338,7 @@ public class RunRulesTests
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
         UntilPlayerChooses();
         var energy = EnergyService.Get()!;
-        Assert.Equal((600, 12), (energy.GetCapacity(), energy.GetSecsPerEnergyRegeneration()));
+        Assert.Equal((700, 12), (energy.GetCapacity(), energy.GetSecsPerEnergyRegeneration()));
         RefillStaminaScreen.LoadAndShow(GameScreen.instance);
         int Pays(string button)
         {
@@ -348,8 +348,8 @@ public class RunRulesTests
             return 500 - Purse.Diamonds;
         }
         int part = Pays("Add"), dearer = Pays("Add"), full = Pays("FillUp");
-        // 0.3 of 0.2 x seconds ^ 0.7 for 24 and for 118 minutes, rounded up twice; the day's second refill costs 1 more, the third 2.
-        Assert.Equal((10, 10 + 1, 31 + 2), (part, dearer, full));
+        // 0.3 of 0.2 x seconds ^ 0.7 for 28 and for 138 minutes, rounded up twice; the day's second refill costs 1 more, the third 2.
+        Assert.Equal((11, 11 + 1, 34 + 2), (part, dearer, full));
         PlayerProgressService.Get()!.secsTillEndOfGameDay = 1;
         Fresh.Steps(70);
         Assert.Equal(part, Pays("Add"));

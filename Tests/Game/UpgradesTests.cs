@@ -52,7 +52,7 @@ public class UpgradesTests
             Assert.Equal((0, 1), Coaches());
             Assert.True(Track("EnergyCapacity").IsUpgrading());
             Fresh.Play("wait 60");
-            Assert.Equal((2, 650, true), (Track("EnergyCapacity").GetLevel(), (int)Track("EnergyCapacity").GetValue(),
+            Assert.Equal((2, 750, true), (Track("EnergyCapacity").GetLevel(), (int)Track("EnergyCapacity").GetValue(),
                 Track("EnergyCapacity").HasNews()));
             Assert.Equal((1, 1), Coaches());
             Player.Saves();
@@ -60,7 +60,7 @@ public class UpgradesTests
         Fresh.Run(static () =>
         {
             Arrive();
-            Fresh.Play("press Upgrades\nuntil Skip\nsee 600\nsee Level 1\nwait 3\nsee 650\nsee Level 2");
+            Fresh.Play("press Upgrades\nuntil Skip\nsee 700\nsee Level 1\nwait 3\nsee 750\nsee Level 2");
             Assert.Equal(2, PlayerProgressService.GetProgressLevelSafe(0));
             Assert.False(Track("EnergyCapacity").HasNews());
             Fresh.Play("key Escape\nuntil Settings\nwait 0.5\npress Upgrades\nwait 0.5");
