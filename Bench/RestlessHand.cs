@@ -67,7 +67,7 @@ public sealed class RestlessHand(int seed)
     private void Look()
     {
         buttons.Clear();
-        if (BaseScreen.GetTotalActiveScreens() > 1)
+        if (BaseScreen.GetTotalActiveScreens() > 1 || !GameScreen.IsActive())
             foreach (var canvas in UICamera.Active) canvas.Node.GetAllBelow(buttons);
         buttons.RemoveAll(static b => !b.ActiveAndEnabled || UICamera.ButtonAt(b.Center) != b);
         foreach (var gone in shown.Keys.Except(buttons).ToArray()) shown.Remove(gone);

@@ -109,6 +109,27 @@ public class EconomyTests
     }
 
     [Fact]
+    public void A_running_upgrade_costs_only_its_rest_and_no_clock_holds_it_up() => Fresh.Run(() =>
+    {
+        Start(1000, 100);
+        var track = Track("AimPowerup");
+        Assert.True(track.StartUpgrade());
+        Assert.Equal(18, track.GetUpgradeFinishCost()); // 0.2 x 600 ^ 0.7
+        Services.Away(300);
+        Fresh.Steps(1);
+        Assert.Equal(11, track.GetUpgradeFinishCost()); // 0.2 x 300 ^ 0.7
+        Assert.True(track.FinishUpgrade());
+        Assert.Equal(((900, 89), 2), (Purse, track.GetLevel()));
+        Assert.True(track.StartUpgrade());
+        // An hour from now on at the most.
+        TimerService.Get()!.m_TotalTimeSinceFirstLaunch -= 50_000;
+        Fresh.Steps(1);
+        Services.Away(3601);
+        Fresh.Steps(1);
+        Assert.Equal((3, 89), (track.GetLevel(), Purse.Diamonds));
+    });
+
+    [Fact]
     public void New_settings_keep_what_was_bought_since_the_last_save() => Fresh.Run(() =>
     {
         Start(1000, 100);

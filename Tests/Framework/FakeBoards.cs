@@ -44,7 +44,7 @@ internal sealed class FakeBoards
     private string Best(IEnumerable<Json> lines)
     {
         var best = string.Join(',', lines.OrderByDescending(static l => l["TpSc"].AsInt).Take(50));
-        return $$"""{"lines":[{{best}}],{{Week}},"secsToProcessed":0}""";
+        return $$"""{"lines":[{{best}}],{{Week}},"secsToProcessed":{{(int)(WeekStart.AddHours(1) - Time.UtcNow - Ahead).TotalSeconds}}}""";
     }
 
     private (int, string) Put(Dictionary<string, Json> list, string id, string name, Json line)

@@ -193,8 +193,12 @@ public class LeaderboardTests
         Scores(70);
         boards.Has("1/current", "gl_first", 90);
         boards.Has("1/current", "gl_third", 50);
-        boards.NextWeek(90);
+        // Who was on a train has an hour to send his.
+        boards.NextWeek(30);
         Fetches(again: false);
+        Assert.Equal("", medals.Earned);
+        Time.Pass(31 * 60);
+        Fetches(again: true);
         Assert.Equal("1:2 ", medals.Earned);
         Assert.Equal(1, Util.GetTotalWeeklySilverMedals(1));
         // A cheat's line goes: the week was rewarded all the same.

@@ -56,6 +56,13 @@ public class OptionsTests
         {
             Player.ArrivesAndIsReady();
             Assert.Equal(chosen, Chosen());
+            UserSettings.Music = true;
+        }, data);
+        // Neither of the two speaks for the other.
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Assert.Equal((false, true), (UserSettings.Sound, UserSettings.Music));
         }, data);
     }
 }

@@ -38,6 +38,10 @@ public class StoreTests
         var store = Opens();
         Buys("pouch");
         Assert.Equal(20 + 375, Diamonds);
+        // The store did not hear that it arrived, and tells it again.
+        store.Told!(new(StoreOutcome.Paid, "pouch", "test-1", ""));
+        Fresh.Steps(60);
+        Assert.Equal(20 + 375, Diamonds);
         Packs.ActivatePercentExtraOffer(10, 3600);
         Packs.ActivatePercentExtraOffer(25, 60);
         Time(0, hours: 0.5);
@@ -207,6 +211,9 @@ public class StoreTests
             Fresh.Steps(60);
             Assert.Equal(20 + 2000, Diamonds);
             Assert.Equal("A", SpecialOfferService.Get()!.csvSpecialOfferBandsAvailed);
+            // Another one would be open to who has spent so much.
+            Player.GetsSettings(Bands(("B", 100, "chest")));
+            Assert.NotNull(SpecialOfferService.GetPlayerBandJson(PlayerProgressService.Get()!.totalIAPSpend));
             Time(played: 10_000);
             Assert.Equal(0, OfferHours);
         }, data);
@@ -276,6 +283,18 @@ public class StoreTests
             Player.ArrivesAndIsReady();
             Fresh.TakeErrors();
             Assert.Equal("abcdf", Unlocked);
+        }, data);
+        // The money for the second one, which was bought first, has gone back.
+        var book = Path.Combine(data, "teststore.json");
+        var payments = Json.Parse(SafeFile.ReadText(book))!;
+        payments["test-1"]["state"] = "void";
+        SafeFile.Write(book, payments.ToString());
+        Fresh.Run(() =>
+        {
+            Sells(Catalogue, content);
+            Opens();
+            Fresh.TakeErrors();
+            Assert.Equal("abcd", Unlocked);
         }, data);
         Fresh.Run(() =>
         {

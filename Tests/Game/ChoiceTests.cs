@@ -107,6 +107,7 @@ public class ChoiceTests
               "Turbo":{"CpuLevels":[[5,20,70,0,1,[0,0]],[5,19,66,0,1,[0,0]],[5,18,62,100,1,[25,1]],[6,17,58,90,1,[25,1]]]}}}}}
             """);
         // score: level, passes, one cell's time and the arrow's, chance of a reward cell, whether a miss ends the run
+        int[] others = [70, 66, 62, 58];
         foreach (var (score, level, passes, cell, arrow, reward, ends) in ((int, int, int, float, float, int, bool)[])
             [
                 (0, 1, 7, 0.2f, 0, 0, false), (3, 1, 7, 0.2f, 0, 0, true), (5, 2, 13, 0.114f, 0, 0, true), (10, 3, 8, 0.18f, 1, 0, false),
@@ -119,8 +120,33 @@ public class ChoiceTests
             Controller.SetLevelConfig();
             Assert.Equal((score, level, passes, reward, ends),
                 (score, Controller.GetLevelNum(), Hud.seqRepeatCount, Hud.rewCellShowProb, Controller.CanShowSaveMe()));
+            // What a cell beside the best is worth.
+            Assert.Equal((100, others[level - 1]), (Controller.specialCellProb, Controller.otherCellProb));
             Assert.Equal((cell, arrow), (MathF.Round(Hud.delaySeqCell, 4), MathF.Round(Hud.arrowPeriod, 4)));
         }
+    });
+
+    /// <summary>The cell alone can lose a kick; the arrow can only lose another.</summary>
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo)]
+    [InlineData(GameMode.PenaltySaveTurbo)]
+    public void What_the_cell_has_lost_no_arrow_wins_back(GameMode gm) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        Trial.Score(12);
+        NextKick();
+        Controller.specialCellProb = Controller.otherCellProb = 0;
+        Hud.rewCellProb = 0;
+        Press(Key.Space);
+        Fresh.Steps();
+        Release(Key.Space);
+        Fresh.StepUntil(static () => Hud.ArrowSwings && Hud.GetChanceArrowPercent() > 50);
+        Controller.specialCellProb = Controller.otherCellProb = Hud.rewCellProb = 1000;
+        Press(Key.Space);
+        Fresh.Steps();
+        Release(Key.Space);
+        Fresh.StepUntil(static () => Run.GetCurrStat2() == 13, 10);
+        Assert.Equal((12, true), (Run.GetCurrStat1(), Hud.GetFinalGoalProb() > 100));
     });
 
     [Fact]

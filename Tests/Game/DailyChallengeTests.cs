@@ -47,6 +47,11 @@ public class DailyChallengeTests
         Kick(true);
         Kick(true);
         Assert.Equal(["Goals 0/3", "Kicks 1/5"], Described.Split(", ").Order());
+        // A clock that is set ahead brings no new ones: the machine knows how long it has run.
+        Time.Pass(24 * 60 * 60);
+        Time.StartMachine();
+        Fresh.Steps(30);
+        Assert.Equal(["Goals 0/3", "Kicks 1/5"], Described.Split(", ").Order());
         Assert.False(Service.AllActiveChallengesCompleted(Strike, out float percent));
         Assert.Equal((200, 90), (Service.GetCoinsPendingCollection(Strike), percent));
         Kick(true);

@@ -118,6 +118,29 @@ public class NoticesTests
     }
 
     [Fact]
+    public void Coach_and_mine_call_when_they_are_ready_and_not_before() => Fresh.Run(static () =>
+    {
+        var desk = Begin();
+        PlayerProgressService.Get()!.ProgressFromString("""
+            {"Commodities":{"Diamonds":20,"Lives":100},"Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":60,"totalGoalsLeft":60} } }
+            """);
+        UserSettings.Notifications = true;
+        Fresh.Steps(2);
+        var mine = CollectorService.Get()!.GetCollector("GoldMine")!;
+        Assert.Equal(100, mine.Collect(0) + mine.currCount);
+        Assert.True(UpgradesService.Get()!.GetUpradable("EnergyCapacity")!.StartUpgrade());
+        int coach = UpgradesService.Get()!.GetUpradable("EnergyCapacity")!.GetUpgadeTimeSecsLeft(), full = mine.GetSecsLeftToAutoFill();
+        Away(coach - 15);
+        Assert.Empty(desk.Shown);
+        Away(25);
+        Assert.Equal(["Stamina reached level 2."], desk.Shown);
+        Away(full - coach - 30);
+        Assert.Single(desk.Shown);
+        Away(40);
+        Assert.Equal("Nothing more fits in. Come and collect.", desk.Shown[^1]);
+    });
+
+    [Fact]
     public void A_system_that_says_no_turns_the_switch_back() => Fresh.Run(static () =>
     {
         Begin().Refuses = true;

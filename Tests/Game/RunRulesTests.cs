@@ -280,32 +280,42 @@ public class RunRulesTests
     }
 
     [Fact]
-    public void Each_mode_has_its_own_record_head_start_and_rest() => Fresh.Run(static () =>
+    public void Each_mode_has_its_own_record_head_start_and_rest()
     {
-        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
-        UntilPlayerChooses();
-        Trial.Score(26);
-        InPlay.Match.StartNewMatch();
-        UntilPlayerChooses();
-        Assert.Equal((26, true), (Run.GetTopScore(), Controller.IsHeadStartAvailable()));
-        Controller.SaveLastCoinsHeadStartTime();
-        Assert.True(Controller.GetCoinHeadStartCooldownTimeLeft() > 3500);
-        Trial.Score(10);
-        Assert.True(Controller.IsHeadStartAvailable());
-        Trial.Score(11);
-        Assert.False(Controller.IsHeadStartAvailable());
+        var data = Fresh.Folder();
+        Fresh.Run(static () =>
+        {
+            KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+            UntilPlayerChooses();
+            Trial.Score(26);
+            InPlay.Match.StartNewMatch();
+            UntilPlayerChooses();
+            Assert.Equal((26, true), (Run.GetTopScore(), Controller.IsHeadStartAvailable()));
+            Controller.SaveLastCoinsHeadStartTime();
+            Assert.True(Controller.GetCoinHeadStartCooldownTimeLeft() > 3500);
+            Trial.Score(10);
+            Assert.True(Controller.IsHeadStartAvailable());
+            Trial.Score(11);
+            Assert.False(Controller.IsHeadStartAvailable());
 
-        Globals.SetGameMode(GameMode.None, SubGameMode.None);
-        Scenes.Persistent.Add("Next").Add<Hand>().Run(Trial.corEnter(GameMode.PenaltySaveTurbo));
-        Fresh.StepUntil(static () => Globals.gameMode == GameMode.PenaltySaveTurbo, 5);
-        UntilPlayerChooses();
-        Assert.Equal((0, 0, 1, false, 0),
-            (Run.GetTopScore(), Run.GetCurrStat1(), Controller.GetLevelNum(), Controller.IsHeadStartAvailable(),
-            Controller.GetCoinHeadStartCooldownTimeLeft()));
-        Trial.Score(26);
-        InPlay.Match.StartNewMatch();
-        Assert.True(Controller.IsHeadStartAvailable());
-    });
+            Globals.SetGameMode(GameMode.None, SubGameMode.None);
+            Scenes.Persistent.Add("Next").Add<Hand>().Run(Trial.corEnter(GameMode.PenaltySaveTurbo));
+            Fresh.StepUntil(static () => Globals.gameMode == GameMode.PenaltySaveTurbo, 5);
+            UntilPlayerChooses();
+            Assert.Equal((0, 0, 1, false, 0),
+                (Run.GetTopScore(), Run.GetCurrStat1(), Controller.GetLevelNum(), Controller.IsHeadStartAvailable(),
+                Controller.GetCoinHeadStartCooldownTimeLeft()));
+            Trial.Score(31);
+            InPlay.Match.StartNewMatch();
+            Assert.True(Controller.IsHeadStartAvailable());
+        }, data);
+        Fresh.Run(static () =>
+        {
+            Player.ArrivesAndIsReady();
+            Assert.Equal([26, 0, 31, 0], Modes.All.Where(static m => StatsService.Get()!.GetGMHSStats(m.Id) is not null)
+                .Select(static m => StatsService.Get()!.GetGMHSStats(m.Id)!.GetTopScore()));
+        }, data);
+    }
 
     private sealed class Hand : Component;
 

@@ -238,8 +238,9 @@ public class RunScreensTests
         FailsAt(20);
         Fresh.StepUntil(static () => IAPPackService.Get()!.IsBillerInitSuccessful());
         Has(0, 1);
-        Fresh.Play("wait 1.5\npress Diamonds\nwait 0.5\npress Go to the shop\nuntil €1.99\nwait 0.5\npress €1.99\n"
-            + "until 125 diamonds are yours.\nwait 1");
+        // Who comes back with nothing finds the offer where he left it.
+        Fresh.Play("wait 1.5\npress Diamonds\nwait 0.5\npress Go to the shop\nuntil €1.99\nwait 0.5\nkey Escape\nuntil Keep playing?\n"
+            + "wait 2\npress Diamonds\nwait 0.5\npress Go to the shop\nuntil €1.99\nwait 0.5\npress €1.99\nuntil 125 diamonds are yours.\nwait 1");
         Assert.Equal(126, Purse.Diamonds);
         Fresh.Play("press OK");
         UntilPlayerChooses();
@@ -408,6 +409,23 @@ public class RunScreensTests
         Fresh.Play("press Head start\nwait 0.5\npress chk25\nwait 0.3\npress coin\nwait 0.5\npress msgOK\nwait 0.5\npress diamond");
         UntilPlayerChooses();
         Assert.Equal((25, 4100, 80), (Stats.GetCurrStat1(), Purse.Coins, Purse.Diamonds));
+
+        // Two runs of a hundred open the start at a hundred, whatever other runs there were.
+        foreach (int points in (int[])[100, 100])
+        {
+            InPlay.Match.StartNewMatch();
+            UntilPlayerChooses();
+            Fresh.Play("press Head start\nwait 0.5\npress chk100\nwait 0.3");
+            Assert.NotNull(PlayScript.Run("press diamond"));
+            Fresh.Play("press Close\nwait 0.5");
+            UntilPlayerChooses();
+            Trial.Score(points);
+        }
+        InPlay.Match.StartNewMatch();
+        UntilPlayerChooses();
+        Fresh.Play("press Head start\nwait 0.5\npress chk100\nwait 0.3\npress diamond");
+        UntilPlayerChooses();
+        Assert.Equal((100, 120, 20), (Stats.GetCurrStat1(), Stats.GetCurrStat2(), Purse.Diamonds));
     });
 
     [Fact]

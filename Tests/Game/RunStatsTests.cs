@@ -61,11 +61,11 @@ public class RunStatsTests
             Kicks(1, goal: false, GoalRegion.Center);
             Assert.True(Run.IsGameOver);
             Assert.Equal((26, 28, 1), (Run.GetCurrStat1(), Run.GetCurrStat2(), Run.GetTotal25s()));
-            // 1 + 26 tenths of a diamond, rounded up; 10 coins and 2 a goal, at most 20
-            Assert.Equal((4, 30, 1), (Run.GetContinueDiamondCost(), Run.GetContinueCoinsCost(), Run.GetContinueAdCost()));
+            // 1 + 26 tenths of a diamond, rounded up; 43 coins and 2 a goal, at most 20
+            Assert.Equal((4, 63, 1), (Run.GetContinueDiamondCost(), Run.GetContinueCoinsCost(), Run.GetContinueAdCost()));
             Run.OnHSMatchContinueDiamondsSpent();
             Assert.False(Run.IsGameOver);
-            Assert.Equal((6, 30), (Run.GetContinueDiamondCost(), Run.GetContinueCoinsCost()));
+            Assert.Equal((6, 63), (Run.GetContinueDiamondCost(), Run.GetContinueCoinsCost()));
             Kicks(1, goal: false);
             Player.Saves();
         }, data);
@@ -75,6 +75,13 @@ public class RunStatsTests
             Assert.True(Run.IsMatchInProgress() && Run.IsGameOver && Run.IsNewHighScore());
             Assert.Equal((26, 29, 6), (Run.GetCurrStat1(), Run.GetCurrStat2(), Run.GetContinueDiamondCost()));
             Assert.Equal("23,1,1,1", Run.innStats.GetStat1TransStr());
+            // The last price of the list stays.
+            for (int i = 0; i < 10; i++)
+            {
+                Run.OnHSMatchContinueDiamondsSpent();
+                Run.OnHSMatchContinueCoinsSpent();
+            }
+            Assert.Equal((9003, 390_020), (Run.GetContinueDiamondCost(), Run.GetContinueCoinsCost()));
             Run.OnHSMatchEnd();
             Assert.Equal((0, 26, false), (Run.GetCurrStat1(), Run.GetTopScore(), Run.IsMatchInProgress()));
             Player.Saves();

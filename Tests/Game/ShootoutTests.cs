@@ -52,9 +52,13 @@ public partial class ShootoutTests
     [InlineData("Heads", 2)]
     [InlineData("Tails", 1)]
     [InlineData("Tails", 2)]
-    public void The_coin_falls_on_the_grass_and_lies_with_its_side_up(string call, long seed) => Fresh.Run(() =>
+    [InlineData("Heads", 1, true)]
+    [InlineData("Heads", 2, true)]
+    public void The_coin_falls_on_the_grass_and_who_called_its_side_chooses_his(string call, long seed, bool mustLose = false) =>
+        Fresh.Run(() =>
     {
         Start();
+        if (mustLose) AppSettingsService.Get()!.Add(Json.Parse("""{"LevelConfig":{"ForcePlayerBatFirstTillLevel":10} }""")!);
         Fresh.Play(ToTheCup + $"\npress Start\nuntil Heads\nwait 0.5\npress {call}");
         Fresh.StepUntil(static () => Match.tossState != TossState.none, 3);
         var coin = Splash.Figures!.Find("Coin")!;
@@ -65,6 +69,16 @@ public partial class ShootoutTests
         Assert.Equal(Match.tossState == TossState.won ? call : call == "Heads" ? "Tails" : "Heads", coin.Up.Y > 0 ? "Heads" : "Tails");
         Fresh.Play("wait 0.5");
         Assert.Equal((place, turn), (coin.Position, coin.Rotation));
+        if (Match.tossState == TossState.won)
+        {
+            Assert.False(mustLose);
+            Fresh.Play("press Keep first\nuntil pause");
+            Assert.Equal((TossState.won_bowling, false), (Match.tossState, Globals.IsPlayerStriking()));
+            return;
+        }
+        // A beginner kicks first whatever he calls; who cannot win pays for no other toss.
+        Assert.Equal(!mustLose, PlayScript.Run("wait 2\npress Diamonds") is null);
+        if (mustLose) Fresh.Play("press Kick first\nuntil pause");
     }, seed: seed);
 
     [Fact]
@@ -149,6 +163,56 @@ public partial class ShootoutTests
             // A cup that is won can still be played, against the best.
             Fresh.Play("press 3 kicks\nuntil Play\nwait 0.6\nsee Completed\npress Play\nuntil Start\nwait 0.6\nsee Argentina");
         }
+    });
+
+    [Fact]
+    public void Either_side_can_win_and_only_defeats_make_the_rival_slower() => Fresh.Run(static () =>
+    {
+        Player.ArrivesAndIsReady();
+        (Globals.gameMode, Globals.subGameMode) = (Turbo, SubGameMode.PenaltyShootout03);
+        foreach (var toss in (TossState[])[TossState.won_batting, TossState.won_bowling])
+        {
+            Plays(toss, wins: false);
+            Assert.Equal(MatchFinishState.Lost, Match.GetResult());
+            // The last kick can be taken back, each time for more, and is as if it had never been.
+            Assert.Equal("3 7 18 42 105 105", Prices(Match.GetUndoHCCost, Match.OnUndoHCSpent));
+            Assert.Equal("120 300 750 1800 4500 4500", Prices(Match.GetUndoSCCost, Match.OnUndoSCSpent));
+            int kicks = Match.Player.GetTotalKicks() + Match.Player.GetTotalKeeps();
+            Match.UndoKick();
+            Assert.Equal((kicks - 1, kicks - 1), (Match.Player.GetTotalKicks() + Match.Player.GetTotalKeeps(),
+                Match.Rival.GetTotalKicks() + Match.Rival.GetTotalKeeps()));
+            Kick(wins: false);
+            Match.OnLOMatchCompleted();
+            Assert.Equal(1.08f, Match.dynamicDifficultyF);
+
+            Plays(toss, wins: true);
+            Assert.Equal(MatchFinishState.Won, Match.GetResult());
+            Match.OnLOMatchCompleted();
+            Assert.Equal(1, Match.dynamicDifficultyF);
+        }
+        Assert.Equal((2, 2), (Cup.TotalWon, Cup.TotalLost));
+        // Three kicks each are worth three points.
+        Assert.Equal(6, LeaderboardsService.Get()!.GetHighScore(Turbo));
+
+        static void Plays(TossState toss, bool wins)
+        {
+            Match.SetToss(toss);
+            Match.StartHalf1();
+            while (!Match.IsEndOfMatch()) Kick(wins);
+        }
+
+        static void Kick(bool wins)
+        {
+            bool strikes = Match.IsPlayerStriking();
+            StatsService.Get()!.KickResult(new(strikes == wins, GoalRegion.Left, strikes));
+        }
+
+        static string Prices(Func<int> price, Action pay) => string.Join(' ', Enumerable.Range(0, 6).Select(_ =>
+        {
+            int now = price();
+            pay();
+            return now;
+        }));
     });
 
     [Theory]
