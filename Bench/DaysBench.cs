@@ -10,6 +10,8 @@ public static partial class DaysBench
     private const int MostKicksAVisit = 100;
     /// <summary>A free day is for playing.</summary>
     private const int LeastMinutesOnSaturday = 90;
+    /// <summary>Who comes three times a day always has something to spend them on.</summary>
+    private const int MostDiamondsLeft = 400;
 
     /// <param name="Error">How far from the right moment it presses, in seconds.</param>
     /// <param name="Hours">Between two visits.</param>
@@ -61,7 +63,7 @@ public static partial class DaysBench
     private sealed class Diary
     {
         public double LastStart = Time.RealTime, LongestWait;
-        public int Done, SecondCoach, CoinsWon, CoinsDug, DiamondsDug;
+        public int Done, SecondCoach, CoinsWon, CoinsDug, DiamondsDug, DiamondMineOn, DiamondsForCoins;
         public readonly Goals Goals = new();
     }
 
@@ -83,6 +85,7 @@ public static partial class DaysBench
             bool isLong = habit.LongSaturdays && hour / 24 % 7 == 5;
             double begins = Time.RealTime;
             PlayKicks(robot, life, isLong ? int.MaxValue : MostKicksAVisit);
+            if (life.DiamondMineOn == 0 && ServicesMediator.Get()!.IsGemMineUnlocked()) life.DiamondMineOn = hour / 24 + 1;
             int minutes = (int)((Time.RealTime - begins) / 60);
             if (isLong) Console.WriteLine($"    {when}: {minutes} minutes in one go");
             if (isLong && minutes < LeastMinutesOnSaturday) Faults.Add($"{when}: tired after {minutes} minutes");
@@ -108,6 +111,7 @@ public static partial class DaysBench
             + $"{(life.SecondCoach > 0 ? life.SecondCoach : "-"),12}{PlayerProgressService.GetProgressLevelSafe(0),7}"
             + $"{CommodityService.GetSC1Balance(),8}{CommodityService.GetHCBalance(),10}"
             + $"{life.CoinsWon,8}{life.CoinsDug,8}{life.DiamondsDug,10}{life.LongestWait / 3600,22:0.0}");
+        Console.WriteLine($"    diamond mine on day {life.DiamondMineOn}; {life.DiamondsForCoins} diamonds for missing coins");
         Console.WriteLine($"    stars, boxes, challenges: {life.Goals.Days}\n    {life.Goals.Nearness}");
         if (habit.IsPromised && days == 14) Judge(habit, life);
     }
@@ -130,6 +134,11 @@ public static partial class DaysBench
             Faults.Add($"{habit.Name}: {life.LongestWait / 3600:0.0} hours between two starts");
         if (Array.TrueForAll(Tracks, static u => u.IsAtMaxLevel())) Faults.Add($"{habit.Name}: nothing is left to upgrade");
         if (habit is { Hours: 8, Error: Average } && done is < 40 or > 60) Faults.Add($"{habit.Name}: {done} upgrades, not 40 to 60");
+        // What opens at once is no news, and diamonds that lie about were given for nothing.
+        if (habit.Hours == 24 && life.DiamondMineOn is < 3 or > 7)
+            Faults.Add($"{habit.Name}: the diamond mine opens on day {life.DiamondMineOn}");
+        if (habit.Hours == 8 && CommodityService.GetHCBalance() > MostDiamondsLeft)
+            Faults.Add($"{habit.Name}: {CommodityService.GetHCBalance()} diamonds are left");
         life.Goals.Judge(habit.Name);
         if (habit.Error < Weak && life.CoinsWon <= life.CoinsDug)
             Faults.Add($"{habit.Name}: {life.CoinsWon} coins won, but {life.CoinsDug} dug");
@@ -200,6 +209,7 @@ public static partial class DaysBench
     private static void Starts(Upgradable u, Diary life)
     {
         int diamonds = u.GetUpgradeMissingResourcesDiamondCost(out int missing);
+        life.DiamondsForCoins += diamonds;
         Pays(u.GetUpgradeCoinsReq() - Math.Max(0, missing), diamonds, u.StartUpgrade);
         life.LongestWait = Math.Max(life.LongestWait, Time.RealTime - life.LastStart);
         life.LastStart = Time.RealTime;

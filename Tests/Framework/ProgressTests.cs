@@ -73,6 +73,21 @@ public class ProgressTests
     }
 
     [Fact]
+    public void What_is_the_same_on_both_sides_is_compared_again_after_some_play() => Computer.On(Fresh.Folder(), "Ida", static () =>
+    {
+        Computer.SignsIn();
+        Computer.Syncs();
+        var progress = PlayerProgressService.Get()!;
+        foreach (var (secs, looks) in ((int, bool)[])[(0, false), (60, false), (20, true), (0, false)])
+        {
+            TimerService.Get()!.m_TotalUpdateTimeAllSessions += secs;
+            progress.AutoCloudSync();
+            Assert.Equal((secs, looks), (secs, progress.bCloudSyncInProgress));
+            Computer.WaitsForSync();
+        }
+    });
+
+    [Fact]
     public void A_full_disk_is_told_once_and_tried_again()
     {
         var data = Fresh.Folder();

@@ -239,8 +239,9 @@ public class RunScreensTests
         Fresh.StepUntil(static () => IAPPackService.Get()!.IsBillerInitSuccessful());
         Has(0, 1);
         // Who comes back with nothing finds the offer where he left it.
-        Fresh.Play("wait 1.5\npress Diamonds\nwait 0.5\npress Go to the shop\nuntil €1.99\nwait 0.5\nkey Escape\nuntil Keep playing?\n"
-            + "wait 2\npress Diamonds\nwait 0.5\npress Go to the shop\nuntil €1.99\nwait 0.5\npress €1.99\nuntil 125 diamonds are yours.\nwait 1");
+        const string ToTheShop = "press Diamonds\nwait 0.5\npress Go to the shop\nuntil €1.99\nwait 0.5\n";
+        Fresh.Play($"wait 1.5\n{ToTheShop}key Escape\nuntil Keep playing?\nwait 2\n{ToTheShop}press €1.99\n"
+            + "until 125 diamonds are yours.\nwait 1");
         Assert.Equal(126, Purse.Diamonds);
         Fresh.Play("press OK");
         UntilPlayerChooses();
