@@ -104,7 +104,7 @@ public class SettingsTests
     {
         Services.Start();
         Player.GetsSettings("""{"Energy":{"RefillPercent":35,"EffectiveUsageCost":[3]},"Upgradables":[]}""");
-        Assert.Equal((35, 240, 1, 0),
+        Assert.Equal((35, 900, 1, 0),
             (Int("Energy.RefillPercent"), Int("Energy.FirstLaunchBalance"), Rows("Energy.EffectiveUsageCost"), Rows("Upgradables")));
         Player.GetsSettings("{}");
         Assert.Equal((20, 5), (Int("Energy.RefillPercent"), Rows("Energy.EffectiveUsageCost")));
