@@ -20,7 +20,7 @@ public sealed partial class Nets
         var (min, max) = HomePlane;
         Globals.homePlaneRect = pitch.Add("HomePlane");
         (Globals.homePlaneRect.LocalPosition, Globals.homePlaneRect.LocalScale) = ((min + max) / 2, (max - min) with { Z = 1 });
-        var ring = new Solid().At(0, 0, 0, 90).Torus(0.04f, 0.003f, 6, 32).Build("ring");
+        var ring = new Solid().Torus(0.04f, 0.003f, 6, 32).Build("ring");
         var material = new Material { Name = "ring", Shading = Shading.Flat, Blend = true, Fog = false, Order = 3 };
         pitch.Add("HomePlaneProjection", n =>
         {

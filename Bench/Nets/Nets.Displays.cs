@@ -33,7 +33,7 @@ public sealed partial class Nets
     private static void AddPitchText(Node pitch, HUD hud)
     {
         var caption = pitch.Add("PitchText");
-        caption.LocalPosition = new Vector3(0, 4.4f, 4);
+        caption.LocalPosition = new Vector3(0, 5.8f, 4);
         caption.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
         var text = caption.Add("Text");
         text.Add<Text3D>(static t => t.Size = 0.9f);

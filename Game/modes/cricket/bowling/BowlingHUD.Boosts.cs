@@ -35,7 +35,7 @@ public sealed partial class BowlingHUD
 
         static void Tell(Label label, float boost)
         {
-            label.Node.Parent!.SetActive(boost > 0);
+            label.Node.Ancestor(2)!.SetActive(boost > 0);
             if (boost > 0) label.Text = Percent("+{0:#.#}%", boost);
         }
     }

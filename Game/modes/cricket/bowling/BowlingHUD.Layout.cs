@@ -98,8 +98,8 @@ public sealed partial class BowlingHUD
         {
             From = new Vector3(0, Reach, 0), To = new Vector3(0, -Reach, 0), Style = TweenStyle.PingPong, OnGameTime = true
         });
-        var boost = arrow.Group("boostAmt").At(-40, -36);
-        return (arrow, sweep, boost.Number("", 16, Palette.Sun).Aligned(TextAlign.Center, 80));
+        var boost = arrow.Group("boostAmt").At(-28, 12);
+        return (arrow, sweep, boost.Plate(56, 20, 6).Number("", 15, Palette.Sun).Aligned(TextAlign.Center, 56).At(0, 2));
     }
 
     // ---- the close view

@@ -11,11 +11,10 @@ public sealed partial class BtnBoostHelper
         var b = place.Square(icon, message, Size, iconSize: 32).Named("Button");
         (b.Target, b.SkipFocus) = (display, true);
         var count = b.Surface().Number("", 18).Aligned(TextAlign.Right, 30).At(28, 42);
-        var active = place.Group("Active").At(0, -26);
-        active.Plate(Size, 22, 6);
+        var active = b.Surface().Group("Active").At(6, 4);
         return place.Add<BtnBoostHelper>(h =>
         {
-            (h.lblCount, h.lblActiveFor) = (count, active.Number("", 16, Palette.Sun).Aligned(TextAlign.Center, Size).At(0, 2));
+            (h.lblCount, h.lblActiveFor) = (count, active.Number("", 18, Palette.Sun));
             h.tsHighlight = b.Surface().Add(new TweenScale
             {
                 To = new Vector3(1.08f, 1.08f, 1), Duration = 0.35f, Ease = Ease.InOut, Style = TweenStyle.PingPong
