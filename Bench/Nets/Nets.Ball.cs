@@ -13,6 +13,7 @@ public sealed partial class Nets
         ball.Node.LocalScale *= BallRadius / Globals.inst.ballRad;
         ball.goBallShadow.LocalScale *= BallRadius / Globals.inst.ballRad;
         Globals.inst.ballRad = BallRadius;
+        LeatherBall.Cover(ball.Node);
         ball.goStmpsSet1 = pitch.FindDeep("Stumps1") ?? Stumps(pitch, 0);
         ball.goStmpsSet2 = pitch.FindDeep("Stumps2") ?? Stumps(pitch, 40);
         ball.SetStumpBounds();
