@@ -39,11 +39,25 @@ public abstract partial class CellList : Component
     /// <summary>Makes the cells, once the panel and the sizes are set.</summary>
     protected void MakeCells()
     {
-        // Two more than are ever seen: the one with the focus is kept while it is out of view, and so is the one that gets it next.
-        int lines = (int)MathF.Ceiling(Panel.View.Height / (CellSize.Y + Gap.Y)) + 1;
-        _cells = new Cell[lines * Columns + 3];
+        _cells = new Cell[Needed];
         for (int i = 0; i < _cells.Length; i++) _cells[i] = Make(i, i < _cells.Length - 1 ? Rows : Over);
         _staying = _cells[^1];
+    }
+
+    /// <summary>
+    /// Two more than are ever seen: the one with the focus is kept while it is out of view, and so is the one that gets it next. And the
+    /// one that stays.
+    /// </summary>
+    private int Needed => ((int)MathF.Ceiling(Panel.View.Height / (CellSize.Y + Gap.Y)) + 1) * Columns + 3;
+
+    /// <summary>More or less is seen at once than before.</summary>
+    protected void ViewChanged()
+    {
+        Panel.KeepInBounds();
+        int had = _cells.Length;
+        if (Needed <= had) return;
+        Array.Resize(ref _cells, Needed);
+        for (int i = had; i < _cells.Length; i++) _cells[i] = Make(i, Rows);
     }
 
     private Cell Make(int number, Node at)

@@ -143,7 +143,7 @@ public sealed class DragPanel : Component, ISettles
     }
 
     /// <summary>After the content became another: nobody looks past its end.</summary>
-    private void KeepInBounds()
+    internal void KeepInBounds()
     {
         Place = Bound(Place);
         _target = Bound(_target);

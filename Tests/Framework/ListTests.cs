@@ -19,6 +19,7 @@ public class ListTests
         public readonly List<string> Faults = [], Pressed = [];
         public Row[] Items = [];
         public Row? Own;
+        public float Seen = Height;
         private readonly Node _rows;
         private readonly int _columns;
 
@@ -62,15 +63,15 @@ public class ListTests
             for (int i = 0; i < Items.Length; i++)
             {
                 float x = i % _columns * (Width / _columns), y = Scrolled - i / _columns * RowHeight;
-                if (Items[i] == Own) y = Math.Clamp(y, RowHeight - Height, 0);
-                if (y <= -Height || y - RowHeight >= 0) continue;
+                if (Items[i] == Own) y = Math.Clamp(y, RowHeight - Seen, 0);
+                if (y <= -Seen || y - RowHeight >= 0) continue;
                 var there = seen.Where(s => Math.Abs(s.Place.X - x) < 1 && Math.Abs(s.Place.Y - y) < 1).Select(static s => s.Text)
                     .Where(name => (Items[i] == Own) == (name == Own?.Name)).ToArray();
                 if (there.Length != 1 || there[0] != Items[i].Name)
                     Fault($"'{string.Join(" and ", there)}' at {x}, {y} instead of {Items[i].Name}");
             }
             if (seen.Select(static s => s.Text).Distinct().Count() != seen.Length) Fault("an item stands there twice");
-            float most = Math.Max(0, (Items.Length + _columns - 1) / _columns * RowHeight - Height);
+            float most = Math.Max(0, (Items.Length + _columns - 1) / _columns * RowHeight - Seen);
             if (Scrolled < -60 || Scrolled > most + 60) Fault($"scrolled to {Scrolled} of {most}");
 
             void Fault(string what) => Faults.Add($"frame {Time.FrameCount}: {what}");
@@ -79,6 +80,32 @@ public class ListTests
         public string Focus =>
             Menu.GetAllBelow<Button>().FirstOrDefault(static b => b.HasFocus) is { } b ? (b.UserData as Row)?.Name ?? b.Node.Name : "";
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void More_of_it_is_seen_in_a_higher_window_and_the_one_that_stays_still_does(int columns) => Fresh.Run(() =>
+    {
+        var s = new Watched(buttons: true, columns);
+        var rows = Rows(100);
+        s.Show(rows, columns == 1 ? rows[70] : null);
+        foreach (float height in (ReadOnlySpan<float>)[Height, 900, Height, 1300])
+        {
+            s.Seen = height;
+            s.List.SetHeight(height);
+            Fresh.Steps(2);
+            s.List.GoTo(rows[99]);
+            Fresh.Steps(90);
+            Assert.Equal(100 / columns * RowHeight - height, s.Scrolled, 1f);
+        }
+        // Looked at to its end, and then lower.
+        s.Seen = Height;
+        s.List.SetHeight(Height);
+        Fresh.Steps(30);
+        s.Show([.. rows.Reverse()], s.Own);
+        Fresh.Steps(30);
+        Assert.True(s.Faults.Count == 0, string.Join("\n", s.Faults.Take(20)));
+    });
 
     [Theory]
     [InlineData(false, 1)]

@@ -19,6 +19,7 @@ public sealed partial class UIAchievements
 
         s.tabs = ModeTabs.Build(at, nameof(OnChkGM), common: true).At(40, 100);
         s.list = at.List<Item>(2 * CardWidth + Gap, 536, CardHeight, LayOutCard, columns: 2, gap: Gap, edge: Gap).At(40, 168);
+        s.list.Grows = true;
         s.goFlying = at.Group("Flying");
     }
 

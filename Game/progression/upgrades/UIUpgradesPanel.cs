@@ -22,6 +22,7 @@ public abstract class UIUpgradesPanel : Component
         {
             made = n.Add<T>(p => p.screen = screen);
             made.LayOut(n);
+            if (!made.IsPopUp) n.Add<HighWindow>();
         }).SetActive(false);
         return made;
     }

@@ -36,11 +36,35 @@ public sealed class ItemList<T> : CellList where T : class
         empty?.SetActive(this.items.Count == 0);
     }
 
+    /// <summary>A higher window shows more of it: for a list that ends at the foot of a page which hangs from the upper edge.</summary>
+    public bool Grows { get; set; }
+
+    private float height = -1;
+    private int window = -1;
+
+    protected override void LateUpdate()
+    {
+        if (Grows && window != Screen.Version)
+        {
+            window = Screen.Version;
+            if (height < 0) height = Node.Need<Panel>().Clip!.Value.Height;
+            See(height + 2 * HighWindow.Room);
+        }
+        base.LateUpdate();
+    }
+
     /// <summary>Less of it is seen than it was laid out for: something else stands at its foot.</summary>
     public void SetHeight(float h)
     {
+        height = h;
+        See(Grows ? h + 2 * HighWindow.Room : h);
+    }
+
+    private void See(float h)
+    {
         foreach (var seen in (ReadOnlySpan<Panel>)[Node.Need<Panel>(), Rows.Parent!.Need<Panel>()])
             if (seen.Clip is { } clip) seen.Clip = new Rect(clip.X, clip.Top - h, clip.Width, h);
+        ViewChanged();
     }
 
     /// <summary>Back to the beginning, for a list of other things.</summary>

@@ -36,6 +36,7 @@ public static partial class Kit
             n.Add<ScreenMotion>(m => m.Grow = popUp);
             screen = n.Add<T>();
             at = n.Add("Canvas").At(-640, -360);
+            if (!popUp) at.Add<HighWindow>();
         });
         return (screen, at);
     }

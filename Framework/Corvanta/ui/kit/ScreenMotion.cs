@@ -56,7 +56,7 @@ public sealed class ScreenMotion : Tween
             if (canvas.Child(i) is { ActiveSelf: true } n) Before.Add(Sign(n));
     }
 
-    private static (string, Vector3, string) Sign(Node n) => (n.Name, n.LocalPosition, n.GetBelow<Label>()?.Text ?? "");
+    private static (string, Vector3, string) Sign(Node n) => (n.Name, n.Position, n.GetBelow<Label>()?.Text ?? "");
 
     // ---- who comes when
 

@@ -9,7 +9,8 @@ public sealed class Scrim : Widget
     protected override void Draw(UIPainter painter)
     {
         // The first and last colour go on to the window's edges, however wide it is.
-        float w = Screen.CanvasWidth / 2 + 40, h = Screen.CanvasHeight / 2 + 40;
+        // Where it belongs to a part of a page that hangs from the upper edge, it has gone up with it.
+        float w = Screen.CanvasWidth / 2 + 40, h = Screen.CanvasHeight / 2 + 40 + HighWindow.Room;
         for (int i = 0; i <= Stops.Length; i++)
         {
             var (from, to) = (Stops[Math.Max(0, i - 1)], Stops[Math.Min(i, Stops.Length - 1)]);

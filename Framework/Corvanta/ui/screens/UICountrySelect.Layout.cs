@@ -37,5 +37,6 @@ public sealed partial class UICountrySelect
             var name = face.Heading("", 18, Palette.Chalk).Aligned(TextAlign.Center, FlagWidth + 30).At(-15, FlagHeight + 10);
             return (country, _) => (flag.Name, name.Text) = ("flag/" + country.Code, country.Shown);
         }).At(40, 172);
+        s.list.Grows = true;
     }
 }
