@@ -37,15 +37,15 @@ internal static class BatsmanArt
 
         // From the off side: a ball on the ground from above, a lofted one from below.
         var cams = root.Add("SlowMoCams");
-        See("CamGrounded", new Vector3(7.5f, 2.9f, 5.5f), new Vector3(0, 1.1f, 0.5f));
-        See("CamAerial", new Vector3(7.5f, 0.8f, 4), new Vector3(0, 1.6f, 0.6f));
+        See("CamGrounded", new Vector3(8.4f, 3.1f, 5.6f), new Vector3(-0.3f, 1.6f, 0.4f));
+        See("CamAerial", new Vector3(8.4f, 0.8f, 4.4f), new Vector3(-0.3f, 1.9f, 0.5f));
         return root;
 
         void See(string name, Vector3 from, Vector3 at)
         {
             var cam = cams.Add(name);
             (cam.LocalPosition, cam.LocalRotation) = (from, Mathx.LookRotation(at - from, Vector3.UnitY));
-            Shots.Lens(cam, 28, 60, 500);
+            Shots.Lens(cam, 30, 60, 500);
             cam.SetActive(false);
         }
     }
@@ -63,9 +63,11 @@ internal static class BatsmanArt
     private static Mesh BuildHelmet()
     {
         var s = new Solid();
-        s.Paint(0x16206E).Loft(12, 2.9f, new(0.14f, 0.144f, 0.158f, 0, -0.01f), new(0.2f, 0.152f, 0.168f, 0, -0.002f),
-            new(0.29f, 0.143f, 0.157f, 0, -0.002f), new(0.348f, 0.102f, 0.113f, 0, -0.006f), new(0.372f, 0.035f, 0.04f, 0, -0.006f));
-        s.At(0, 0.205f, 0.175f, 8).Box(0.2f, 0.018f, 0.1f);
+        // The front ends above his eyes, the back covers his neck.
+        s.Paint(0x16206E).Loft(12, 2.9f, new(0.205f, 0.152f, 0.168f, 0, -0.002f), new(0.29f, 0.143f, 0.157f, 0, -0.002f),
+            new(0.348f, 0.102f, 0.113f, 0, -0.006f), new(0.372f, 0.035f, 0.04f, 0, -0.006f));
+        s.Loft(12, 2.9f, new(0.08f, 0.14f, 0.09f, 0, -0.075f), new(0.21f, 0.15f, 0.11f, 0, -0.06f));
+        s.At(0, 0.212f, 0.185f, 8).Box(0.2f, 0.018f, 0.1f);
         s.Paint(0xD0D4E8);
         // Bars before the face, from ear to ear.
         foreach (float y in (ReadOnlySpan<float>)[0.03f, 0.08f, 0.13f]) s.At(0, y, 0.02f, 90).Torus(0.17f, 0.006f, 5, 10, 180);

@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-// What can be typed: who bats and who bowls.
+// What can be typed: who bats and who bowls, and "slow" to see every clean stroke of the computer in slow motion.
 public sealed partial class Nets
 {
     /// <summary>Said once, it holds for every ball that follows.</summary>
@@ -15,6 +15,7 @@ public sealed partial class Nets
 
     private void Take(string word)
     {
+        if (word == "slow") InPlay.Batsman.aiSlowMoProb = 100;
         if (word is not ("watch" or "bat" or "bowl")) return;
         (watches, bowls) = (word != "bat", word == "bowl");
         InPlay.Practice.ContinueToNextDelivery();
