@@ -134,9 +134,10 @@ public class NoticesTests
         Assert.Empty(desk.Shown);
         Away(25);
         Assert.Equal(["Stamina reached level 2."], desk.Shown);
-        Away(full - coach - 30);
+        Time.Pass(full - coach - 60);
+        Away(20);
         Assert.Single(desk.Shown);
-        Away(40);
+        Away(50);
         Assert.Equal("Nothing more fits in. Come and collect.", desk.Shown[^1]);
     });
 

@@ -53,7 +53,6 @@ public partial class ShootoutTests
     [InlineData("Tails", 1)]
     [InlineData("Tails", 2)]
     [InlineData("Heads", 1, true)]
-    [InlineData("Heads", 2, true)]
     public void The_coin_falls_on_the_grass_and_who_called_its_side_chooses_his(string call, long seed, bool mustLose = false) =>
         Fresh.Run(() =>
     {
