@@ -87,7 +87,15 @@ internal sealed class App : IDisposable
         // A script plays without the world outside, which answers differently every time, unless it is told of a server.
         if (_script is null || options.Deployment is not null)
             (Platform.Http, Platform.Accounts) = (new HttpService(), new BrowserAccounts(_window.CallBack));
-        if (_script is not null) return;
+        var pictures = Path.Combine(_folder, "Pictures");
+        if (_script is not null)
+        {
+            // Nobody pastes what a script has shared, and the player's own clipboard is left alone.
+            Platform.Share = new DesktopShare([pictures], static (_, _, _) => true);
+            return;
+        }
+        var own = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify);
+        Platform.Share = new DesktopShare([own.Length > 0 ? Path.Combine(own, Program.Title) : "", pictures], Clipboard.Offer);
         Platform.OpenAddress = _window.OpenAddress;
         Platform.GetClipboard = static () => SDL_GetClipboardText() ?? "";
         Platform.SetClipboard = static text => SDL_SetClipboardText(text);

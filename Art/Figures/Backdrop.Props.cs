@@ -25,6 +25,12 @@ internal static partial class Backdrop
             case "champion":
                 root.Find("Player")!.Add<CupLift>(c => c.Cup = Cup(1, new(0, 2.02f, 13.02f), default));
                 break;
+            case "shareCup":
+                Cup(1, new(0, 2.02f, 13.02f), default);
+                break;
+            case "shareSave":
+                root.Find("Player")!.LocalRotation = Metres.Turn(new Vector3(0, 0, -62));
+                break;
             case "box" or "boxOpen":
                 GiftBox.Build(root, open: name == "boxOpen");
                 break;

@@ -13,6 +13,13 @@ internal static partial class Backdrop
 
     private sealed record Stage(string Shot, Actor[] Actors, Vector3[] Balls, int Paper = 0);
 
+    private static readonly Actor[] Champions =
+    [
+        Striker(new(0, 0, 13), 0, "pose_lift", Mood.Joy),
+        Mate("mate1", -1.25f, 12.3f, 20), Mate("mate2", 1.25f, 12.3f, -20), Mate("mate3", -2.35f, 11.6f, 28.6f),
+        Mate("mate4", 2.35f, 11.6f, -28.6f),
+    ];
+
     private static readonly Dictionary<string, Stage> Table = new()
     {
         ["menu"] = new("menu", [Striker(new(1.40f, 0, 40.75f), -23, "pose_foot", Mood.Calm)], [new(1.13f, 0.11f, 41.12f)]),
@@ -30,10 +37,11 @@ internal static partial class Backdrop
         ["versus"] = new("versus", [
             Striker(new(-1.60f, 0, 13.4f), 41, "pose_foot", Mood.Focus),
             new("", new(1.60f, 0, 13.4f), -41, "pose_fold", Mood.Focus, 10)], [new(-1.19f, 0.11f, 13.70f)]),
-        ["champion"] = new("champion", [
-            Striker(new(0, 0, 13), 0, "pose_lift", Mood.Joy),
-            Mate("mate1", -1.25f, 12.3f, 20), Mate("mate2", 1.25f, 12.3f, -20), Mate("mate3", -2.35f, 11.6f, 28.6f),
-                Mate("mate4", 2.35f, 11.6f, -28.6f)], [], 190),
+        ["champion"] = new("champion", Champions, [], 190),
+        ["shareCup"] = new("champion", Champions, [], 190),
+        ["shareSave"] = new("shareSave", [new("heroKeeper", new(-1.1f, 0.75f, 1.2f), 0, "pose_dive", Mood.Effort, 1, Role.Keeper)],
+            [new(1.05f, 1.9f, 1.35f)]),
+        ["shareStrike"] = new("menu", [Striker(new(-0.35f, 0, 40.7f), 35.5f, "pose_kick", Mood.Effort)], [new(0.28f, 0.86f, 42.75f)]),
         ["save"] = new("menu", [Keeper(new(1.25f, 0, 40.75f), -14, "pose_hold", Mood.Calm)], []),
         ["splash"] = new("menu", [Striker(new(1.40f, 0, 40.75f), -23, "pose_foot", Mood.Calm)], [new(-0.28f, 0.11f, 41.12f)]),
         ["toss"] = new("toss", [], []),
@@ -68,7 +76,8 @@ internal static partial class Backdrop
      Template("Backdrops/box"), Template("Backdrops/boxOpen"), Template("Backdrops/undo"), Template("Backdrops/net"),
      Template("Backdrops/photo"), Template("Backdrops/photoKeeper"), Template("Backdrops/versus"), Template("Backdrops/champion"),
          Template("Backdrops/coach"), Template("Backdrops/coachBusy"),
-     Template("Backdrops/mineCoin"), Template("Backdrops/mineDiamond")]
+     Template("Backdrops/mineCoin"), Template("Backdrops/mineDiamond"),
+     Template("Backdrops/shareCup"), Template("Backdrops/shareSave"), Template("Backdrops/shareStrike")]
     private static Node Build(string path)
     {
         string name = path["Backdrops/".Length..];

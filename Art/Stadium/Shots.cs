@@ -26,6 +26,7 @@ internal static class Shots
         ["versus"] = new(new(0, 1.12f, 17.6f), new(0, 1.20f, 11), 32),
         ["cup"] = new(new(0, 0.50f, 16.2f), new(0, 1.18f, 11), 34),
         ["champion"] = new(new(0, 0.42f, 16.4f), new(0, 1.68f, 12), 43.5f),
+        ["shareSave"] = new(new(-0.8f, 1.1f, 6.2f), new(0, 1.25f, 0.8f), 36, 30, 200),
         ["undo"] = new(new(0.6f, 0.62f, 13.6f), new(-2.74f, 1.55f, 4.17f), 38),
         ["box"] = new(new(0, 1.30f, 15.4f), new(0, 0.62f, 11), 30),
         ["boxOpen"] = new(new(0, 1.25f, 16.7f), new(0, 0.20f, 11), 30),

@@ -159,9 +159,10 @@ internal sealed unsafe partial class GlDevice : IGraphicsDevice
         return fresh;
     }
 
-    public Texture Capture(Rect? region = null)
+    public Texture Capture(Rect? region = null, bool anew = false)
     {
-        if (_due || _frame.Width == 0) DrawNow();
+        if (_due || anew || _frame.Width == 0) DrawNow();
+        _due = anew;
         var r = region ?? new Rect(0, 0, _frame.Width, _frame.Height);
         int x = Math.Clamp((int)r.X, 0, _frame.Width - 1), y = Math.Clamp((int)r.Y, 0, _frame.Height - 1);
         return _frame.Read(x, y, Math.Clamp((int)r.Width, 1, _frame.Width - x), Math.Clamp((int)r.Height, 1, _frame.Height - y));

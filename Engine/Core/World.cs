@@ -103,10 +103,16 @@ public static partial class World
     /// <summary>Draws the picture anew where it stands, without a frame.</summary>
     public static void Redraw()
     {
+        Compose();
+        if (!RunsUnseen) Guarded(Draw);
+    }
+
+    /// <summary>Puts everything in its place for a drawing.</summary>
+    internal static void Compose()
+    {
         Guarded(OnLayout);
         TellPlaced();
         Guarded(OnBeforeDraw);
-        if (!RunsUnseen) Guarded(Draw);
     }
 
     /// <summary>Tells every active component that the program ends, then writes the preferences.</summary>

@@ -119,7 +119,8 @@ public interface IGraphicsDevice
 {
     Texture Render(Camera camera, int width, int height);
     /// <summary>The finished frame, or a region of it in pixels with y down.</summary>
-    Texture Capture(Rect? region = null);
+    /// <param name="anew">Something was hidden or shown since.</param>
+    Texture Capture(Rect? region = null, bool anew = false);
     int DrawCalls { get; }
     int Triangles { get; }
 }

@@ -94,26 +94,13 @@ public sealed partial class PlayScript
         static string At(Component c) => string.Create(CultureInfo.InvariantCulture, $"{Middle(c).X + 640,5:0} {360 - Middle(c).Y,4:0}");
     }
 
-    private static Texture WithoutTools(Func<Texture> capture)
-    {
-        var tools = UICamera.Active.Where(static c => c is { Visible: true, InPictures: false }).ToList();
-        if (tools.Count == 0) return capture();
-        foreach (var c in tools) c.Visible = false;
-        World.Redraw();
-        var picture = capture();
-        foreach (var c in tools) c.Visible = true;
-        World.Redraw();
-        return picture;
-    }
-
     private void Shoot(in Line line)
     {
-        if (Graphics.Device is not { } device || Images.Codec is not { } codec)
+        if (Images.Codec is not { } codec || ScreenPicture.Take(static c => !c.InPictures) is not { } picture)
         {
             Print($"shot {line.Rest}: nothing draws here");
             return;
         }
-        var picture = WithoutTools(() => device.Capture());
         // A picture of one colour is what a broken renderer gives, and nothing that a player should ever look at.
         var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(picture.Pixels);
         if (!pixels.ContainsAnyExcept(pixels[0])) Fail(line, $"the picture is blank ({pixels[0] & 0xFFFFFF:X6})");

@@ -88,3 +88,25 @@ internal sealed class NoAccounts : IAccounts
         MainThread.Post(() => answer(new("", Error: "not available")));
     public void Cancel() { }
 }
+
+/// <param name="Picture">Its pixels are read by a worker and must stay as they are.</param>
+/// <param name="Name">Of the picture's file, without an ending.</param>
+public sealed record ShareRequest(string Text, Texture? Picture = null, string Name = "");
+
+/// <param name="Copied">It waits to be pasted.</param>
+/// <param name="Folder">Where the picture lies; empty when it is in no file.</param>
+public sealed record ShareAnswer(bool Copied, string Folder = "")
+{
+    public bool Worked => Copied || Folder.Length > 0;
+}
+
+/// <summary>Hands a text and a picture to whatever other program the player chooses.</summary>
+public interface IShare
+{
+    void Share(ShareRequest what, Action<ShareAnswer> answer);
+}
+
+internal sealed class NoShare : IShare
+{
+    public void Share(ShareRequest what, Action<ShareAnswer> answer) => MainThread.Post(() => answer(new(false)));
+}

@@ -12,6 +12,7 @@ public static class Platform
     public static INotices Notices { get; set; } = new NoNotices();
     public static IAccounts Accounts { get; set; } = new NoAccounts();
     public static IAdverts Adverts { get; set; } = new NoAdverts();
+    public static IShare Share { get; set; } = new NoShare();
     /// <summary>Opens an address outside the game. Only absolute http, https and mailto addresses ever reach it.</summary>
     public static Func<string, bool> OpenAddress { get; set; } = static _ => false;
     public static Func<string> GetClipboard { get; set; } = static () => "";

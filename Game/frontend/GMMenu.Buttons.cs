@@ -26,5 +26,6 @@ public partial class GMMenu
         else MessageToast.Show(Loc("Coming Soon"));
     }
 
+    private void OnBtnShare() => GoTo(() => UIShare.ShowGame(this));
     private void OnBtnUpgrades() => GoTo(() => UIUpgrades.LoadAndShow(this));
 }

@@ -47,6 +47,7 @@ public partial class GMMenu
         if (UIStats.IsThere()) row.Nav("Statistics", "stats", nameof(OnBtnStats));
         upgradesBadge = row.Nav("Upgrades", "upgrade", nameof(OnBtnUpgrades)).Badge();
         if (UIInfo.IsThere()) row.Square("info", nameof(OnBtnInformation), 60);
+        row.Square("share", nameof(OnBtnShare), 60);
         gosToHideForInitialFlow.Add(row);
         var offers = at.Row(12, Pivot.TopRight, "Offers").At(1240, 624);
         LayOutReward(offers);

@@ -77,6 +77,7 @@ public sealed partial class MenuScreen
         if (UILeaderboards.IsThere()) row.Nav("Leaderboards", "podium", nameof(OnBtnLeaderboards));
         if (UIStats.IsThere()) row.Nav("Statistics", "stats", nameof(OnBtnStats));
         if (UIInfo.IsThere()) row.Square("info", nameof(OnBtnInformation), 60);
+        row.Square("share", nameof(OnBtnShare), 60);
         bdgSettings = row.Nav("Settings", "settings", nameof(OnBtnSettings)).Badge();
     }
 }

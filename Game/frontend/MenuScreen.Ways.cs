@@ -25,6 +25,7 @@ public sealed partial class MenuScreen
         GoTo(() => UIAchievements.LoadAndShow(this, gm));
     }
 
+    private void OnBtnShare() => GoTo(() => UIShare.ShowGame(this));
     private void OnBtnUpgrades() => GoTo(() => UIUpgrades.LoadAndShow(this));
 
     /// <summary>How many upgrades could start now. Before the first kick there is nothing to save for yet.</summary>

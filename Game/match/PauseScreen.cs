@@ -51,6 +51,23 @@ public sealed partial class PauseScreen : BaseScreen
         InPlay.Hud.OnRestartPausedMatch();
     }));
 
+    /// <summary>The match as it stands, without this screen.</summary>
+    private void OnBtnScreenshotShareNative()
+    {
+        if (FacebookService.Get() is not { } network) return;
+        TouchDisable();
+        Log("Start");
+        network.CaptureScreenshot(Screen.Height, _ =>
+        {
+            UIShare.SetData(network.GetCapturedRegion(), screenName);
+            UIShare.callbackOnShared = () => Log("Finished");
+            GoTo(() => UIShare.LoadAndShow(this));
+        }, without: uiCam);
+
+        static void Log(string label) => UtilExt.GA_LogEvent("ScreenshotShare", "PauseScreen", label, logToFB: true,
+            fullName: "ScreenshotSharePauseScreen" + label, evCode: "SSP" + label[0]);
+    }
+
     private void OnBtnMatchStats() => GoTo(() => MatchStatsScreen.LoadAndShow(this));
 
     private void OnBtnQuitMatch() => Ask("Quit Match", "msgQuitMatchBody", () =>

@@ -121,12 +121,12 @@ public sealed partial class UILeaderboards
 
     private static string Message(string key, string ids) => Util.FormatUI(Loc(key), Util.GetAppName(), ids);
 
-    /// <summary>There is nobody to hand it to but the clipboard.</summary>
     private static void ShareMessage(string msg, string action, string evCodePrefix)
     {
-        foreach (var label in (string[])["Start", "Finished"])
+        Log("Start");
+        ShareSheet.Open($"{msg}\n{UtilExt.GetHomePageURL()}", null, _ => Log("Finished"));
+
+        void Log(string label) =>
             UtilExt.GA_LogEvent("PrivateLB", action, label, fullName: $"PrivateLB{action}{label}", evCode: evCodePrefix + label[0]);
-        Util.CopyToClipboard($"{msg}\n{UtilExt.GetHomePageURL()}".Trim());
-        MessageToast.Show(Loc("LBPrTextCopied"));
     }
 }

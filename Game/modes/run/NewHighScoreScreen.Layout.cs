@@ -24,10 +24,12 @@ public sealed partial class NewHighScoreScreen
         s.goYouJustBeat = at.Row(20, name: "Friends").At(40, 470);
         s.texFriendPic = s.goYouJustBeat.Photo(92, 92, radius: 12);
         s.lblYouJustBeat = s.goYouJustBeat.Text("", 24, Face.Bold, width: 420);
-        var on = at.Main("Continue", null, nameof(OnBtnClose), h: 72, size: 24).At(40, 608);
+        var foot = at.Row(18, name: "Foot").At(40, 608);
+        var on = foot.Main("Continue", null, nameof(OnBtnClose), h: 72, size: 24);
         on.Content().Icon("next", 26);
         // Who taps on after the last kick would never see the record.
         PriceGuard.Watch(on);
+        foot.Button(ButtonKind.Chalk, "Share picture", "share", nameof(OnBtnShareFB), h: 72);
 
         var card = s.card = at.Card(440, 640, 10).At(736, 40).Need<Box>();
         s.photo = card.Node.Photo(PhotoWidth, PhotoHeight, radius: 6).At(16, 16);

@@ -36,6 +36,10 @@ public sealed partial class NewHighScoreScreen : BaseScreen
             GameScreen.instance?.Node.SetActive(true);
             GameScreen.instance?.EnableCam(false);
         }
+        bool again = comesBack;
+        comesBack = false;
+        if (again) return;
+        shownAt = Time.RealTime;
         int score = iScore;
         lblPointsScored.textLoc = Loc("PointsScored_Pen" + (Globals.IsPlayerStriking() ? "Str" : "Sav"));
         int beaten = ShowFriendsBeaten(score);

@@ -58,13 +58,8 @@ public static partial class UtilExt
     public static string GetHomePageURL(string defaultURL = "") => AppSettingsService.GetStringVal_PS("URLs.HomePage", defaultURL);
 
     /// <summary>The end of a shared text: where to get the game.</summary>
-    public static string GetAppShareMsg()
-    {
-        static string Line(string format, string key) =>
-            AppSettingsService.GetStringVal(key) is { Length: > 0 } url ? Util.FormatUI(format, url) : "";
-        return Util.FormatUI("\n\n{0}{1}", Line("Download for iOS: {0}\n", "AppStoreURLs.iOS"),
-            Line("Download for Android: {0}", "AppStoreURLs.Editor"));
-    }
+    public static string GetAppShareMsg() => Util.FormatUI(Loc("shareTxtMsg_nomorf"), AppSettingsService.GetStringVal("AppStoreURLs.iOS"),
+        AppSettingsService.GetStringVal("AppStoreURLs.Editor"), GetHomePageURL()).Trim();
 
     // ---- mail
 

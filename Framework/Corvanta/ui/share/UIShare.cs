@@ -1,0 +1,111 @@
+namespace DuridaRuvir;
+
+/// <summary>
+/// Shows between four corners what will be sent, and sends it: a picture that another screen has taken, or one of the game's own.
+/// </summary>
+public sealed partial class UIShare : BaseScreen
+{
+    private const int shareImgMaxHeight = 1024;
+    /// <summary>When the last share began that has had no answer.</summary>
+    private const string NSST = "NativeShareStartTime";
+    private const double HoursToWait = 24;
+
+    private static Texture? texToShare;
+    private static string shareSrc = "";
+
+    /// <summary>Over the picture and before the text. This and all that follows goes when the screen does.</summary>
+    public static string msg { get; set; } = "";
+    /// <summary>What the text begins with instead, when there is no message.</summary>
+    public static string subject { get; set; } = "";
+    public static bool bOverlayMsg { get; set; } = true;
+    /// <summary>Told once something was shared.</summary>
+    public static Action? callbackOnShared { get; set; }
+
+    private bool isSharing;
+
+    /// <param name="picture">Null for one of the game's own. The screen keeps it.</param>
+    /// <param name="src">What is shared, for the analytics.</param>
+    public static void SetData(Texture? picture, string src)
+    {
+        if (texToShare != picture) texToShare?.Destroy();
+        (texToShare, shareSrc) = (picture, src);
+    }
+
+    /// <summary>From a menu: one of the game's own pictures.</summary>
+    public static void ShowGame(BaseScreen from)
+    {
+        Log("Start");
+        SetData(null, from.screenName);
+        callbackOnShared = static () => Log("Finished");
+        Open<UIShare>(from);
+
+        static void Log(string label) =>
+            UtilExt.GA_LogEvent("ShareGame", "Menu", label, fullName: "ShareGame" + label, evCode: label == "Start" ? "ShSt" : "ShFn");
+    }
+
+    protected override bool TakesBanner => false;
+
+    protected override void Wake()
+    {
+        screenName = "Share";
+        base.Wake();
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        FacebookService.Get()?.InitCaptureNShare(GlobalsBase.GetCaptureNShareData("", shareSrc, null, frame.Node));
+        PopulateUI();
+    }
+
+    protected override void OnHidden()
+    {
+        (msg, subject, bOverlayMsg, callbackOnShared) = ("", "", true, null);
+        ReleaseBackground();
+    }
+
+    private void OnBtnBack()
+    {
+        Hide(true);
+        SetData(null, shareSrc);
+    }
+
+    private void OnBtnShareNative()
+    {
+        if (!isSharing) TimerService.Get()?.Run(CaptureAndNativeShare());
+    }
+
+    /// <summary>A share that never answered may have ended the game: for a day it is not tried again.</summary>
+    private static bool IsRefused => Prefs.Has(NSST) && Util.PlayerPrefsGetDateTime(NSST) is not null
+        && !Util.PlayerPrefsIsPast(NSST, HoursToWait * 60);
+
+    /// <summary>It ends also when the player has gone on meanwhile.</summary>
+    private async Routine CaptureAndNativeShare()
+    {
+        if (FacebookService.Get() is not { } network) return;
+        if (IsRefused)
+        {
+            Log("NotStarting-PreventCrash", "NSPC");
+            MessageToast.Show(Loc("toastShareRefused"));
+            return;
+        }
+        isSharing = true;
+        Log("Start", "NSBg");
+        var text = $"{(msg.Length > 0 ? msg : subject.Length > 0 ? subject : Loc("notificationTitle_01"))}\n{UtilExt.GetAppShareMsg()}";
+        var shared = callbackOnShared;
+        await network.GetCapturedScreen(shareImgMaxHeight, true, false);
+        Util.PlayerPrefsSetDateTime(NSST, Time.UtcNow);
+        Util.PlayerPrefsSave();
+        ShareSheet.Open(text, network.GetCapturedRegion(), worked =>
+        {
+            Prefs.Delete(NSST);
+            Util.PlayerPrefsSave();
+            isSharing = false;
+            if (!worked) return;
+            Log("Finished", "NSSu");
+            shared?.Invoke();
+        });
+    }
+
+    private static void Log(string label, string evCode) => UtilExt.GA_LogEvent("NativeShare", shareSrc, label, evCode: evCode);
+}
