@@ -6,12 +6,11 @@ using static SDL.SDL3;
 namespace DuridaRuvir;
 
 /// <summary>
-/// Offers a text and a picture at once: a text field takes the one, a chat the other. Programs ask for them when somebody pastes, maybe much
-/// later and on any thread, so they lie outside the managed memory until something else is copied.
+/// Offers a text and a picture at once: a text field takes the one, a chat the other. Programs ask for them when somebody pastes, maybe
+/// much later and on any thread, so they lie outside the managed memory until something else is copied.
 /// </summary>
 internal static unsafe class Clipboard
 {
-    /// <summary>What follows each other in memory: the place of the offer in <see cref="Kinds"/> is that of its size and bytes.</summary>
     [StructLayout(LayoutKind.Sequential)]
     private struct Offered
     {

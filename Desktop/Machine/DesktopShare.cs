@@ -73,8 +73,8 @@ internal sealed class DesktopShare(string[] folders, Func<string, byte[], byte[]
         Number(22, picture.Height);
         Number(34, row * picture.Height);
         var pixels = picture.Pixels;
-        for (int y = 0; y < picture.Height; y++)
-            for (int x = 0, from = y * picture.Width * 4, to = head + (picture.Height - 1 - y) * row; x < picture.Width; x++, from += 4, to += 3)
+        for (int y = 0, from = 0; y < picture.Height; y++)
+            for (int x = 0, to = head + (picture.Height - 1 - y) * row; x < picture.Width; x++, from += 4, to += 3)
                 (file[to], file[to + 1], file[to + 2]) = (pixels[from + 2], pixels[from + 1], pixels[from]);
         return file;
 

@@ -26,8 +26,8 @@ public sealed partial class PauseScreen
         s.btnMenu = Row("Menu", "home", nameof(OnBtnMenu));
         s.icoMenu = s.btnMenu.Node.GetBelow<Sprite>()!;
         s.goMenuNote = column.Text("menuAfterKick", 17, color: Palette.Fog, width: Width).Node;
-        at.Button(ButtonKind.Plate, "Share picture", "share", nameof(OnBtnScreenshotShareNative), Width, 60, iconSize: 26, gap: 14, padLeft: 18,
-            left: true).At(936, 624);
+        at.Button(ButtonKind.Plate, "Share picture", "share", nameof(OnBtnScreenshotShareNative), Width, 60, iconSize: 26, gap: 14,
+            padLeft: 18, left: true).At(936, 624);
 
         Button Row(string text, string icon, string click) =>
             column.Button(ButtonKind.Plate, text, icon, click, Width, 60, iconSize: 26, gap: 14, padLeft: 18, left: true);

@@ -22,6 +22,8 @@ public sealed partial class UIShare : BaseScreen
     public static Action? callbackOnShared { get; set; }
 
     private bool isSharing;
+    /// <summary>Who clicks twice wants one picture.</summary>
+    private double quietUntil;
 
     /// <param name="picture">Null for one of the game's own. The screen keeps it.</param>
     /// <param name="src">What is shared, for the analytics.</param>
@@ -72,7 +74,7 @@ public sealed partial class UIShare : BaseScreen
 
     private void OnBtnShareNative()
     {
-        if (!isSharing) TimerService.Get()?.Run(CaptureAndNativeShare());
+        if (!isSharing && Time.RealTime >= quietUntil) TimerService.Get()?.Run(CaptureAndNativeShare());
     }
 
     /// <summary>A share that never answered may have ended the game: for a day it is not tried again.</summary>
@@ -100,7 +102,7 @@ public sealed partial class UIShare : BaseScreen
         {
             Prefs.Delete(NSST);
             Util.PlayerPrefsSave();
-            isSharing = false;
+            (isSharing, quietUntil) = (false, Time.RealTime + 1);
             if (!worked) return;
             Log("Finished", "NSSu");
             shared?.Invoke();
