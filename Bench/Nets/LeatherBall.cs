@@ -12,7 +12,8 @@ internal sealed class LeatherBall : Component
         ball.Need<MeshRenderer>().Hidden = true;
         ball.Add("Leather", static n =>
         {
-            n.Add<MeshRenderer>(static r => (r.Mesh, r.Material, r.CastsShadow) = (Made.Value, new Material { Name = "leather" }, true));
+            n.Add<MeshRenderer>(static r =>
+                (r.Mesh, r.Material, r.CastsShadow) = (Made.Value, new Material { Name = "leather", Emission = 0.6f }, true));
             n.Add<LeatherBall>();
         });
     }
