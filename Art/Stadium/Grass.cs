@@ -30,8 +30,8 @@ internal static class Grass
     {
         var rows = new List<float>();
         // A tall window looks down to the feet of who stands behind the goal.
-        for (float z = -30.25f; z < -14; z += 4.125f) rows.Add(z);
-        for (float z = -13.75f; z < 24.5f; z += 1.375f) rows.Add(z);
+        rows.AddRange(-30.25f, -13.75f, -11, -8.25f);
+        for (float z = -5.5f; z < 24.5f; z += 1.375f) rows.Add(z);
         for (float z = 24.75f; z < 116; z += 8.25f) rows.Add(z);
         var s = new Sheet();
         for (int r = 1; r < rows.Count; r++)

@@ -39,7 +39,9 @@ internal static class Pitch
 
         s.Paint(0x45A578);
         Flat(s, 68, 0.9f, 0, 52.5f);
-        foreach (float k in (ReadOnlySpan<float>)[-1, 1]) Flat(s, 0.5f, 105, 34 * k, 52.5f);
+        // The long lens never sees so far to the sides.
+        if (look != Long)
+            foreach (float k in (ReadOnlySpan<float>)[-1, 1]) Flat(s, 0.5f, 105, 34 * k, 52.5f);
         Arc(s, 52.5f, 0, 360, 48, 1);
         return s.Build("lines");
     }
