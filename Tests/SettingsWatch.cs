@@ -26,6 +26,7 @@ internal static class SettingsWatch
         ("GameMode.CommonData.PenShootout.Relax", "what a pace has for itself stands with its one mode"),
         ("AchievementsService.GameMode", "achievements are as they come until the settings change them"),
         ("AchievementsService.GameMode.*", "... and so are those of a mode"),
+        ("AffiliateService.FeedSets*", "a set of feeds, and a feed, says only what it needs"),
         ("Test", "the tests' own"),
         ("New*", "the tests' own"),
     ];

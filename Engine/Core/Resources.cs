@@ -69,7 +69,7 @@ public static class Resources
 
     private static string? Find(string path)
     {
-        if (path.Contains("..") || path.Contains(':')) return null;
+        if (path.Contains("..") || path.AsSpan().IndexOfAny(':', '\\', '\0') >= 0) return null;
         for (int i = Folders.Count - 1; i >= 0; i--)
             foreach (var ending in (ReadOnlySpan<string>)["", ".txt", ".json"])
             {

@@ -41,6 +41,9 @@ public sealed record HttpAnswer(int Status, byte[] Body, IReadOnlyDictionary<str
 {
     public bool Ok => Error is null && Status is >= 200 and < 300;
     public string Text => System.Text.Encoding.UTF8.GetString(Body);
+
+    public static HttpAnswer Failed(string why) => new(0, [], new Dictionary<string, string>(), why);
+    public static HttpAnswer TooLarge => Failed("the answer is too large");
 }
 
 /// <summary>Requests run beside the frames; the answer comes on the main thread, in a later frame.</summary>
@@ -48,6 +51,10 @@ public interface IHttp
 {
     void Send(string method, string address, byte[]? body,
         IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer);
+
+    /// <summary>From somebody who may send anything: an answer of more than so many bytes is an error.</summary>
+    void Send(string method, string address, double timeoutSeconds, int mostBytes, Action<HttpAnswer> answer) =>
+        Send(method, address, null, null, timeoutSeconds, got => answer(got.Body.Length <= mostBytes ? got : HttpAnswer.TooLarge));
 }
 
 /// <summary>The window over the whole display.</summary>
@@ -92,7 +99,7 @@ internal sealed class NoHttp : IHttp
 {
     public void Send(string method, string address, byte[]? body,
         IReadOnlyDictionary<string, string>? headers, double timeoutSeconds, Action<HttpAnswer> answer) =>
-        MainThread.Post(() => answer(new HttpAnswer(0, [], new Dictionary<string, string>(), "not available")));
+        MainThread.Post(() => answer(HttpAnswer.Failed("not available")));
 }
 
 internal sealed class NoFullScreen : IFullScreen

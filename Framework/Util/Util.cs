@@ -75,7 +75,8 @@ public static partial class Util
         if (!string.IsNullOrEmpty(val)) url = Format("{0}&{1}={2}", url, Uri.EscapeDataString(key), Uri.EscapeDataString(val));
     }
 
-    public static WebRequest WebRequestStartGet(string url) => WebRequest.Start("GET", url);
+    public static WebRequest WebRequestStartGet(string url, int mostBytes = WebRequest.LargestAnswer) =>
+        WebRequest.Start("GET", url, mostBytes);
 
     // ---- small conversions
 

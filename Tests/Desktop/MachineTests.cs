@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Net;
 using DuridaRuvir;
 
@@ -18,6 +19,13 @@ public class MachineTests
                 using var body = new StreamReader(c.Request.InputStream);
                 c.Response.StatusCode = c.Request.Url.AbsolutePath == "/missing" ? 404 : 200;
                 c.Response.AddHeader("X-Kind", "test");
+                if (c.Request.Url.AbsolutePath == "/packed")
+                {
+                    c.Response.AddHeader("Content-Encoding", "gzip");
+                    using var packed = new GZipStream(c.Response.OutputStream, CompressionLevel.Optimal);
+                    packed.Write(new byte[1 << 20]);
+                    continue;
+                }
                 c.Response.Close(System.Text.Encoding.UTF8.GetBytes($"{c.Request.HttpMethod} {await body.ReadToEndAsync()} "
                     + $"{c.Request.Headers["X-Mine"]}"), true);
             }
@@ -42,6 +50,15 @@ public class MachineTests
         Assert.NotNull(Ask("GET", "http://localhost:1/").Error);
         Assert.NotNull(Ask("GET", "file:///etc/hosts").Error);
         Assert.NotNull(Ask("no method", address).Error);
+
+        // From somebody who may send anything: a thousand bytes that unpack to a million are a million.
+        foreach (var (most, comes) in ((int, bool)[])[((1 << 20) - 1, false), (1 << 20, true)])
+        {
+            HttpAnswer? got = null;
+            http.Send("GET", address + "packed", 10, most, a => got = a);
+            Services.FramesUntil(() => got is not null, "the packed answer");
+            Assert.Equal((comes, comes ? most : 0), (got!.Ok, got.Body.Length));
+        }
     });
 
     /// <summary>On the first free port. A listener that found its port taken is of no more use.</summary>

@@ -1,30 +1,65 @@
 namespace DuridaRuvir;
 
-/// <summary>One card of a feed.</summary>
-public sealed class AffiliateAdUnit
+/// <summary>
+/// One card of a feed. How often it may be seen stands in <c>AffiliateAdUnit.Counts.cs</c>, by whom in <c>AffiliateAdUnit.Filters.cs</c>.
+/// </summary>
+public sealed partial class AffiliateAdUnit : MessageResponseReceiver
 {
+    private const int LongestName = 53, LongestDescription = 103;
+
+    private readonly string _name = "", _description = "", _cta = "";
+
     public string id { get; init; } = "";
-    public string name { get; init; } = "";
-    public string description { get; init; } = "";
-    public string cta { get; init; } = "";
+    public string name { get => _name; init => _name = Util.TruncateWithEllipsis(value.Trim(), LongestName); }
+    /// <summary>May hold "[ff0000]" and "[-]", between which it is red.</summary>
+    public string description { get => _description; init => _description = Util.TruncateWithEllipsis(value.Trim(), LongestDescription); }
+    public string cta { get => _cta; init => _cta = value.Trim(); }
     public string imageURL { get; init; } = "";
     public string coverURL { get; init; } = "";
     /// <summary>A web address, "app:..." for a place in the game, or nothing.</summary>
     public string link { get; init; } = "";
+    public string placement { get; init; } = "";
     public bool mustShowCover { get; init; }
     public bool interstitialOnly { get; init; }
+    public string commodities { get; init; } = "";
+    public AffiliateFeed? feed { get; init; }
 
     public string GetCoverURL() => coverURL.Length > 0 ? coverURL : imageURL;
-    public string GetFeedFullName() => "";
+    public string GetFeedFullName() => feed?.GetFullName() ?? "";
     public bool IsForIAP() => cta.Contains("IAP:") || cta.Contains("app:IAPShop");
-    /// <summary>True when the card is not limited by this key, or lists the value.</summary>
-    public bool FilterKeyVal(string key, string value) => true;
-    public void OnImpression(string placementName) { }
-    public void OnClick(string placementName, bool bCount) { }
 
-    public bool TryGetCTAParamVal(string key, int valIndx, out string val)
+    public void OnClick(string placementName, bool bCount)
     {
-        val = "";
-        return false;
+        if (feed?.GetFeedSet() is not { } set)
+        {
+            OpenURL();
+            return;
+        }
+        feed.OnClick(this, placementName, bCount);
+        if (!set.EmailOptionOnClick()) OpenURL();
+        else DialogService.Get().ShowMessge(Loc("Ad clicked"), Loc("msgAdClicked"), MessageBoxType.YesNoCancel, placementName, this);
+    }
+
+    public void OpenURL()
+    {
+        if (link.Contains("app:")) UtilExt.OpenInternalAppUrl(link, this);
+        else OpenInBrowser();
+    }
+
+    /// <summary>A card comes from outside: it may open a page, and nothing else.</summary>
+    private void OpenInBrowser()
+    {
+        if (link.Length == 0) return;
+        if (Uri.TryCreate(link, UriKind.Absolute, out var at) && at.Scheme is "http" or "https") UtilExt.OpenURL(link);
+        else UtilExt.GA_LogException("The link of a card is no web address: " + link);
+    }
+
+    void MessageResponseReceiver.OnMessageResponse(MessageResponse mr, object? userObj)
+    {
+        if (mr == MessageResponse.No) OpenInBrowser();
+        if (mr != MessageResponse.Yes) return;
+        UtilExt.GA_LogEvent("AffiliateAdClickEmail", GetFeedFullName(), userObj as string, evCode: "AfCE");
+        UtilExt.LaunchEmail("", "Buy: " + name, Util.FormatUI("{0}\n\n{1}\n\n{2}\n\n{3}", name, cta,
+            description.Replace(AffiliateFeed.lblClrTag, "").Replace(AffiliateFeed.lblClrEndTag, ""), link));
     }
 }
