@@ -87,15 +87,16 @@ internal sealed class BallTrail : Component
 
     private void Lay(Vector3 eye)
     {
-        // Its places are the world's, however the ball rolls.
-        (Node.Position, Node.Rotation) = (default, Quaternion.Identity);
+        // Its places are the world's, however the ball rolls and however small it is.
+        float size = Node.Parent!.LossyScale.X;
+        (Node.Position, Node.Rotation, Node.LocalScale) = (default, Quaternion.Identity, new Vector3(1 / size));
         var side = Vector3.UnitX;
         for (int i = 0; i <= Parts; i++)
         {
             float k = 1 - (float)i / Parts;
             var across = Vector3.Cross(_at[Math.Min(i + 1, Parts)] - _at[Math.Max(i - 1, 0)], eye - _at[i]);
             if (across.LengthSquared() > 1e-6f) side = Vector3.Normalize(across);
-            var half = side * (Width / 2 * Metres.Units * Mathx.Lerp(EndWidth, 1, k));
+            var half = side * (size * Width / 2 * Metres.Units * Mathx.Lerp(EndWidth, 1, k));
             (_mesh.Positions[3 * i], _mesh.Positions[3 * i + 1], _mesh.Positions[3 * i + 2]) = (_at[i] - half, _at[i], _at[i] + half);
             // Dark where it ends, too: at the foot that has just struck the ball.
             float light = Strength * k * Math.Min(Light(Math.Max(1, i)), Light(Math.Min(i + 1, Parts)));

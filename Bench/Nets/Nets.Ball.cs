@@ -14,8 +14,7 @@ public sealed partial class Nets
         ball.goBallShadow.LocalScale *= BallRadius / Globals.inst.ballRad;
         Globals.inst.ballRad = BallRadius;
         LeatherBall.Cover(ball.Node);
-        ball.goStmpsSet1 = pitch.FindDeep("Stumps1") ?? Stumps(pitch, 0);
-        ball.goStmpsSet2 = pitch.FindDeep("Stumps2") ?? Stumps(pitch, 40);
+        (ball.goStmpsSet1, ball.goStmpsSet2) = (pitch.FindDeep("Stumps1"), pitch.FindDeep("Stumps2"));
         ball.SetStumpBounds();
 
         var (min, max) = HomePlane;
@@ -31,10 +30,4 @@ public sealed partial class Nets
             Globals.ballHomePlaneProj = n.Add<BallHomePlaneProjection>(p => (p.transRing, p.mat, p.distMax) = (n, material, 40));
         });
     }
-
-    private static Node Stumps(Node pitch, float z) => pitch.Add("Stumps", n =>
-    {
-        n.LocalPosition = new Vector3(0, 0, z);
-        n.Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0, 0.71f, 0), new Vector3(0.46f, 1.42f, 0.08f)));
-    });
 }

@@ -82,7 +82,8 @@ public sealed partial class Ball
             if (turned && !batsman.GetMissNonStrikerStumps() && goStmpsSet2?.Get<Collider>() is { } others && Touches(others, at))
                 return others;
         }
-        if (!collidedWithBatsman && Math.Abs(at.Z - batsman.Node.Position.Z) < ArmsLength)
+        // What he has played is out of his way.
+        if (!DidHitBatOrBody() && Math.Abs(at.Z - batsman.Node.Position.Z) < ArmsLength)
             foreach (var c in batsman.colliders)
                 if (c != batsman.colBatMotion && Touches(c, at)) return c;
         // He has just thrown it: it meets him on its way back only.

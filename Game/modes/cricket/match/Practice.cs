@@ -127,6 +127,8 @@ public sealed class Practice
     protected override void LateUpdate()
     {
         if (state == State.Batting) OutOfCam1ViewCheck();
+        // Nothing lies over the close picture.
+        Globals.pnlMain.Enabled = Globals.SlowMKeeper.GetState() != SlowMoManager.SlowMoManagerState.SlowSpeed;
         InPlay.Fielding.UpdateBowlerAndBallPosition();
     }
 
