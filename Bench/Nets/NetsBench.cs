@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>Many balls in the nets, and what the bat makes of them.</summary>
 internal static class NetsBench
 {
-    [Bench("nets", "1000 balls in the nets for each of three batsmen; 'nets 100' plays fewer")]
+    [Bench("nets", "1000 balls in the nets for each of three batsmen, at five frame rates; 'nets 100' plays fewer")]
     private static int Run(string[] args)
     {
         int each = KickBench.Number(args, 0, 1000), wrong = 0;
@@ -15,8 +15,9 @@ internal static class NetsBench
             var robot = new NetsRobot(who);
             var balls = new List<NetsRobot.Ball>(each);
             // The first one has begun without him.
-            robot.Play(Host.Frame);
-            while (balls.Count < each && robot.Play(Host.Frame) is { } ball) balls.Add(ball);
+            robot.Play(KickTrial.Displays[0].Frame);
+            while (balls.Count < each && robot.Play(KickTrial.Displays[balls.Count % KickTrial.Displays.Length].Frame) is { } ball)
+                balls.Add(ball);
             wrong += Judge(who, balls, each);
         }
         Console.WriteLine($"{KickBench.ExceptionCount} exceptions");

@@ -19,7 +19,8 @@ public sealed class NetsRobot(NetsBatsman who)
     /// <param name="Way">With which the ball left the bat.</param>
     /// <param name="Top">How high it rises.</param>
     /// <param name="Seconds">From this ball to the next.</param>
-    public readonly record struct Ball(bool Stroke, bool Met, int Direction, bool Lofted, float Aim, Vector3 Way, float Top, double Seconds)
+    public readonly record struct Ball(bool Stroke, bool Met, int Direction, bool Lofted, float Aim, Vector3 Way, float Top,
+        double Seconds)
     {
         public float Off => MathF.Abs(MathF.Atan2(Way.X, Way.Z) / Mathx.Deg2Rad - Aim);
     }
@@ -28,12 +29,15 @@ public sealed class NetsRobot(NetsBatsman who)
     public const double Forever = 30;
     private static readonly float[] Aims = [40, 10, -10, -50];
     private int balls;
+    private bool pressedRight;
 
     /// <summary>Null for a ball that does not end.</summary>
-    public Ball? Play(Action frame)
+    /// <param name="frame">Seconds of the next one.</param>
+    public Ball? Play(Func<double> frame)
     {
         int turn = balls++, direction = turn % 4;
         bool lofted = turn / 4 % 2 == 1, spoilt = who == NetsBatsman.Computer && turn % 4 == 3, ended = false, met = false, stroke = false;
+        pressedRight = false;
         var practice = InPlay.Practice;
         var next = practice.DeliveryStarted;
         double began = Time.GameTime, start = Time.UnscaledTime;
@@ -53,9 +57,10 @@ public sealed class NetsRobot(NetsBatsman who)
                 if (!InPlay.Batting.auto) InPlay.Batting.SetAuto(true);
                 if (!spoilt) batsman.edgeProb = batsman.missTimeProb = 0;
             }
-            frame();
+            World.Step(frame());
             if (ended) break;
-            stroke |= !ball.IsInHand() && batsman.IsAnimShot() && !InPlay.Bowling.IsPitchBall();
+            stroke |= !ball.IsInHand() && batsman.IsAnimShot() && !InPlay.Bowling.IsPitchBall()
+                && (who == NetsBatsman.Computer || pressedRight);
             if (met || !ball.collidedWithBat) continue;
             met = true;
             ball.GetVelocity(out way);
@@ -85,6 +90,9 @@ public sealed class NetsRobot(NetsBatsman who)
         if (ball.IsInHand() || batsman.UserStrokePlayed()) return;
         float green = InPlay.TimingHint.dynamicPerfectTimingMaxDelay, best = InPlay.TimingHint.perfectDelay;
         bool now = who == NetsBatsman.TooEarly ? ball.GetTime() <= best - Batsman.EARLY_TIMING_SECS : ball.GetTime() > best - green / 2;
-        if (now) hud.btnStrike.Click();
+        if (!now) return;
+        hud.btnStrike.Click();
+        // One long frame is enough to miss the green.
+        pressedRight = InPlay.TimingHint.timingStatus == (who == NetsBatsman.TooEarly ? eTimingStatus.TooEarly : eTimingStatus.Perfect);
     }
 }

@@ -1,0 +1,76 @@
+using DuridaRuvir;
+
+namespace Tests.Game;
+
+/// <summary>Whole balls in the nets, from the bowler's choice to the next one.</summary>
+public class NetsPlayTests
+{
+    private const int Balls = 40;
+
+    [Theory]
+    [InlineData(NetsBatsman.Computer)]
+    [InlineData(NetsBatsman.OnTheMark)]
+    [InlineData(NetsBatsman.TooEarly)]
+    public void Who_stands_right_and_presses_in_the_green_meets_the_ball(NetsBatsman who) => Fresh.Run(() =>
+    {
+        NetsTests.Open();
+        UserSettings.SlowMo = false;
+        var robot = new NetsRobot(who);
+        robot.Play(KickTrial.Displays[0].Frame);
+        int strokes = 0, astray = 0;
+        for (int i = 0; i < Balls; i++)
+        {
+            var (display, frame) = KickTrial.Displays[i % KickTrial.Displays.Length];
+            var ball = robot.Play(frame);
+            Assert.True(ball is { Seconds: < 12 }, $"Ball {i} at {display} frames a second does not end: {ball}");
+            if (ball is not { Stroke: true } b) continue;
+            strokes++;
+            // A frame of a quarter of a second may hold the whole swing.
+            if (display == "uneven" && !b.Met) continue;
+            Assert.True(b.Met == who is not NetsBatsman.TooEarly, $"Ball {i} at {display} frames a second: {b}");
+            if (b.Met && b.Off > 10) astray++;
+        }
+        Assert.True(strokes > Balls / 3, $"Only {strokes} strokes");
+        Assert.True(astray <= 2, $"{astray} of {strokes} balls went astray");
+        Assert.Empty(Fresh.TakeErrors());
+    });
+
+    [Theory]
+    [InlineData(3, "bat")]
+    [InlineData(2, "bat", "stumps")]
+    // What happens first lasts longest here, and is replaced all the same.
+    [InlineData(1, "stumps", "bowler")]
+    [InlineData(1, "passed")]
+    [InlineData(2, "leg")]
+    [InlineData(3, "passed", "bat")]
+    public void A_ball_ends_so_long_after_the_last_thing_that_it_met(float seconds, params string[] met) => Fresh.Run(() =>
+    {
+        NetsTests.Open();
+        Fresh.Steps(60);
+        var practice = InPlay.Practice;
+        int balls = 0;
+        practice.DeliveryStarted += () => balls++;
+        foreach (var what in met)
+        {
+            switch (what)
+            {
+                case "bat": InPlay.Batting.OnBallHittingBat(Vector3.UnitZ, 1); break;
+                case "stumps": practice.OnCollidedWithStumps1(); break;
+                case "bowler": practice.OnCollidedWithBowler(); break;
+                case "leg": practice.OnCollidedWithBatsman(default); break;
+                default: practice.OnPassedStumpsWithoutCollision(); break;
+            }
+            Fresh.Steps(6);
+        }
+        Fresh.Steps((int)(60 * seconds) - 10);
+        Assert.False(Globals.fadeEffect.IsFading());
+        Fresh.Steps(8);
+        Assert.True(Globals.fadeEffect.IsFading());
+        // In the dark nothing counts any more.
+        practice.OnPassedStumpsWithoutCollision();
+        Fresh.Steps(20);
+        Assert.Equal(1, balls);
+        Fresh.Steps(70);
+        Assert.Equal(1, balls);
+    });
+}
