@@ -128,7 +128,7 @@ public sealed class Practice
     {
         if (state == State.Batting) OutOfCam1ViewCheck();
         // Nothing lies over the close picture.
-        Globals.pnlMain.Enabled = Globals.SlowMKeeper.GetState() != SlowMoManager.SlowMoManagerState.SlowSpeed;
+        Globals.pnlMain.Enabled = Globals.SlowMKeeper.GetState() < SlowMoManager.SlowMoManagerState.SlowSpeed;
         InPlay.Fielding.UpdateBowlerAndBallPosition();
     }
 
