@@ -67,6 +67,10 @@ public class BowlingTests
             Assert.Equal(42 + 24 * Display.nSpeed, ball.speed, 0.01f);
             Bowling.OnDeliveryFinished(ePitchType.None, true);
         }
+        // Whoever leaves now may save again.
+        Assert.True(HUDFPS.IsInPerformanceCriticalSection());
+        InPlay.Practice.Exit();
+        Assert.False(HUDFPS.IsInPerformanceCriticalSection());
     });
 
     [Fact]

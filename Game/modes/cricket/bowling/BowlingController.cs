@@ -61,7 +61,6 @@ public sealed partial class BowlingController : Component, BowlingHUD.Observer, 
     {
         Reset();
         state = State.PitchPointSel1;
-        bowlingHUD.Reset(auto);
         if (auto) CallAfter(GetPitchPointSelectionDelay(), AutoPlay);
     }
 
@@ -71,6 +70,7 @@ public sealed partial class BowlingController : Component, BowlingHUD.Observer, 
         CancelAllCalls();
         chosen = false;
         InPlay.Bowler.Reset();
+        bowlingHUD.Reset(auto);
     }
 
     public State GetState() => state;
