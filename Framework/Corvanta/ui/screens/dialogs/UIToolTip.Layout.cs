@@ -2,10 +2,10 @@ namespace DuridaRuvir;
 
 public sealed partial class UIToolTip
 {
-    private const float Width = 380, panelPadding = 20, pointerHeight = 14;
+    private const float Width = 380, panelPadding = 20, pointerHeight = 14, Rim = 3;
 
     private Label lblText = null!;
-    private Box sBkg = null!;
+    private Box sBkg = null!, sRim = null!;
     private Node goTriangle = null!, goTipBox = null!, goTip = null!;
     private TweenScale ts = null!;
 
@@ -20,6 +20,8 @@ public sealed partial class UIToolTip
         tip.goTip = root.Add("Tip", n =>
         {
             tip.ts = n.Add(new TweenScale { From = new Vector3(0.6f, 0.6f, 1), To = Vector3.One, Duration = 0.16f, Ease = Ease.Out });
+            // Over white cards it would have no shape.
+            tip.sRim = n.Add("Rim").Add<Box>(s => (s.Width, s.Radius, s.Color) = (Width + 2 * Rim, 14 + Rim, Palette.Ink));
             tip.goTriangle = n.Add("Pointer", p =>
             {
                 p.Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color) = (22, 22, 3, Palette.Chalk));

@@ -65,6 +65,8 @@ public sealed partial class UIToolTip : Component
         sBkg.Height = height;
         float x = Math.Clamp(-point.X, -0.45f * sBkg.Width, 0.45f * sBkg.Width);
         goTipBox.LocalPosition = new Vector3(x, up * (pointerHeight + height / 2), 0);
+        sRim.Height = height + 2 * Rim;
+        sRim.Node.LocalPosition = goTipBox.LocalPosition;
         goTriangle.LocalPosition = new Vector3(0, up * pointerHeight, 0);
     }
 
