@@ -1,4 +1,5 @@
 using DuridaRuvir;
+using Tests.Framework;
 
 namespace Tests;
 
@@ -59,6 +60,28 @@ public class LeaderboardScreenTests
         Assert.True(seen > 1000);
         // However impatient he was, the list comes.
         Fresh.StepUntil(static () => Texts.Exists(static t => t.Contains('/')));
+    });
+
+    /// <summary>As high as its lines, never higher than the window, and the guest's line at its foot.</summary>
+    [Theory]
+    [InlineData(true, 50)]
+    [InlineData(false, 50)]
+    [InlineData(true, 12)]
+    public void A_high_window_shows_more_of_a_long_list(bool signedIn, int lines) => Fresh.Run(() =>
+    {
+        var boards = Arrives(signedIn);
+        foreach (var list in boards.Lists.Values)
+            foreach (var id in list.Keys.Skip(lines).ToArray()) list.Remove(id);
+        Opens();
+        int Lines() => Texts.Count(static t => t.Contains('/'));
+        Assert.InRange(Lines(), 7, 10);
+        Fresh.Play("size 900 1200\nwait 0.5");
+        Assert.InRange(Lines(), lines == 50 ? 24 : 12, lines == 50 ? 29 : 12);
+        Fresh.Play("press All time\nwait 1");
+        Assert.InRange(Lines(), lines == 50 ? 24 : 12, lines == 50 ? 29 : 12);
+        Assert.Empty(WordsInView.Faults());
+        Fresh.Play("size 1280 720\nwait 0.5");
+        Assert.InRange(Lines(), 7, 10);
     });
 
     [Fact]

@@ -21,6 +21,7 @@ public sealed partial class UILeaderboards
     private Node goTimeLeft = null!, goCountryChange = null!, goHistoricalStandings = null!;
     private ItemList<Row> list = null!;
 
+    private Box card = null!;
     private Node goNotice = null!, goGuest = null!;
     private Sprite sprNotice = null!;
     private Label lblNotice = null!;
@@ -50,6 +51,7 @@ public sealed partial class UILeaderboards
         }
 
         var card = at.Card(Width, Height).At(272, 160);
+        s.card = card.Need<Box>();
         s.LayOutHead(card);
         s.list = card.List<Row>(Width, ListHeight, RowHeight, s.LayOutRow).At(0, HeadHeight);
         s.LayOutNotice(card);

@@ -52,7 +52,7 @@ public sealed partial class UILeaderboards
         bool isAlone = type == eLeaderboardType.Private && Service.GetPrivateLBParticipantIDs(gm).Count == 0;
         goSwap.SetActive(isAlone);
         if (isAlone) ShowSwap(me);
-        list.SetHeight(goGuest.ActiveSelf ? Height - HeadHeight - GuestHeight : ListHeight);
+        FitCard(rows.Count);
         list.Show(rows, stays: ownRow);
         if (goGuest.ActiveSelf) ShowGuest(own, lines);
         else if (ownRow is { Rank.Length: > 0 }
@@ -62,6 +62,17 @@ public sealed partial class UILeaderboards
         if (isEmpty && !isAlone) ShowNotice("podium", "LBEmpty_" + type, lblCountry.Text);
         ShowPictures(type, rows);
         LookForMedals();
+    }
+
+    /// <summary>In a high window the card goes on towards the foot, as far as there are lines for it.</summary>
+    private void FitCard(int lines)
+    {
+        fittedFor = Screen.Version;
+        float least = goGuest.ActiveSelf ? Height - HeadHeight - GuestHeight : ListHeight,
+            more = Math.Clamp(lines * RowHeight - least, 0, 2 * HighWindow.Room);
+        card.Height = Height + more;
+        goGuest.At(0, Height + more - GuestHeight);
+        list.SetHeight(least + more);
     }
 
     /// <summary>Who stands higher than the last time is seen to pass the others.</summary>

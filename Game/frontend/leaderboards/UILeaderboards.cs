@@ -14,6 +14,7 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
     private eLeaderboardType lbtDisplayed;
     private Routine asking;
     private bool bWaits;
+    private int fittedFor;
 
     private static LeaderboardsService Service => LeaderboardsService.m_Instance;
     private static bool HasWeeks => Service.IsUsingWeeklyLeaderboard(s_lbGameMode);
@@ -50,6 +51,7 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
     protected override void Update()
     {
         base.Update();
+        if (fittedFor != Screen.Version) FitCard(list.Items.Count);
         if (!IsTouchEnabled()) return;
         if (Input.Released(Key.R)) OnBtnRefresh();
         if (Front == this && WeeklyMedalScreen.IsWon) WeeklyMedalScreen.LoadAndShow(this);
@@ -88,6 +90,7 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
         lblMode.Text = Loc(s_lbGameMode.ToString());
         lblType.Text = type == eLeaderboardType.Country ? lblCountry.Text : Loc("LB_" + type);
         list.Show([]);
+        FitCard(0);
         list.ToTop();
         Ask(again: false);
     }

@@ -24,6 +24,7 @@ public sealed partial class TournamentCardScreen
         s.goNumbers = sides.Column(4, name: "Numbers");
         s.lblGameNum = s.goNumbers.Heading("", 24);
         s.lblMatchNum = s.goNumbers.Text("", 18, color: Palette.Fog);
+        (s.lblMatchNum.Overflow, s.lblMatchNum.Width) = (Overflow.Shrink, 340);
         s.goCompleted = sides.Row(9, name: "Completed");
         s.goCompleted.Mark("tick", 32, Palette.Blue, Palette.Chalk);
         s.goCompleted.Heading("Completed", 24);

@@ -28,7 +28,8 @@ public sealed partial class TournamentCardScreen : BaseScreen
         flagMe.Name = "flag/" + Globals.PlayerCountry();
         flagVs.Name = "flag/" + ladder.Next.countryCode;
         lblGameNum.textLoc = Util.FormatUI("{0} {1}", Loc("Game"), LocNum(won + 1));
-        lblMatchNum.textLoc = Util.FormatUI("{0} {1}", Loc("Match"), LocNum(ladder.NextMatchNum));
+        lblMatchNum.textLoc = Util.FormatUI(Loc("cardMatch"), LocNum(ladder.NextMatchNum), LocNum(NationLadder.WinsEach),
+            Loc(WorldCupModeConfig.Get().cpn.GetCountryName(ladder.Next.countryCode), true, false));
         lblProgress.textLoc = Util.FormatUI(Loc("nOfMax"), LocNum(won), LocNum(NationLadder.Matches));
         goNumbers.SetActive(!ladder.IsWon);
         goCompleted.SetActive(ladder.IsWon);
