@@ -8,7 +8,8 @@ public sealed partial class TutorialService
     : Service<TutorialService, Service.Nobody>, AppSettingsService.Observer, PlayerProgressService.Observer, UpgradesService.Observer
 {
     private const string keyStrTut = "Tutorial";
-    private static readonly string KeyCompletedAll = "CompletedAll" + Util.GetVersion();
+    /// <summary>Of this version of the game.</summary>
+    private string keyCompletedAll = "";
     /// <summary>
     /// How long a message looks for its target: the first of a lesson then waits for its next moment, a later one ends the lesson.
     /// </summary>
@@ -31,6 +32,7 @@ public sealed partial class TutorialService
     protected override bool Start()
     {
         Button.AnyClicked += OnAnyUIButtonMessageClicked;
+        keyCompletedAll = "CompletedAll" + Util.GetVersion();
         (nDeliveriesSinceLastMsg, nRunsSinceLastMsg) = (Prefs.GetInt(KeyDeliveries), Prefs.GetInt(KeyRuns));
         return false;
     }
@@ -197,7 +199,7 @@ public sealed partial class TutorialService
         l.Keep("TutorialInProgress", ref keyTutorialInProgress);
         // Who had them all is not asked to have one again that this version has changed; a new version may bring more.
         bool all = tutorials.Count > 0 && tutorials.TrueForAll(static t => t.bCompleted);
-        l.Keep(KeyCompletedAll, ref all);
+        l.Keep(keyCompletedAll, ref all);
         var (completions, attempts) = (l["Completions"], l["nAttempts"]);
         foreach (var t in tutorials)
         {
