@@ -73,4 +73,28 @@ public class NetsPlayTests
         Fresh.Steps(70);
         Assert.Equal(1, balls);
     });
+
+    [Fact]
+    public void The_batsman_steps_where_the_finger_goes_until_he_is_ready() => Fresh.Run(static () =>
+    {
+        NetsTests.Open();
+        Fresh.Steps(30);
+        // The camera looks at him: what is left on the picture is his off side.
+        Assert.InRange(Moved("drag 600 400 560 402"), 0.05f, 2);
+        Assert.InRange(Moved("drag 600 400 640 402"), -2, -0.05f);
+        Assert.Equal(0.1f, Moved("drag 510 412 510 412"), 0.001f);
+        Assert.Equal(-0.1f, Moved("drag 770 412 770 412"), 0.001f);
+        // A button under the finger is meant itself.
+        Assert.Equal(0, Moved("drag 920 620 860 620"));
+        Fresh.Play("press btnDir1\nwait 0.7\npress Ready\nwait 0.1");
+        Assert.Equal(0, Moved("drag 600 400 560 402"));
+
+        static float Moved(string how)
+        {
+            float x = InPlay.Batsman.Node.Position.X;
+            Fresh.Play(how);
+            Fresh.Steps(2);
+            return InPlay.Batsman.Node.Position.X - x;
+        }
+    });
 }
