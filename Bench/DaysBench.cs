@@ -10,7 +10,7 @@ public static partial class DaysBench
     private const int MostKicksAVisit = 100;
     /// <summary>A free day is for playing.</summary>
     private const int LeastMinutesOnSaturday = 90;
-    /// <summary>Who comes three times a day always has something to spend them on.</summary>
+    /// <summary>Who comes three times a day and is no champion always has something to spend them on.</summary>
     private const int MostDiamondsLeft = 400;
 
     /// <param name="Error">How far from the right moment it presses, in seconds.</param>
@@ -137,7 +137,7 @@ public static partial class DaysBench
         // What opens at once is no news, and diamonds that lie about were given for nothing.
         if (habit.Hours == 24 && life.DiamondMineOn is < 3 or > 7)
             Faults.Add($"{habit.Name}: the diamond mine opens on day {life.DiamondMineOn}");
-        if (habit.Hours == 8 && CommodityService.GetHCBalance() > MostDiamondsLeft)
+        if (habit is { Hours: 8, Error: Average } && CommodityService.GetHCBalance() > MostDiamondsLeft)
             Faults.Add($"{habit.Name}: {CommodityService.GetHCBalance()} diamonds are left");
         life.Goals.Judge(habit.Name);
         if (habit.Error < Weak && life.CoinsWon <= life.CoinsDug)
