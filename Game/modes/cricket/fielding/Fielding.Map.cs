@@ -65,6 +65,13 @@ public sealed partial class Fielding
         foreach (var mark in tpUIFielders) mark.Halt();
     }
 
+    /// <summary>As the camera sees the field: from the bowler's end the batsman is above, and his off side on the left.</summary>
+    public void LayMap(bool fromBowler)
+    {
+        goFielders.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, fromBowler ? MathF.PI : 0);
+        goFielders.LocalPosition = new Vector3(fieldCenter * (fromBowler ? SCALE_WLD_TO_MAP : -SCALE_WLD_TO_MAP), 0);
+    }
+
     public void SetHUDFromLayout(Layout layout)
     {
         for (int i = 0; i < tpUIFielders.Count; i++)

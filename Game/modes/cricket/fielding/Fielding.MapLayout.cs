@@ -13,10 +13,8 @@ public sealed partial class Fielding
         var map = pnlFieldSettings.Node;
         Dot(map, "Ground", 2 * MapRadius + 6, Palette.Plate);
         Dot(map, "Grass", 2 * MapRadius, Grass);
-        // As the camera sees it: the batsman above, and his off side on the left.
         goFielders = map.Group("Fielders");
-        goFielders.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI);
-        goFielders.LocalPosition = new Vector3(fieldCenter * SCALE_WLD_TO_MAP, 0);
+        LayMap(true);
         goFielders.Add("Strip").Add<Box>(static b => (b.Pivot, b.Width, b.Height, b.Color) = (Pivot.Bottom, 4, 17, Strip));
         foreach (var name in (ReadOnlySpan<string>)["B", "K", "F1", "F2", "F3", "F4", "F5", "F6", "F7"])
         {

@@ -119,7 +119,11 @@ public sealed class Practice
     // ---- cameras
 
     /// <summary>Slow motion, too, has to know what the ball is seen through.</summary>
-    public void SetCurrentCamera(Camera cam) => InPlay.Match.SetCurrentCamera(cam);
+    public void SetCurrentCamera(Camera cam)
+    {
+        InPlay.Match.SetCurrentCamera(cam);
+        InPlay.Fielding.LayMap(cam == cam1);
+    }
 
     public Camera? GetGameCam() => !Node.ActiveInTree ? Camera.Main : cam1.Node.ActiveInTree ? cam1 : cam2;
     public (Camera, Camera) GetCam1Cam2() => (cam1, cam2);
@@ -138,6 +142,8 @@ public sealed class Practice
         var at = cam1.WorldToScreen(InPlay.Ball.Node.Position);
         if (at.Z > 0 && at.X >= 0 && at.Y >= 0 && at.X <= Screen.Width && at.Y <= Screen.Height) return;
         ShowAlignAssist(false);
+        // The ball may run where the meter stands.
+        InPlay.Bowling.GetHUD().pnlBowlingMeter.Enabled = false;
         SetCurrentCamera(cam2);
     }
 
