@@ -29,6 +29,25 @@ public class UpgradesTests
         Scenes.FindComponent<UIUpgrades>()!.Node.FindDeep(track)!.FindDeep(name)!.Need<Button>();
 
     [Fact]
+    public void A_high_window_shows_every_track_on_a_wide_tile_and_a_low_one_side_by_side() => Fresh.Run(static () =>
+    {
+        Arrive();
+        PlayerProgressService.Get()!.ProgressFromString("""
+            {"ProgressIndices":{"XP":900},"Stats":{"VuvodidOzavudUrovo":{"totalGoalsLeft":300,"totalKicksLeft":300} } }
+            """);
+        Fresh.Play("until Upgrades\npress Upgrades\nuntil btnPlusCoach\nwait 1.5");
+        foreach (var (size, explained) in (ReadOnlySpan<(string, bool)>)[("1280 720", false), ("900 1200", true), ("1280 720", false)])
+        {
+            Fresh.Play($"size {size}\nwait 2");
+            var tiles = Scenes.FindComponent<UIUpgrades>()!.Node.GetAllBelow<UIUpgradesItem>().Where(static t => t.Node.LossyScale.X > 0);
+            Assert.Equal(UIUpgradesPanelUpgrades.TracksShown.Order(), tiles.Select(static t => t.uKey).Order());
+            Assert.Equal(8, tiles.Count());
+            Assert.Equal(explained, tiles.All(static t => t.Node.GetAllBelow<Label>().Exists(static l => l.Text.Contains("faster")
+                || l.Text.Contains("more", StringComparison.OrdinalIgnoreCase))));
+        }
+    });
+
+    [Fact]
     public void An_upgrade_is_paid_once_goes_on_while_the_game_is_closed_and_is_celebrated_once()
     {
         var data = Fresh.Folder();

@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 public sealed partial class UIUpgradesPanelUpgrades
 {
-    private const float CelebrationSecs = 2.2f, StarGap = 0.06f, StarSecs = 0.8f;
+    private const float CelebrationSecs = 2.2f, StarGap = 0.06f, StarSecs = 0.8f, ListHeight = 2 * UIUpgradesItem.Height + 16;
 
     private ItemList<string> lstFew = null!, lstMany = null!;
     private readonly List<Picture> faces = [];
@@ -34,8 +34,9 @@ public sealed partial class UIUpgradesPanelUpgrades
         corner.Space(6);
         Wallet.Build(corner, eCurrency.HC, eCurrency.SC1);
 
-        // Four tiles fill the page two by two; with the mines there are eight.
+        // Four tiles fill the page two by two; with the mines there are eight, for which only a high window has the room.
         lstFew = Tiles(2);
+        lstFew.Grows = true;
         lstMany = Tiles(4);
 
         for (int i = 0; i < 5; i++) stars.Add(LayOutStar(at));
@@ -53,7 +54,7 @@ public sealed partial class UIUpgradesPanelUpgrades
             return star;
         }
 
-        ItemList<string> Tiles(int columns) => at.List<string>(1200, 2 * UIUpgradesItem.Height + 16, UIUpgradesItem.Height, cell =>
+        ItemList<string> Tiles(int columns) => at.List<string>(1200, ListHeight, UIUpgradesItem.Height, cell =>
         {
             var tile = UIUpgradesItem.Build(cell, (1200f - 16 * (columns - 1)) / columns);
             return (key, _) => ShowTile(tile, key);

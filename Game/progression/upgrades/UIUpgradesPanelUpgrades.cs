@@ -19,7 +19,9 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
     private int levelShown;
     private Routine celebrating;
 
-    private ItemList<string> List => shown.Count > 4 ? lstMany : lstFew;
+    /// <summary>Wide tiles while all of them can be seen: four, or more in a high window.</summary>
+    private ItemList<string> List => (shown.Count + 1) / 2 * (UIUpgradesItem.Height + 16) > ListHeight + 16 + 2 * HighWindow.Room
+        ? lstMany : lstFew;
     private static Upgradable? TrackOf(string key) => UpgradesService.Get() is { } s && s.HasUpradable(key) ? s.GetUpradable(key) : null;
 
     public override void Show(string uKey)
