@@ -44,6 +44,7 @@ public static class ArtRoom
     private static void MakeAhead()
     {
         StadiumArt.MakeAhead();
+        Billboard.MakeAhead();
         GoalArt.MakeAhead();
         Backdrop.MakeAhead();
         ClipArt.MakeAhead();

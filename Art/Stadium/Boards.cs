@@ -21,16 +21,40 @@ internal static class Boards
 
     private const int Sign = 0x8798F0;
 
+    private static void Shine(Painter p, int width, int from, int to)
+    {
+        for (int y = 0; y < Height; y++) p.Box(Color.Lerp(Color.Rgb(from), Color.Rgb(to), (y + 0.5f) / Height), 0, y, width, 1);
+    }
+
+    private static void Rows(Painter p, int width)
+    {
+        for (int y = 0; y < Height; y += 4) p.Box(Color.Black.WithAlpha(0.1f), 0, y, width, 1);
+    }
+
+    /// <summary>One board by itself, so wide in metres, with a frame.</summary>
+    public static Texture Single(float wide)
+    {
+        const int frame = 3;
+        int width = (int)(wide * Width / Repeats);
+        var p = new Painter(width, Height);
+        Shine(p, width, 0x1B2698, 0x2230AC);
+        Rows(p, width);
+        foreach (var (x, y, w, h) in ((int, int, int, int)[])[(0, 0, width, frame), (0, Height - frame, width, frame),
+            (0, 0, frame, Height),
+            (width - frame, 0, frame, Height)]) p.Box(Color.Rgb(Sign), x, y, w, h);
+        return p.Finish();
+    }
+
     public static Texture Picture()
     {
         var p = new Painter(Width, Height, repeat: true);
-        for (int y = 0; y < Height; y++) p.Box(Color.Lerp(Color.Rgb(0x1B2698), Color.Rgb(0x2A38C6), (y + 0.5f) / Height), 0, y, Width, 1);
+        Shine(p, Width, 0x1B2698, 0x2A38C6);
         for (int i = 0; i < 9; i++) Arrow(40 + 62 * i, Color.Lerp(Color.Rgb(0x2C3BD0), Color.Rgb(0x7388FF), i / 8f));
         // They pass behind the goal: dim enough that nobody takes them for the ball in flight or for the best cell.
         Star(700);
         Star(924);
         Ball(new(812, 39), 27);
-        for (int y = 0; y < Height; y += 4) p.Box(Color.Black.WithAlpha(0.1f), 0, y, Width, 1);
+        Rows(p, Width);
         p.Box(Color.Rgb(0x8EA2FF), 0, 0, Width, 4);
         p.Box(Color.Rgb(0x0B0E2E), 0, Height - 6, Width, 6);
         return p.Finish();

@@ -90,6 +90,7 @@ internal static class StadiumArt
             (v.Lines, v.FlatLines, v.LongLines) = (Put("Lines", m.Lines, solid), Put("FlatLines", m.FlatLines, solid),
                 Put("LongLines", m.LongLines, solid));
             (v.Blades, v.MenuBlades) = (Put("Blades", m.Blades.Pitch, blades), Put("MenuBlades", m.Blades.Menus, blades));
+            v.OwnBoards = m.BoardPicture;
             v.Flashes = new Flashes(root);
             v.FarLamps = [Put("FarBulbs", m.FarBulbs, bright), Put("FarHalos", m.FarHalos, halo)];
             v.Rows = [.. m.Rows.Select((r, i) => new StadiumView.LampRow(

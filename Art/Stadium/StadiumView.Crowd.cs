@@ -33,6 +33,9 @@ internal sealed partial class StadiumView
         _winners = winners;
     }
 
+    /// <summary>A picture of 12 m runs round the pitch instead of the arrows; without one they are back.</summary>
+    public void DressBoards(Texture? picture) => Arrows.Texture = picture ?? OwnBoards;
+
     private void Feel(int mood, float seconds)
     {
         (_choice, _flight, _winners) = (false, false, null);

@@ -8,6 +8,7 @@ internal sealed partial class StadiumView : Component
 {
     public Node Lights = null!, Lines = null!, FlatLines = null!, LongLines = null!, Blades = null!, MenuBlades = null!;
     public Node[] Behind = [], FarLamps = [];
+    public Texture OwnBoards = null!;
     /// <summary>Seven rows of lamps behind the goal.</summary>
     public LampRow[] Rows = [];
     public readonly record struct LampRow(Node Off, Node On, Node Halo);

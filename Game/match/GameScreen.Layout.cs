@@ -12,6 +12,7 @@ public sealed partial class GameScreen
         Node Make(string path, Node? parent = null) => Resources.Instantiate(path, parent ?? game)!;
 
         Make("Stadium");
+        game.Add("Ground", static _ => { });
         var goal = Make("Stadium/Goal");
         globals.goGoalCells = Make("Stadium/GoalCells");
         var players = game.Add("Players");

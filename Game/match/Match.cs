@@ -162,6 +162,7 @@ public sealed partial class Match
         bIsReplaying = false;
         Globals.SetOutfits();
         StartDelivery();
+        SetupBrandPlacements();
         CrowdMix.Settle();
         SoundList.PlayCrowdBG();
     }

@@ -4,7 +4,7 @@ public sealed partial class PauseScreen
 {
     private const float Width = 304;
 
-    private Button btnRestart = null!, btnMenu = null!, btnQuitMatch = null!, btnMatchStats = null!;
+    private Button btnRestart = null!, btnMenu = null!, btnQuitMatch = null!, btnMatchStats = null!, btnMore = null!;
     private Sprite icoMenu = null!;
     private Node goMenuNote = null!;
 
@@ -23,6 +23,7 @@ public sealed partial class PauseScreen
         s.btnRestart = Row("Restart", "restart", nameof(OnBtnRestart));
         s.btnQuitMatch = Row("Quit match", "exit", nameof(OnBtnQuitMatch));
         s.btnMatchStats = Row("Match stats", "stats", nameof(OnBtnMatchStats));
+        s.btnMore = Row("More", "info", nameof(OnBtnMore));
         s.btnMenu = Row("Menu", "home", nameof(OnBtnMenu));
         s.icoMenu = s.btnMenu.Node.GetBelow<Sprite>()!;
         s.goMenuNote = column.Text("menuAfterKick", 17, color: Palette.Fog, width: Width).Node;

@@ -16,6 +16,8 @@ public sealed partial class PauseScreen : BaseScreen
         btnRestart.Node.SetActive(run);
         btnQuitMatch.Node.SetActive(shootout);
         btnMatchStats.Node.SetActive(shootout);
+        // During play a click is the kick, wherever it lands: so what the board beside the goal leads to is opened here.
+        btnMore.Node.SetActive(BrandNativeManager.HasMore());
         // A result that everybody saw counts first: leaving must not undo it.
         btnMenu.Interactable = !match.IsDeliveryResultPending() && !match.bIsReplaying;
         icoMenu.Name = btnMenu.Interactable ? "icon/home" : "icon/clock";
@@ -69,6 +71,8 @@ public sealed partial class PauseScreen : BaseScreen
     }
 
     private void OnBtnMatchStats() => GoTo(() => MatchStatsScreen.LoadAndShow(this));
+
+    private void OnBtnMore() => BrandNativeManager.OnBtnMore(this);
 
     private void OnBtnQuitMatch() => Ask("Quit Match", "msgQuitMatchBody", () =>
     {

@@ -1,0 +1,12 @@
+namespace DuridaRuvir;
+
+/// <summary>Nobody reads it from behind: there it would be the wrong way round.</summary>
+internal sealed class FrontOnly : Component
+{
+    public Node Front = null!;
+
+    protected override void LateUpdate()
+    {
+        if (StadiumView.Scene() is { } camera) Front.SetActive(camera.Node.Forward.Z < 0);
+    }
+}
