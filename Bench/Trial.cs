@@ -6,7 +6,8 @@ namespace DuridaRuvir;
 /// <c>type score 27</c> a run that is so far, <c>type new</c> the next run, <c>type kick</c> the next kick, <c>type good</c> and <c>type
 /// bad</c> a kick that ends so now, <c>type good 17</c> one into that cell,
 /// <c>type slow</c> before it to see it slowly, <c>type coins 500</c>, <c>type diamonds 20</c> and
-/// <c>type stamina 0</c> what the player has, <c>type hints 0</c> no hints, <c>type challenges</c> those of the day;
+/// <c>type stamina 0</c> what the player has, <c>type career 1</c> what he has played (so many times a year), <c>type hints 0</c> no
+/// hints, <c>type challenges</c> those of the day;
 /// <c>type robot 40</c> lets a robot choose, some 40 ms off the right moment, and <c>type robot -1</c> one without skill.
 /// <c>--scene WholeTrial</c> begins with the splash, as for a player, and takes the same words.
 /// </summary>
@@ -55,6 +56,7 @@ public sealed class Trial : Component
             case "stamina": Have(EnergyService.commodityKey, n); break;
             case "challenges": DailyChallengeScreen.LoadAndShow(GameScreen.instance, Modes.Playing); break;
             case "robot": robot = new(n / 1000.0); break;
+            case "career": Career(Math.Max(1, n)); break;
             case "hints": UserSettings.TimingHint = n != 0; break;
             default:
                 if (Enum.TryParse(words[0], out GameMode gm)) Run(corEnter(gm, (SubGameMode)n));
@@ -68,6 +70,28 @@ public sealed class Trial : Component
         var controller = (GMContPenaltyBase)InPlay.Controller;
         controller.Hud.Reset(false);
         controller.ForceKick(cell, goal: Globals.IsPlayerStriking() == good);
+    }
+
+    /// <summary>The figures of a year of play, times <paramref name="n"/>. One mode stays new.</summary>
+    private static void Career(int n)
+    {
+        var stats = Json.Parse($$"""
+            {"VuvodidOzavudUrovo": {"totalGames": {{46 * n}}, "total25s": {{3 * n}}, "WeeklyLBSilverMedals": 1, "WeeklyLBBronzeMedals": 1,
+              "totalKicksLeft": {{190 * n}}, "totalKicksCenter": {{104 * n}}, "totalKicksRight": {{218 * n}},
+              "totalGoalsLeft": {{141 * n}}, "totalGoalsCenter": {{92 * n}}, "totalGoalsRight": {{155 * n}}},
+             "PenaltySaveTurbo": {"totalGames": {{400 * n}}, "total25s": {{90 * n}}, "total50s": {{70 * n}}, "total100s": {{50 * n}},
+              "total200s": {{30 * n}}, "total300s": {{9 * n}}, "total500s": {{3 * n}}, "total1000s": {{n}}, "WeeklyLBGoldMedals": 12,
+              "totalKicksLeft": {{900 * n}}, "totalKicksCenter": {{700 * n}}, "totalKicksRight": {{800 * n}},
+              "totalGoalsLeft": {{300 * n}}, "totalGoalsCenter": {{650 * n}}, "totalGoalsRight": {{410 * n}}},
+             "PenaltyShootoutTurbo": {"tournamentStatsPS03": {"nPWL": "{{9 * n}},{{6 * n}},{{3 * n}}",
+              "tKicks": "{{21 * n}},{{22 * n}},{{23 * n}}", "tGoals": "{{11 * n}},{{12 * n}},{{13 * n}}",
+              "tKeeps": "{{24 * n}},{{25 * n}},{{26 * n}}", "tSaves": "{{4 * n}},{{5 * n}},{{6 * n}}"} } }
+            """)!;
+        PlayerProgressService.Observer service = StatsService.Get()!;
+        var all = Json.NewObject();
+        all[StatsService.keyStrStats] = stats;
+        service.Keep(Ledger.From(all));
+        PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
     }
 
     private static void Have(string commodity, int amount)

@@ -7,12 +7,12 @@ public sealed class ModeTabs : Component
 
     /// <param name="at">The screen's canvas.</param>
     /// <param name="click">The screen's method; it gets the button, and <see cref="Of"/> its mode.</param>
-    /// <param name="common">What belongs to no mode comes first.</param>
-    public static ModeTabs Build(Node at, string click, bool common = false, float w = 1200)
+    /// <param name="common">What belongs to no mode comes first, under this name; nothing where there is none.</param>
+    public static ModeTabs Build(Node at, string click, string common = "", float w = 1200)
     {
-        GameMode[] modes = [.. common ? [GameMode.None] : Array.Empty<GameMode>(), .. Modes.All.Select(static m => m.Id)];
+        GameMode[] modes = [.. common.Length > 0 ? [GameMode.None] : Array.Empty<GameMode>(), .. Modes.All.Select(static m => m.Id)];
         var row = at.Tabs(w, [.. modes.Select(gm =>
-            (gm == GameMode.None ? "Common" : gm.ToString(), Modes.Of(gm) is { } m ? m.IsTurbo ? "turbo" : "relax" : null, click))]);
+            (gm == GameMode.None ? common : gm.ToString(), Modes.Of(gm) is { } m ? m.IsTurbo ? "turbo" : "relax" : null, click))]);
         for (int i = 0; i < modes.Length; i++) row.Tabs[i].Button.UserData = modes[i];
         return row.Node.Add<ModeTabs>(t => t.row = row);
     }

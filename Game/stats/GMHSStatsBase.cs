@@ -9,7 +9,7 @@ public abstract partial class GMHSStatsBase(Mode mode) : GMStatsBase(mode)
     private static readonly string[] MedalAchievements = ["goldmedalist", "silvermedalist", "bronzemedalist"];
 
     /// <summary>Scores whose runs are counted.</summary>
-    protected static readonly int[] Thresholds = [25, 50, 100, 200, 300, 500, 1000];
+    public static readonly int[] Thresholds = [25, 50, 100, 200, 300, 500, 1000];
     private static readonly string[] RunKeys = [.. Thresholds.Select(static n => $"total{n}s")];
 
     private int topScore, totalGames;
@@ -96,6 +96,8 @@ public abstract partial class GMHSStatsBase(Mode mode) : GMStatsBase(mode)
     public int GetTotalWeeklySilverMedals() => weeklyMedals[1];
     public int GetTotalWeeklyBronzeMedals() => weeklyMedals[2];
     public int GetTotalGames() => totalGames;
+    /// <summary>How many runs got as far as that one of the <see cref="Thresholds"/>.</summary>
+    public int GetTotalRunsTo(int threshold) => runsThatReached[threshold];
     public int GetTotal25s() => runsThatReached[0];
     public int GetTotal50s() => runsThatReached[1];
     public int GetTotal100s() => runsThatReached[2];

@@ -31,6 +31,7 @@ public abstract partial class GMMatchesStatsBase : GMStatsBase
     public override int GetTotalStat1() => GetTotalGoals() + GetTotalSaves();
     public override int GetTotalStat2() => GetTotalKicks() + GetTotalKeeps();
     public override int GetTotalGoals() => Total(static t => t.GetTotalGoals());
+    public override int GetTotalGoals(GoalRegion gr) => Total(t => t.GetTotalGoals(gr));
     public override int GetTotalKicks() => Total(static t => t.GetTotalKicks());
     public override int GetTotalSaves() => Total(static t => t.GetTotalSaves());
     public override int GetTotalKeeps() => Total(static t => t.GetTotalKeeps());

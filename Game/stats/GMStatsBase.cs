@@ -20,6 +20,8 @@ public abstract class GMStatsBase(Mode mode)
 
     /// <summary>The player's own kicks and those he faced, and how many of each were good.</summary>
     public virtual int GetTotalGoals() => 0;
+    /// <summary>Those that went to one third of the goal.</summary>
+    public virtual int GetTotalGoals(GoalRegion gr) => 0;
     public virtual int GetTotalKicks() => 0;
     public virtual int GetTotalSaves() => 0;
     public virtual int GetTotalKeeps() => 0;

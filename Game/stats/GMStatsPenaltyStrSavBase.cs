@@ -26,8 +26,8 @@ public abstract class GMStatsPenaltyStrSavBase : GMHSStatsBase
     public override int GetCurrStatLeft() => innStats.Left;
     public override int GetCurrStatCenter() => innStats.Center;
     public override int GetCurrStatRight() => innStats.Right;
-    protected int TotalPoints(GoalRegion gr) => totalPoints[(int)gr];
-    protected int TotalAttempts(GoalRegion gr) => totalAttempts[(int)gr];
+    public int TotalPoints(GoalRegion gr) => totalPoints[(int)gr];
+    public int TotalAttempts(GoalRegion gr) => totalAttempts[(int)gr];
 
     public void KickResult(in SettledKick kick)
     {

@@ -8,6 +8,7 @@ public sealed class GMStatsPenaltyStrike : GMStatsPenaltyStrSavBase
     public GMStatsPenaltyStrike(Mode mode) : base(mode, new InnStatsPenaltyStrike()) => innStatsPS = (InnStatsPenaltyStrike)innStats;
 
     public override int GetTotalGoals() => GetTotalStat1();
+    public override int GetTotalGoals(GoalRegion gr) => TotalPoints(gr);
     public override int GetTotalKicks() => GetTotalStat2();
     public int GetTotalLeftGoals() => TotalPoints(GoalRegion.Left);
     public int GetTotalCenterGoals() => TotalPoints(GoalRegion.Center);

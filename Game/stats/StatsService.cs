@@ -75,6 +75,7 @@ public sealed partial class StatsService : StatsServiceBase, PlayerProgressServi
     // ---- totals
 
     public int GetTotalGoals() => Total(static s => s.GetTotalGoals());
+    public int GetTotalGoals(GoalRegion gr) => Total(s => s.GetTotalGoals(gr));
     public int GetTotalSaves() => Total(static s => s.GetTotalSaves());
     public int GetTotalKicks() => Total(static s => s.GetTotalKicks());
     public int GetTotalKeeps() => Total(static s => s.GetTotalKeeps());

@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 // From lines to rows: the player's own line is always the newest, and who has no score yet comes last.
 public sealed partial class UILeaderboards
 {
-    private static readonly Color[] MedalColors = [Color.Rgb(0xE9A400), Color.Rgb(0xB7C0DC), Color.Rgb(0xB8703A)];
+    public static readonly Color[] MedalColors = [Color.Rgb(0xE9A400), Color.Rgb(0xB7C0DC), Color.Rgb(0xB8703A)];
 
     private const int MostPassed = 6;
 

@@ -17,7 +17,7 @@ public sealed partial class UIAchievements
         at.Header("Achievements", nameof(OnBtnBack));
         s.plate = at.Row(0, Pivot.TopRight, "Wallet").At(1240, 28).Currency("diamond");
 
-        s.tabs = ModeTabs.Build(at, nameof(OnChkGM), common: true).At(40, 100);
+        s.tabs = ModeTabs.Build(at, nameof(OnChkGM), common: "Common").At(40, 100);
         s.list = at.List<Item>(2 * CardWidth + Gap, 536, CardHeight, LayOutCard, columns: 2, gap: Gap, edge: Gap).At(40, 168);
         s.list.Grows = true;
         s.goFlying = at.Group("Flying");

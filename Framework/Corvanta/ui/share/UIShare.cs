@@ -5,7 +5,7 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed partial class UIShare : BaseScreen
 {
-    private const int shareImgMaxHeight = 1024;
+    private const int shareImgMaxHeight = 1024, PartMaxHeight = 800;
     /// <summary>When the last share began that has had no answer.</summary>
     private const string NSST = "NativeShareStartTime";
     private const double HoursToWait = 24;
@@ -43,6 +43,20 @@ public sealed partial class UIShare : BaseScreen
 
         static void Log(string label) =>
             UtilExt.GA_LogEvent("ShareGame", "Menu", label, fullName: "ShareGame" + label, evCode: label == "Start" ? "ShSt" : "ShFn");
+    }
+
+    /// <summary>What stands on a part of another screen, which comes back afterwards.</summary>
+    /// <param name="subject">What the text begins with.</param>
+    public static async Routine ShowPart(BaseScreen from, Node part, string src, string description, string subject = "")
+    {
+        if (FacebookService.Get() is not { } network) return;
+        from.TouchDisable();
+        network.InitCaptureNShare(GlobalsBase.GetCaptureNShareData(description, src, null, part));
+        await network.GetCapturedScreen(PartMaxHeight, true, false);
+        SetData(network.GetCapturedRegion(), src);
+        from.Hide(false);
+        (bOverlayMsg, UIShare.subject) = (false, subject.Length > 0 ? subject : description);
+        UIShare.LoadAndShow(from);
     }
 
     protected override bool TakesBanner => false;

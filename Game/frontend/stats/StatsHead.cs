@@ -1,0 +1,21 @@
+namespace DuridaRuvir;
+
+/// <summary>A large number and what it counts, in one line: "388 goals from 512 kicks".</summary>
+public sealed class StatsHead : Component
+{
+    private Label number = null!, words = null!;
+
+    public static StatsHead Build(Node at, float w, float size) => at.Row(14, Pivot.Left, "Head").Add<StatsHead>(h =>
+    {
+        h.number = h.Node.Number("", size, Palette.Chalk);
+        h.words = h.Node.Heading("", Math.Max(18, size * 0.3f), Palette.Chalk);
+        h.Node.Add<Squeeze>(q => q.Room = () => w);
+    });
+
+    public void Show(int good, string key, int all, float part)
+    {
+        Node.SetActive(all > 0);
+        number.Text = Words.LocNum((int)MathF.Round(good * part));
+        words.Text = Util.FormatUI(Words.Loc(key), Words.LocNum(all));
+    }
+}

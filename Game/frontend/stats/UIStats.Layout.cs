@@ -1,0 +1,37 @@
+namespace DuridaRuvir;
+
+public sealed partial class UIStats
+{
+    private ModeTabs tabs = null!;
+    private Label lblName = null!, lblNever = null!;
+    private Picture texPic = null!;
+    private Button btnShareFB = null!;
+    private StatsTotal total = null!;
+    private UIStatsPenaltyStrike uiPenaltyStrike = null!;
+    private UIStatsPenaltySave uiPenaltySave = null!;
+    private UIStatsPenaltyShootout uiPenaltyShootout = null!;
+    /// <summary>The tabs and the page below them: what a shared picture shows.</summary>
+    private Node captureRegionBC = null!;
+
+    [Scene("Stats")]
+    private static void Layout(Scene scene)
+    {
+        var (s, at) = scene.Screen<UIStats>("Stats");
+        at.Dim().Node.Add<EmptyStand>();
+        at.Header("Statistics", nameof(OnBtnClose));
+        s.captureRegionBC = at.Fill(1240, 600, Palette.Ink.WithAlpha(0), 0, "Shared").At(20, 84);
+        var who = at.Row(14, Pivot.TopRight, "Who").At(1240, 28);
+        s.texPic = who.Photo(52, 52, radius: 8);
+        s.lblName = who.Heading("", 20);
+        (s.lblName.Overflow, s.lblName.Width) = (Overflow.Shrink, 200);
+        s.btnShareFB = who.Side("Share", "share", nameof(OnBtnShareFB), 52);
+        s.btnShareFB.LastToFocus = true;
+
+        s.tabs = ModeTabs.Build(at, nameof(OnChkGM), common: "Total").At(40, 100);
+        s.total = StatsTotal.Build(at, nameof(OnBtnWagonWheel));
+        s.uiPenaltyStrike = UIStatsPenaltyRun.Build<UIStatsPenaltyStrike>(at, "statsGoalsFrom");
+        s.uiPenaltySave = UIStatsPenaltyRun.Build<UIStatsPenaltySave>(at, "statsSavesFrom");
+        s.uiPenaltyShootout = UIStatsPenaltyShootout.Build(at);
+        s.lblNever = at.Heading("statsNever", 26).Aligned(TextAlign.Center, 1000).At(140, 380);
+    }
+}

@@ -1,0 +1,78 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>The screens that tell how good somebody is.</summary>
+public class StatisticsTests
+{
+    private static void Kicks(GameMode gm, int n, GoalRegion gr, bool good)
+    {
+        (Globals.gameMode, Globals.subGameMode) = (gm, Modes.Of(gm)!.IsRun ? SubGameMode.None : SubGameMode.PenaltyShootout03);
+        bool strikes = Modes.Of(gm)!.Side != Side.Keeps;
+        for (int i = 0; i < n; i++) StatsService.Get()!.KickResult(new(good == strikes, gr, strikes));
+    }
+
+    private static void Opens(GameMode gm) => UIStats.LoadAndShow(null, gm);
+
+    [Fact]
+    public void Seven_goals_from_nine_kicks_are_the_same_after_a_restart()
+    {
+        var data = Fresh.Folder();
+        const string Seen = """
+            see 7
+            see goals from 9 kicks
+            see 77.8%
+            see 3 of 4
+            see 75%
+            see 2 of 2
+            see 100%
+            see 2 of 3
+            see 66.7%
+            see 3.5
+            """;
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            StatsService.Get()!.GetGMStats(GameMode.VuvodidOzavudUrovo)!.OnNewMatchStart();
+            Kicks(GameMode.VuvodidOzavudUrovo, 3, GoalRegion.Left, good: true);
+            Kicks(GameMode.VuvodidOzavudUrovo, 2, GoalRegion.Center, good: true);
+            Kicks(GameMode.VuvodidOzavudUrovo, 1, GoalRegion.Left, good: false);
+            StatsService.Get()!.GetGMStats(GameMode.VuvodidOzavudUrovo)!.OnNewMatchStart();
+            Kicks(GameMode.VuvodidOzavudUrovo, 2, GoalRegion.Right, good: true);
+            Kicks(GameMode.VuvodidOzavudUrovo, 1, GoalRegion.Right, good: false);
+            Opens(GameMode.VuvodidOzavudUrovo);
+            Fresh.Play("until Stats\nwait 0.8\n" + Seen);
+            foreach (var other in (string[])["Strike Relax", "Save Turbo", "Save Relax", "Shoot-out Turbo", "Shoot-out Relax"])
+                Fresh.Play($"press {other}\nwait 0.1\nsee You have not played this yet.");
+            Player.Saves();
+        }, data);
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Opens(GameMode.VuvodidOzavudUrovo);
+            Fresh.Play("until Stats\nwait 0.8\n" + Seen);
+        }, data);
+    }
+
+    [Fact]
+    public void The_wheel_adds_up_all_modes_and_leads_back() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        Kicks(GameMode.PenaltyStrikeRelax, 4, GoalRegion.Left, good: true);
+        Kicks(GameMode.PenaltyShootoutTurbo, 1, GoalRegion.Right, good: true);
+        Kicks(GameMode.PenaltySaveRelax, 9, GoalRegion.Center, good: true);
+        Opens(GameMode.None);
+        // A key ends the counting.
+        Fresh.Play("until Stats\nwait 0.1\nkey Space\nwait 0.05\nsee goals from 5 kicks\nsee saves from 9 kicks\nsee 100%");
+        Fresh.Play("press Shot wheel\nuntil WagonWheel\nwait 0.8\nsee 5\nsee 4\nsee 80%\nsee 20%\nkey Escape\nuntil Statistics\nsee Save Turbo");
+    });
+
+    [Fact]
+    public void A_mode_without_a_page_opens_none_and_is_named() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        Opens(GameMode.HighScore);
+        Fresh.Play("until Stats\nwait 0.2");
+        Assert.Contains(Fresh.TakeErrors(), static e => e.Contains("Unknown game mode: HighScore"));
+    });
+}
