@@ -64,7 +64,8 @@ public class StatisticsTests
         Opens(GameMode.None);
         // A key ends the counting.
         Fresh.Play("until Stats\nwait 0.1\nkey Space\nwait 0.05\nsee goals from 5 kicks\nsee saves from 9 kicks\nsee 100%");
-        Fresh.Play("press Shot wheel\nuntil WagonWheel\nwait 0.8\nsee 5\nsee 4\nsee 80%\nsee 20%\nkey Escape\nuntil Statistics\nsee Save Turbo");
+        Fresh.Play("press Shot wheel\nuntil WagonWheel\nwait 0.8\nsee 5\nsee 4\nsee 80%\nsee 20%");
+        Fresh.Play("key Escape\nuntil Statistics\nsee Save Turbo");
     });
 
     [Fact]

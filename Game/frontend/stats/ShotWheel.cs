@@ -27,8 +27,11 @@ public sealed class ShotWheel : StatsPage
             w.beams[i] = n.Add("Beam").Add<ShotBeam>(b =>
                 (b.Pivot, b.Width, b.Height, b.ClickThrough, b.Color, b.From) = (Pivot.TopLeft, Third, SpotY - GoalY - Post, true,
                     Palette.Blue, SpotX - x)).At(x, GoalY + Post);
-            var words = n.Group("Words").At(x, GoalY + 62);
-            w.lblSec[i] = words.Group("Count").Number("", 54, Palette.Chalk).Aligned(TextAlign.Center, Third);
+        }
+        for (int i = 0; i < 3; i++)
+        {
+            var words = n.Group("Words").At(GoalX + Post + i * Third, GoalY + 62);
+            w.lblSec[i] = words.Group("Count").Number("", 54, Palette.Chalk).Aligned(TextAlign.Center, Third - 24).At(12, 0);
             words.Heading(Names[i], 20, Palette.Chalk).Aligned(TextAlign.Center, Third).At(0, 64);
             w.lblPercent[i] = words.Group("Share").Text("", 18, color: Palette.Chalk).Aligned(TextAlign.Center, Third).At(0, 94);
         }

@@ -22,13 +22,13 @@ public abstract class StatsPage : Component
 
     protected override void Update()
     {
-        time = AnyPress() ? 1 : Math.Min(1, time + Time.UnscaledDeltaTime / Secs);
+        time = time > 0 && AnyPress() ? 1 : Math.Min(1, time + Time.UnscaledDeltaTime / Secs);
         Part = Tween.Curve(Ease.OutCubic, time);
         if (time >= 1) (Part, Enabled) = (1, false);
         UpdateUI();
     }
 
-    /// <summary>Whatever else it did.</summary>
+    /// <summary>Whatever else it does.</summary>
     private static bool AnyPress()
     {
         foreach (var e in Input.Events)

@@ -38,8 +38,9 @@ public sealed class UIStatsPenaltyShootout : StatsPage
             var words = n.Text(name, 19).At(40, y + 12);
             (words.Overflow, words.Width) = (Overflow.Shrink, 110);
             if (name == "Won") n.Line(Left, 2, Palette.Blue.WithAlpha(0.6f)).At(40, y + 50);
-            return (n.Number("", 30).Aligned(TextAlign.Right).At(40 + Left - 100, y + 10),
-                n.Heading("", 20).Aligned(TextAlign.Right).At(40 + Left, y + 13));
+            var count = n.Number("", 30).Aligned(TextAlign.Right).At(40 + Left - 100, y + 10);
+            (count.Overflow, count.Width) = (Overflow.Shrink, 112);
+            return (count, n.Heading("", 20).Aligned(TextAlign.Right).At(40 + Left, y + 13));
         }
 
         (StatsHead, StatsGoal) Goal(float x) =>
