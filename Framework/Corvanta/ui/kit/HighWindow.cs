@@ -10,7 +10,7 @@ public sealed class HighWindow : Component
     private const float Upper = 32, Lower = 624;
 
     private readonly List<(Node Piece, float Home, float Way)> pieces = [];
-    private int seen = -1;
+    private float placedFor;
 
     /// <summary>Canvas units above the usual canvas, and as many below it.</summary>
     public static float Room => Math.Max(0, MathF.Floor((Screen.CanvasHeight - 720) / 2));
@@ -18,12 +18,14 @@ public sealed class HighWindow : Component
     protected override void WhenEnabled()
     {
         if (pieces.Count == 0) Find();
-        Place();
+        LateUpdate();
     }
 
     protected override void LateUpdate()
     {
-        if (seen != Screen.Version) Place();
+        if (placedFor == Room) return;
+        placedFor = Room;
+        foreach (var (n, home, way) in pieces) n.LocalPosition = n.LocalPosition with { Y = home + way * Room };
     }
 
     private void Find()
@@ -44,11 +46,5 @@ public sealed class HighWindow : Component
         }
 
         static float From(Node n) => -n.LocalPosition.Y;
-    }
-
-    private void Place()
-    {
-        seen = Screen.Version;
-        foreach (var (n, home, way) in pieces) n.LocalPosition = n.LocalPosition with { Y = home + way * Room };
     }
 }
