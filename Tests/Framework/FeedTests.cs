@@ -37,11 +37,13 @@ public class FeedTests
     {
         var dtd = "<!DOCTYPE rss [<!ENTITY a \"b\">]>" + Feed(Item("dtd"));
         var web = Start(Sets("http://example.org/open.xml", "file:///etc/passwd", "asset://../secret.xml", "https://example.org/large.xml",
-                "https://example.org/dtd.xml", "https://example.org/text.xml", "https://example.org/none.xml", Good,
+                "https://example.org/dtd.xml", "https://example.org/deep.xml",
+                "https://example.org/text.xml", "https://example.org/none.xml", Good,
                 "http://127.0.0.1/own.xml"),
             ("http://example.org/open.xml", Feed(Item("open"))), ("https://example.org/dtd.xml", dtd),
             ("https://example.org/large.xml", Feed(Item("large"), new string(' ', 256 << 10))),
             ("https://example.org/text.xml", "no cards"),
+            ("https://example.org/deep.xml", string.Concat(Enumerable.Repeat("<a>", 30000).Concat(Enumerable.Repeat("</a>", 30000)))),
             (Good, Feed(Item("good"), "<item><id>half</id></item>", Item("R&D"), Item("R&amp;D 2"))),
             ("http://127.0.0.1/own.xml", Feed(Item("own"))));
         Assert.Equal("R&D,R&D 2,good,own", Drawn());

@@ -7,7 +7,7 @@ namespace DuridaRuvir;
 // The document becomes a new list of cards on a thread of its own, and that is handed over whole.
 public sealed partial class AffiliateFeed
 {
-    private sealed record Parsed(List<AffiliateAdUnit> Units, string Error);
+    public sealed record Parsed(List<AffiliateAdUnit> Units, string Error);
 
     private Thread? xmlParseThread;
     private volatile bool stopsParsing;
@@ -57,7 +57,8 @@ public sealed partial class AffiliateFeed
                 fullName: "AffiliateFeedZeroUnits", evCode: "AfFZ");
     }
 
-    private Parsed Parse(string text, string language)
+    /// <summary>On any thread. Whatever the text is, this returns.</summary>
+    public Parsed Parse(string text, string language)
     {
         try
         {
