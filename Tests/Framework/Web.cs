@@ -14,8 +14,9 @@ internal sealed class Web : IHttp
     public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds,
         Action<HttpAnswer> answer)
     {
-        Asked.Add(address);
+        Asked.Add(method == "GET" ? address : method + " " + address);
         bool there = Files.TryGetValue(address, out var file);
-        MainThread.Post(() => answer(new(there ? 200 : 404, file ?? [], new Dictionary<string, string>(), null)));
+        var size = new Dictionary<string, string> { ["Content-Length"] = (file?.Length ?? 0).ToString(CultureInfo.InvariantCulture) };
+        MainThread.Post(() => answer(new(there ? 200 : 404, method == "HEAD" ? [] : file ?? [], size, null)));
     }
 }

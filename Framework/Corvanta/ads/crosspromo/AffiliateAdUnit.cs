@@ -43,11 +43,11 @@ public sealed partial class AffiliateAdUnit : MessageResponseReceiver
     public void OpenURL()
     {
         if (link.Contains("app:")) UtilExt.OpenInternalAppUrl(link, this);
-        else OpenInBrowser();
+        else OpenInBrowser(link);
     }
 
     /// <summary>A card comes from outside: it may open a page, and nothing else.</summary>
-    private void OpenInBrowser()
+    internal static void OpenInBrowser(string link)
     {
         if (link.Length == 0) return;
         if (Uri.TryCreate(link, UriKind.Absolute, out var at) && at.Scheme is "http" or "https") UtilExt.OpenURL(link);
@@ -56,7 +56,7 @@ public sealed partial class AffiliateAdUnit : MessageResponseReceiver
 
     void MessageResponseReceiver.OnMessageResponse(MessageResponse mr, object? userObj)
     {
-        if (mr == MessageResponse.No) OpenInBrowser();
+        if (mr == MessageResponse.No) OpenInBrowser(link);
         if (mr != MessageResponse.Yes) return;
         UtilExt.GA_LogEvent("AffiliateAdClickEmail", GetFeedFullName(), userObj as string, evCode: "AfCE");
         UtilExt.LaunchEmail("", "Buy: " + name, Util.FormatUI("{0}\n\n{1}\n\n{2}\n\n{3}", name, cta,

@@ -161,7 +161,7 @@ public sealed partial class AdsService
     }
 
     public static bool IsNativeInterstitialReadyIgnoreCooldown(bool bRewarded) =>
-        NativeAdManager.inst.GetFullyLoadedUnshownAd(bRewarded, bForInterstitial: true) is not null;
+        NativeAdManager.inst.GetFullyLoadedUnshownAd(bRewarded, bForInterstitial: true) is not null && NativeInterstitialView.IsReady();
     public static bool IsRewardInterstitialLoading() => NativeAdManager.inst.IsAdLoadingOrWaitingToLoad(true);
     /// <summary>Reward interstitials that count as one rewarded video.</summary>
     public static int VideoToInterstitials() => AppSettingsService.GetIntVal("RewardInterstitial.PerVideo", 5, false);

@@ -69,6 +69,7 @@ public sealed partial class AdsService
         UpdateVideoProb(root);
         UpdateVideoAppoDealProb(root);
         SetOffers(a);
+        NativeAdManager.inst.SetFromAppSettings(root);
         UpdateNativeAdViews(root);
     }
 

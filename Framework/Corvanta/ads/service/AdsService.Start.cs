@@ -48,6 +48,7 @@ public sealed partial class AdsService
     {
         UtilExt.CacheAdvertisingIdentifier();
         Run(corStartNetworks());
+        Run(NativeAdManager.inst.PreloadAds());
     }
 
     private static async Routine corStartNetworks()

@@ -80,6 +80,7 @@ public sealed partial class AdsService : Service<AdsService, AdsService.Observer
         movAvgRevBanner.Clear();
         foreach (var offer in freeCurrAds) offer.Clear();
         SetTimeAdmobInterstitialShown(0);
+        NativeAdManager.Clear();
         foreach (var units in (AdFormatUnitManager[])[unitManagerInterstitials, unitManagerRewarded, unitManagerBanner]) units.Clear();
     }
 
