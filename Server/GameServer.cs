@@ -66,6 +66,7 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
         ProgressRoutes.Map(app);
         BoardRoutes.Map(app);
         CommandRoutes.Map(app);
+        SharedRoutes.Map(app);
         await app.StartAsync();
         return new(app);
     }

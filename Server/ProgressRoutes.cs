@@ -48,12 +48,7 @@ internal static class ProgressRoutes
     private static async Task<IResult> Keep(Sent sent, HttpContext context, ServerSettings settings, Uploads uploads)
     {
         if (sent.Picture.Length > settings.Limits.Picture) return Results.StatusCode(StatusCodes.Status413PayloadTooLarge);
-        var ending = sent.Picture switch
-        {
-            [0x89, (byte)'P', (byte)'N', (byte)'G', ..] => ".png",
-            [0xFF, 0xD8, 0xFF, ..] => ".jpg",
-            _ => null,
-        };
+        var ending = Uploads.EndingOf(sent.Picture);
         return ending is null || sent.Note.Length > LongestNote ? Results.BadRequest()
             : await uploads.Keep(Limits.Address(context), context.User.Identity(), Uploads.Pictures, ending, sent.Picture, sent.Note);
     }

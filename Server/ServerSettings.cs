@@ -8,6 +8,10 @@ internal sealed class ServerSettings
     /// <summary>Begins every group of scores, so that several games can share tables.</summary>
     public string GameId { get; init; } = "";
     public string Address { get; init; } = "";
+    /// <summary>How others reach it, where that differs: <c>https://example.org/penalty</c>.</summary>
+    public string PublicAddress { get; init; } = "";
+    /// <summary>The game's page, to which pages of shared pictures lead.</summary>
+    public string HomePage { get; init; } = "";
     /// <summary>The folder of everything that is kept on this machine; empty means the usual place for such data.</summary>
     public string Data { get; init; } = "";
     public StoreSettings Stores { get; init; } = new();
@@ -37,6 +41,8 @@ internal sealed class ServerSettings
             if (!IsSafe(account.Authority)) yield return $"Accounts:{network}:Authority must begin with https://";
             if (account.ClientId.Length == 0) yield return $"Accounts:{network}:ClientId is missing";
         }
+        foreach (var (name, page) in ((string, string)[])[(nameof(PublicAddress), PublicAddress), (nameof(HomePage), HomePage)])
+            if (page.Length > 0 && !IsSafe(page)) yield return $"{name} must begin with https://";
         foreach (var p in Proxies)
             if (!IPAddress.TryParse(p, out _)) yield return $"Proxies: '{p}' is no address";
         if (SessionKey.Length is > 0 and < 32 || LastSessionKey.Length is > 0 and < 32) yield return "SessionKey needs 32 characters";

@@ -12,9 +12,10 @@ internal sealed class Uploads(ServerSettings settings, ITables tables, IObjects 
 {
     /// <summary>By kind and identity, and once more by day.</summary>
     public static readonly StoredTable Table = new("Uploads");
-    public const string Backups = "ProgressSaves", Pictures = "Pictures", Reports = "ANRDumps";
-    public static readonly string[] Kinds = [Backups, Pictures, Reports];
-    private const int Most = 10, Days = 90;
+    public const string Backups = "ProgressSaves", Pictures = "Pictures", Reports = "ANRDumps",
+        Shared = "Shared";
+    public static readonly string[] Kinds = [Backups, Pictures, Reports, Shared];
+    private const int Most = 10, MostShared = 100, Days = 90;
 
     private long total;
     private readonly PartitionedRateLimiter<string> senders = PartitionedRateLimiter.Create<string, string>(from =>
@@ -25,26 +26,55 @@ internal sealed class Uploads(ServerSettings settings, ITables tables, IObjects 
             Window = TimeSpan.FromDays(1),
         }));
 
+    /// <summary>Null for what is no picture by its content.</summary>
+    public static string? EndingOf(byte[] picture) => picture switch
+    {
+        [0x89, (byte)'P', (byte)'N', (byte)'G', ..] => ".png",
+        [0xFF, 0xD8, 0xFF, ..] => ".jpg",
+        _ => null,
+    };
+
     public static string Group(string kind, string identity) => kind + " " + identity;
     private static string Group(DateTimeOffset day) => "day " + day.ToString("yyyyMMdd", CultureInfo.InvariantCulture);
 
-    /// <param name="from">The address that sends it.</param>
     public async Task<IResult> Keep(string from, string identity, string kind, string ending, byte[] content, string note = "")
     {
+        var (refusal, name) = await Take(from, identity, kind, ending, content, note);
+        return refusal ?? Results.Json(new { name });
+    }
+
+    /// <param name="from">The address that sends it.</param>
+    /// <returns>Why it is not kept, or its name.</returns>
+    public async Task<(IResult? Refusal, string Name)> Take(string from, string identity, string kind, string ending, byte[] content,
+        string note)
+    {
         if (Interlocked.Read(ref total) + content.Length > settings.Limits.Uploads)
-            return Results.StatusCode(StatusCodes.Status507InsufficientStorage);
+            return (Results.StatusCode(StatusCodes.Status507InsufficientStorage), "");
         using var allowed = senders.AttemptAcquire(from, content.Length);
-        if (!allowed.IsAcquired) return Results.StatusCode(StatusCodes.Status429TooManyRequests);
+        if (!allowed.IsAcquired) return (Results.StatusCode(StatusCodes.Status429TooManyRequests), "");
         var now = clock.GetUtcNow();
-        var name = $"{kind}/{identity.Replace(':', '-')}/{now:yyyyMMddHHmmss}-{RandomNumberGenerator.GetHexString(8, true)}{ending}";
+        // Everybody may see the name of what is shared: it says nothing of the player, and nobody guesses it.
+        var name = kind == Shared ? $"{Shared}/{now:yyyyMMdd}{RandomNumberGenerator.GetHexString(32, true)}{ending}"
+            : $"{kind}/{identity.Replace(':', '-')}/{now:yyyyMMddHHmmss}-{RandomNumberGenerator.GetHexString(8, true)}{ending}";
         Interlocked.Add(ref total, content.Length);
         var group = Group(kind, identity);
         await tables.Put(Table, new(Group(now), name, content.Length, new() { ["group"] = group }));
         await tables.Put(Table, new(group, name, now.ToUnixTimeMilliseconds(),
             new() { ["day"] = Group(now), ["size"] = content.Length, ["note"] = note }));
         await objects.Put(name, content);
-        await Remove((await tables.Top(Table, group, Most + 100)).Skip(Most));
-        return Results.Json(new { name });
+        int most = kind == Shared ? MostShared : Most;
+        await Remove((await tables.Top(Table, group, most + 100)).Skip(most));
+        return (null, name);
+    }
+
+    /// <summary>The picture that somebody has shared, and its title; null when there is none, or it is too old.</summary>
+    /// <param name="name">The day and 32 letters, as in its address.</param>
+    public async Task<(string File, string Title)?> FindShared(string name)
+    {
+        if (name.Length != 40 || !name.All(char.IsAsciiHexDigitLower) || !DateTimeOffset.TryParseExact(name[..8], "yyyyMMdd",
+            CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var day) || day < clock.GetUtcNow().AddDays(-Days - 1)) return null;
+        var file = (await tables.Get(Table, Group(day), [$"{Shared}/{name}.png", $"{Shared}/{name}.jpg"])).FirstOrDefault();
+        return file is not null && await tables.Get(Table, file.Text("group"), file.Member) is { } own ? (file.Member, own.Text("note")) : null;
     }
 
     public async Task Remove(string identity)

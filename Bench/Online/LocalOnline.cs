@@ -44,6 +44,8 @@ public sealed class LocalOnline : IDisposable
             ClientId = "penalty-" + n,
             ClientSecret = "",
             Friends = n == "Facebook" ? $"{Names.Address}/friends/penalty-{n}" : "",
+            Invite = n == "Facebook" ? $"{Names.Address}/invite" : "",
+            Post = n == "Facebook" ? $"{Names.Address}/post" : "",
         }),
     });
 

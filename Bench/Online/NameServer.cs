@@ -59,8 +59,21 @@ public sealed class NameServer : IDisposable
         app.MapGet("/friends/{program}", (string program) => new
         {
             data = players.Keys.Where(p => p.Program == program)
-                .Select(static p => new { id = Sub(p.Program, p.Name), first_name = p.Name }),
+                .Select(p => new
+                {
+                    id = Sub(p.Program, p.Name), first_name = p.Name,
+                    picture = new { data = new { url = $"{Address}/picture/{Sub(p.Program, p.Name)}" } },
+                }),
         });
+        app.MapGet("/picture/{who}", static (string who) => Results.Bytes(Face(who), "image/png"));
+        app.MapGet("/invite", static (HttpContext context, string app_id, string redirect_uri, string invite = "") =>
+            invite.Length == 0 ? Ask(context, "Whom do you invite?", "invite")
+                : Return(redirect_uri, [("request", "1"), ("token", "1"), .. invite.Split(',').Select((name, i) =>
+                    ($"to[{i}]", Sub(app_id, name.Trim())))]));
+        app.MapGet("/post", static (HttpContext context, string link, string redirect_uri, string post = "") =>
+            post.Length == 0 ? Ask(context, $"Post {link}? Your words:", "post")
+                : post == "no" ? Return(redirect_uri, [("error_code", "4201"), ("error_message", "User canceled the Dialog flow")])
+                : Return(redirect_uri, [("post_id", "1")]));
         app.StartAsync().GetAwaiter().GetResult();
     }
 
@@ -72,10 +85,11 @@ public sealed class NameServer : IDisposable
     {
         var request = context.GetOpenIddictServerRequest()!;
         var name = context.Request.Query["name"].ToString().Trim();
-        if (name.Length == 0) return Results.Content(Page(context.Request.Query), "text/html; charset=utf-8");
+        if (name.Length == 0) return Ask(context, "Who are you?", "name");
         players[(request.ClientId!, name)] = true;
         var who = new ClaimsIdentity("Name", "name", "role");
-        who.SetClaim("sub", Sub(request.ClientId!, name)).SetClaim("name", name).SetClaim("given_name", name.Split(' ')[0]);
+        who.SetClaim("sub", Sub(request.ClientId!, name)).SetClaim("name", name).SetClaim("given_name", name.Split(' ')[0])
+            .SetClaim("picture", $"{Address}/picture/{Sub(request.ClientId!, name)}");
         who.SetDestinations(static _ => [OpenIddictConstants.Destinations.IdentityToken]);
         who.SetScopes(request.GetScopes());
         return Results.SignIn(new(who), authenticationScheme: OpenIddictServerAspNetCoreDefaults.AuthenticationScheme);
@@ -85,11 +99,27 @@ public sealed class NameServer : IDisposable
     private static string Sub(string program, string name) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(program + " " + name)))[..20];
 
-    private static string Page(IQueryCollection request) => $"""
-        <!doctype html><meta name="viewport" content="width=device-width"><title>Sign in</title>
+    /// <summary>One colour for each player.</summary>
+    private static byte[] Face(string who)
+    {
+        var face = new Texture(64, 64);
+        var color = SHA256.HashData(Encoding.UTF8.GetBytes(who));
+        for (int i = 0; i < face.Pixels.Length; i++) face.Pixels[i] = i % 4 == 3 ? (byte)255 : color[i % 4];
+        return new ImageCodec().EncodePng(face);
+    }
+
+    /// <summary>Back to this machine only, with what it was asked to bring along.</summary>
+    private static IResult Return(string to, IEnumerable<(string Key, string Value)> fields) =>
+        Uri.TryCreate(to, UriKind.Absolute, out var address) && address.IsLoopback
+            ? Results.Redirect(to + string.Concat(fields.Select(static f => $"&{Uri.EscapeDataString(f.Key)}={Uri.EscapeDataString(f.Value)}")))
+            : Results.BadRequest();
+
+    /// <summary>The same page again, with an answer.</summary>
+    private static IResult Ask(HttpContext context, string question, string field) => Results.Content($"""
+        <!doctype html><meta name="viewport" content="width=device-width"><title>Names</title>
         <body style="font:18px sans-serif;display:grid;place-content:center;height:90vh">
-        <form>{string.Concat(request.Select(static q =>
+        <form>{string.Concat(context.Request.Query.Where(q => q.Key != field).Select(static q =>
             $"<input type=hidden name=\"{WebUtility.HtmlEncode(q.Key)}\" value=\"{WebUtility.HtmlEncode(q.Value.ToString())}\">"))}
-        <p>Who are you?<p><input name=name autofocus required maxlength=40> <button>Sign in</button></form>
-        """;
+        <p>{WebUtility.HtmlEncode(question)}<p><input name={field} autofocus required maxlength=200> <button>Go on</button></form>
+        """, "text/html; charset=utf-8");
 }

@@ -16,7 +16,7 @@ public sealed class BrowserAccounts(Action answered) : IAccounts
         ["Facebook"] = "https://graph.facebook.com/v21.0/oauth/access_token",
     };
 
-    private CancellationTokenSource _waiting = new();
+    private CancellationTokenSource _waiting = new(), _visiting = new();
 
     public void SignIn(SignInRequest request, Action<SignInAnswer> answer)
     {
@@ -26,6 +26,26 @@ public sealed class BrowserAccounts(Action answered) : IAccounts
     }
 
     public void Cancel() => _waiting.Cancel();
+
+    public void Visit(PageRequest request, Action<PageAnswer> answer)
+    {
+        // The page before it was closed, or it would have come back.
+        _visiting.Cancel();
+        var cancel = (_visiting = new()).Token;
+        MainThread.Once(Task.Run(() => Visit(request, cancel)), answer);
+    }
+
+    private async Task<PageAnswer> Visit(PageRequest request, CancellationToken cancel)
+    {
+        try
+        {
+            using var way = new ReturnPort(request.Done);
+            var fields = await way.Visit(request.Address, request.Back, cancel);
+            answered();
+            return new(fields.AllKeys.OfType<string>().ToDictionary(static k => k, k => fields[k] ?? ""));
+        }
+        catch (Exception e) { return new(new Dictionary<string, string>(), e.GetType().Name); }
+    }
 
     private async Task<SignInAnswer> Ask(SignInRequest request, CancellationToken cancel)
     {

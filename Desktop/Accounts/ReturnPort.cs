@@ -1,5 +1,7 @@
+using System.Collections.Specialized;
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Cryptography;
 using System.Text;
 using System.Web;
 using Duende.IdentityModel.OidcClient.Browser;
@@ -31,14 +33,32 @@ internal sealed class ReturnPort : IBrowser, IDisposable
 
     public async Task<BrowserResult> InvokeAsync(BrowserOptions options, CancellationToken cancel = default)
     {
-        var state = HttpUtility.ParseQueryString(new Uri(options.StartUrl).Query)["state"];
-        var came = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
-        await using var given = cancel.Register(() => came.TrySetCanceled(cancel));
-        _ = Serve(state!, came);
+        var state = HttpUtility.ParseQueryString(new Uri(options.StartUrl).Query)["state"]!;
         // A page on the web cannot know this port otherwise, and takes it away again.
         var start = options.EndUrl == Address ? options.StartUrl : options.StartUrl.Replace("state=" + state, $"state={Port}.{state}");
-        if (!Platform.OpenAddress(start)) return new() { ResultType = BrowserResultType.UnknownError, Error = "NoBrowser" };
-        return new() { ResultType = BrowserResultType.Success, Response = await came.Task };
+        return await Open(start, state, cancel) is { } came ? new() { ResultType = BrowserResultType.Success, Response = came }
+            : new() { ResultType = BrowserResultType.UnknownError, Error = "NoBrowser" };
+    }
+
+    /// <summary>
+    /// Another page than that for signing in. The network may not give a state back, so it stands in the address to return to.
+    /// </summary>
+    /// <param name="over">A page on the web that passes on to this port; else empty.</param>
+    public async Task<NameValueCollection> Visit(string page, string over, CancellationToken cancel)
+    {
+        var state = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        var back = Uri.EscapeDataString(over.Length > 0 ? $"{over}?state={Port}.{state}" : $"{Address}?state={state}");
+        return HttpUtility.ParseQueryString(await Open($"{page}{(page.Contains('?') ? '&' : '?')}redirect_uri={back}", state, cancel)
+            ?? throw new IOException("NoBrowser"));
+    }
+
+    /// <summary>With what the browser came back; null without one.</summary>
+    private async Task<string?> Open(string start, string state, CancellationToken cancel)
+    {
+        var came = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
+        await using var given = cancel.Register(() => came.TrySetCanceled(cancel));
+        _ = Serve(state, came);
+        return Platform.OpenAddress(start) ? await came.Task : null;
     }
 
     /// <summary>Browsers also open connections on which they say nothing: nobody waits for those.</summary>

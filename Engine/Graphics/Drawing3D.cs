@@ -35,10 +35,11 @@ public sealed class Texture : EngineObject
     }
 
     /// <summary>Itself, or a copy of that height: each pixel is the mean of those it stands for.</summary>
-    public Texture NoHigherThan(int height)
+    public Texture NoHigherThan(int height) => Height <= height ? this : Shrunk(Math.Max(1, Width * height / Height), height);
+
+    /// <summary>A copy of that size, which is not above its own.</summary>
+    public Texture Shrunk(int width, int height)
     {
-        if (Height <= height) return this;
-        int width = Math.Max(1, Width * height / Height);
         var copy = new Texture(width, height);
         for (int y = 0; y < height; y++)
             for (int x = 0; x < width; x++)

@@ -73,9 +73,19 @@ public sealed record SignInRequest(string Network, string Authority, string Clie
 /// <param name="Friends">As the network told them. They are asked for at once: the key to them is thrown away.</param>
 public sealed record SignInAnswer(string IdToken, bool Cancelled = false, string Error = "", string Friends = "");
 
+/// <param name="Address">A page of the network on which the player does something, with all that it has to know.</param>
+/// <param name="Back">As in <see cref="SignInRequest"/>, and what the browser shows in the end as well.</param>
+public sealed record PageRequest(string Address, string Back, string Done);
+
+/// <param name="Fields">What the page says of it.</param>
+/// <param name="Error">It was never opened, or nobody waits for it any more.</param>
+public sealed record PageAnswer(IReadOnlyDictionary<string, string> Fields, string Error = "");
+
 /// <summary>Signs in with an account that the player has elsewhere.</summary>
 public interface IAccounts
 {
+    /// <summary>Opens another page of the network. The answer comes like that of a sign-in, or never.</summary>
+    void Visit(PageRequest request, Action<PageAnswer> answer);
     /// <summary>The answer comes on the main thread, in a later frame; a closed browser page says nothing, ever.</summary>
     void SignIn(SignInRequest request, Action<SignInAnswer> answer);
     /// <summary>The player no longer waits: what was asked for is answered as cancelled.</summary>
@@ -84,6 +94,8 @@ public interface IAccounts
 
 internal sealed class NoAccounts : IAccounts
 {
+    public void Visit(PageRequest request, Action<PageAnswer> answer) =>
+        MainThread.Post(() => answer(new(new Dictionary<string, string>(), "not available")));
     public void SignIn(SignInRequest request, Action<SignInAnswer> answer) =>
         MainThread.Post(() => answer(new("", Error: "not available")));
     public void Cancel() { }

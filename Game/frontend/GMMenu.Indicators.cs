@@ -16,6 +16,7 @@ public partial class GMMenu
     public virtual void UpdateAllUI()
     {
         UpdateCurrencyHUD();
+        UpdateSocialUI();
         powerups.OrNull()?.UpdateUI();
         UpdateAchievementsUI();
         currUI.UpdateEnergyUI();

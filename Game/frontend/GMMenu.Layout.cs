@@ -14,6 +14,7 @@ public partial class GMMenu
         MenuNews.Keep(s, s.UpdateAllUI);
         at.ScrimLeft(0.38f, 0.60f, 0.90f, 0.66f);
         at.Back(nameof(OnBtnBack));
+        s.LayOutPlayer(at);
         s.currUI = MenuCurrencyUI.Build(at, RefillStaminaScreen.IsThere());
 
         // Where the main menu has its yellow button: who presses twice there plays.

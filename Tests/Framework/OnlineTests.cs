@@ -96,6 +96,7 @@ public class OnlineTests
     private sealed class Vouches : IAccounts
     {
         public void SignIn(SignInRequest request, Action<SignInAnswer> answer) => MainThread.Post(() => answer(new("token")));
+        public void Visit(PageRequest request, Action<PageAnswer> answer) => throw new NotSupportedException();
         public void Cancel() { }
     }
 

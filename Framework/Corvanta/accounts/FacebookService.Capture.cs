@@ -55,7 +55,7 @@ public sealed partial class FacebookService
         for (int i = 3; i < post.Pixels.Length; i += 4) post.Pixels[i] = 255;
         for (int y = 0; y < picture.Height; y++)
             picture.Pixels.AsSpan(y * picture.Width * 4, picture.Width * 4).CopyTo(post.Pixels.AsSpan((y * width + left) * 4));
-        return width > PostWidth ? post.NoHigherThan(PostHeight) : post;
+        return width > PostWidth ? post.Shrunk(PostWidth, PostHeight) : post;
     }
 
     /// <summary>Answers after the end of the frame whether there is a picture.</summary>

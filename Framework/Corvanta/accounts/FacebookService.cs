@@ -14,6 +14,8 @@ public sealed partial class FacebookService : AccountService<FacebookService, Fa
         void OnLogoutFailed() { }
         void OnInvitationsSent(int nCumulativeUniqueInvites) { }
         void OnAccessTokenRefreshed(string token) { }
+        void OnFetchFriendsSucceeded(IReadOnlyList<string> friendIDs) { }
+        void OnFetchFriendsFailed() { }
     }
 
     /// <summary>Receives the picture, or null.</summary>
@@ -48,15 +50,20 @@ public sealed partial class FacebookService : AccountService<FacebookService, Fa
     /// <summary>True when it has asked.</summary>
     public bool StartValidateFBID() => StartValidate();
 
-    protected override void Tell(AccountNews news) => observers.Tell(o =>
+    protected override void Tell(AccountNews news)
     {
-        switch (news)
+        observers.Tell(o =>
         {
-            case AccountNews.Init: o.OnInit(""); break;
-            case AccountNews.LoggedIn: o.OnLoggedIn(); break;
-            case AccountNews.LoggedOut: o.OnLoggedOut(); break;
-            case AccountNews.LoginFailed: o.OnLogginFailed(); break;
-            case AccountNews.LogoutFailed: o.OnLogoutFailed(); break;
-        }
-    });
+            switch (news)
+            {
+                case AccountNews.Init: o.OnInit(""); break;
+                case AccountNews.LoggedIn: o.OnLoggedIn(); break;
+                case AccountNews.LoggedOut: o.OnLoggedOut(); break;
+                case AccountNews.LoginFailed: o.OnLogginFailed(); break;
+                case AccountNews.LogoutFailed: o.OnLogoutFailed(); break;
+            }
+        });
+        if (news == AccountNews.LoggedIn) OnFriendsCame();
+        else if (news == AccountNews.LoginFailed) bInviteAfterLogin = false;
+    }
 }

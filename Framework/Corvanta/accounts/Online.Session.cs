@@ -11,7 +11,7 @@ public static partial class Online
 
     /// <summary>"next" are the secrets of changes that have no answer yet, or never got one.</summary>
     private const string SignedOut = "SignedOut", KeySecret = "secret", KeyNext = "next", KeyIdentity = "identity",
-        KeyAccounts = "accounts", KeyFriends = "friends";
+        KeyAccounts = "accounts", KeyFriends = "friends", KeyPictures = "pictures";
     /// <summary>One that ends while it is on its way is of no use.</summary>
     private const double Spare = 60;
 

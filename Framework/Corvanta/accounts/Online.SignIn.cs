@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace DuridaRuvir;
 
 // Signing in and out: each makes a new secret, and the server forgets the old one.
@@ -46,7 +48,11 @@ public static partial class Online
 
         void Answer(OnlineAnswer a)
         {
-            if (a.Ok) KeepFriends(network, Json.Parse(player.Friends));
+            if (a.Ok)
+            {
+                KeepFriends(network, Json.Parse(player.Friends));
+                KeepPicture(network, PictureIn(player.IdToken));
+            }
             then(new(a.Ok ? "" : a.Status == 0 ? "NoAnswer" : $"{a.Error}", false,
                 a.Ok ? null : (forced, next) => SignIn(network, player, secret, forced, next)));
         }
@@ -59,6 +65,48 @@ public static partial class Online
         if (friends is null) Known.Remove(KeyFriends);
         else Known[KeyFriends] = friends;
         Keep();
+    }
+
+    /// <summary>The server has examined the token; this much of it is only for the player.</summary>
+    private static string PictureIn(string idToken)
+    {
+        if (idToken.Split('.') is not [_, var claims, _]) return "";
+        try { return Json.Parse(Encoding.UTF8.GetString(System.Buffers.Text.Base64Url.DecodeFromChars(claims)))?["picture"].AsText ?? ""; }
+        catch (FormatException) { return ""; }
+    }
+
+    private static void KeepPicture(string network, string address)
+    {
+        if (!Known[KeyPictures].IsObject) Known[KeyPictures] = Json.NewObject();
+        if (address.Length > 0) Known[KeyPictures][network] = address;
+        else Known[KeyPictures].Remove(network);
+        Keep();
+    }
+
+    /// <summary>The address of the player's own picture; empty when the network of that account has told none.</summary>
+    public static string PictureOf(string socialId)
+    {
+        foreach (var network in Known[KeyPictures].Keys)
+            if (GetAccount(network)?.SocialId == socialId) return Known[KeyPictures][network].AsText;
+        return "";
+    }
+
+    // ---- other pages of a network
+
+    /// <summary>Without its address there is no way to it in the game.</summary>
+    public static bool HasPage(string network, string page) => HasNetwork(network) && Network(network)[page].AsText.Length > 0;
+
+    /// <param name="page">As the deployment calls it.</param>
+    /// <param name="fields">What the page has to know.</param>
+    /// <param name="then">Never called when the player closes the page.</param>
+    public static void Visit(string network, string page, bool overServer, string done, (string Key, string Value)[] fields,
+        Action<PageAnswer> then)
+    {
+        var n = Network(network);
+        var query = string.Concat(fields.Where(static f => f.Value.Length > 0)
+            .Select(static f => $"&{f.Key}={Uri.EscapeDataString(f.Value)}"));
+        Platform.Accounts.Visit(new($"{n[page].AsText}?app_id={Uri.EscapeDataString(n["ClientId"].AsText)}{query}",
+            overServer ? address.Value + "/back" : "", done), then);
     }
 
     /// <param name="then">Gets whether the server knows of it. If not, the player is still signed in.</param>
@@ -74,7 +122,11 @@ public static partial class Online
         var secret = NewSecret();
         OnceNoted(secret, () => Change("/session/signout", body, secret, a =>
         {
-            if (a.Ok) KeepFriends(network, null);
+            if (a.Ok)
+            {
+                KeepFriends(network, null);
+                KeepPicture(network, "");
+            }
             then(a.Ok);
         }));
     });

@@ -59,7 +59,7 @@ public sealed partial class PlayerProgressService : FacebookService.Observer, Go
 
     public static void GetSocialPic(FacebookService.GetPicDelegate callback)
     {
-        if (FB?.IsMyFbIDValid() == true) FB.GetPic(FB.MyFBID(), callback);
+        if (FB is not null && IsSocialIdValid()) FB.GetPic(GetSocialId(), callback);
         else MainThread.Post(() => callback(null));
     }
 

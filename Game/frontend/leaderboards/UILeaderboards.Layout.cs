@@ -18,7 +18,7 @@ public sealed partial class UILeaderboards
     private Label lblCountry = null!;
 
     private Label lblMode = null!, lblType = null!, lblTimeLeft = null!, lblChangeCost = null!;
-    private Node goTimeLeft = null!, goCountryChange = null!, goHistoricalStandings = null!;
+    private Node goInvite = null!, goTimeLeft = null!, goCountryChange = null!, goHistoricalStandings = null!;
     private ItemList<Row> list = null!;
 
     private Box card = null!;
@@ -74,6 +74,11 @@ public sealed partial class UILeaderboards
         var cost = goCountryChange.Need<Button>().Content();
         cost.Icon("diamond", 20);
         lblChangeCost = cost.Heading("", 17);
+        var invite = end.Small("LBInviteFBFriends", "mail", nameof(OnBtnInvite), kind: ButtonKind.Mist);
+        goInvite = invite.Node;
+        invite.Node.Need<ButtonFace>().OnlyNamesPrice = true; // it gives them
+        invite.Content().Heading("+" + LocNum(MenuRewards.InviteDiamonds), 17);
+        invite.Content().Icon("diamond", 20);
         goHistoricalStandings = end.Small("LBEarlier", "next", nameof(OnBtnHistoricalStandings), kind: ButtonKind.Mist).Node;
     }
 
@@ -102,6 +107,8 @@ public sealed partial class UILeaderboards
         var score = at.Number("", 25).Aligned(TextAlign.Right).Named("Score").At(Width - Edge, 14);
         var remove = at.Icon("cross", 26, Palette.Red).Clickable(nameof(OnBtnPrivateLBRemove)).At(660, 13.5f);
         remove.Margin = 10;
+        var challenge = at.Icon("share", 26, Palette.Blue).Clickable(nameof(OnBtnPoke)).At(660, 13.5f);
+        challenge.Margin = 10;
         return (row, i) =>
         {
             ground.Color = row.Own ? Palette.Sun : i % 2 == 0 ? Palette.Chalk : Palette.Zebra;
@@ -126,6 +133,7 @@ public sealed partial class UILeaderboards
             icon.Color = more.Color = row.Own ? Palette.Ink : Palette.Slate;
             level.Color = icon.Color;
             remove.Node.SetActive(row.CanBeRemoved);
+            challenge.Node.SetActive(row.CanBeChallenged);
         };
     }
 

@@ -14,7 +14,7 @@ public sealed partial class UILeaderboards
         public string Rank = "", Name = "", Flag = "", Level = "", Note = "", Score = "", Second = "", SecondIcon = "icon/head";
         /// <summary>Gold, silver and bronze; empty for none.</summary>
         public string[] Medals = ["", "", ""];
-        public bool Own, CanBeRemoved;
+        public bool Own, CanBeRemoved, CanBeChallenged;
         public Texture? Picture;
     }
 
@@ -135,6 +135,7 @@ public sealed partial class UILeaderboards
             Second = Number(week is null ? line.HeadStart : line.Score),
             SecondIcon = week is null ? "icon/head" : "icon/globe",
             Medals = [Number(line.Gold), Number(line.Silver), Number(line.Bronze)],
+            CanBeChallenged = lbtDisplayed == eLeaderboardType.Friends && !own,
             CanBeRemoved = bPrivateLBEditMode && lbtDisplayed == eLeaderboardType.Private && !own,
         };
     }

@@ -159,6 +159,7 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
     private void ShowHead(eLeaderboardType type)
     {
         goTimeLeft.SetActive(type == eLeaderboardType.CurrWeek);
+        goInvite.SetActive(type == eLeaderboardType.Friends && FacebookService.CanInvite);
         goCountryChange.SetActive(type == eLeaderboardType.Country);
         lblChangeCost.Text = LocNum(UICountrySelect.GetCountryChangeCost());
         goHistoricalStandings.SetActive(type == eLeaderboardType.PrevWeek && Service.ShowHistoricalStandingsBtn && FanPage.Length > 0);

@@ -52,11 +52,14 @@ public static class MenuRewards
             AppSettingsService.GetFloatVal("AdsService.NativeImpressions." + key, fallback, false);
     }
 
+    /// <summary>For each friend whom the player invited and who came.</summary>
+    public static int InviteDiamonds => AppSettingsService.GetIntVal("FacebookService.InviteReward", 10, false);
+
     /// <summary>For friends whom the player invited and who came. True when there was something to tell.</summary>
     public static bool TryCollectInvitesConnectedReward()
     {
         if (FacebookService.Get() is not { } network || network.GetNewInvitesConnectedCount() is not (> 0 and var friends)) return false;
-        int diamonds = AppSettingsService.GetIntVal("FacebookService.InviteReward", 10, false) * friends;
+        int diamonds = InviteDiamonds * friends;
         network.ClearNewInvitesConnected();
         AchievementsService.Get()?.IncrementProgress(GameMode.None, GlobalsBase.kStrAchConnected, friends);
         Give(diamonds, "InviteConnectedReward", Loc("Reward Received"),

@@ -10,7 +10,7 @@ public sealed partial class UIShare
     private Box frame = null!;
     private Picture texBkgFull = null!, texBkgPartial = null!;
     private Label lblMsg = null!, lblVersion = null!;
-    private Button btnChangeBkg = null!;
+    private Button btnChangeBkg = null!, btnShareFB = null!, btnInvite = null!;
     private Node version = null!;
     private readonly List<(Node Node, bool Right, bool Foot)> corners = [];
 
@@ -29,7 +29,11 @@ public sealed partial class UIShare
         foreach (var (right, foot) in ((bool, bool)[])[(false, false), (true, false), (false, true), (true, true)])
             s.corners.Add((Corner(at, right, foot), right, foot));
 
-        at.Main("Share", "share", nameof(OnBtnShareNative), h: 76, size: 22).At(Left, 612);
+        var ways = at.Row(18, name: "Foot").At(Left, 612);
+        ways.Add<Squeeze>(q => q.Room = () => s.btnChangeBkg.Node.ActiveSelf ? Width - 260 : Width);
+        ways.Main("Share", "share", nameof(OnBtnShareNative), h: 76, size: 22);
+        s.btnShareFB = ways.Button(ButtonKind.Chalk, "Post for friends", "friends", nameof(OnBtnShareFB), h: 76);
+        s.btnInvite = ways.Button(ButtonKind.Plate, "LBInviteFBFriends", "mail", nameof(OnBtnInvite), h: 76);
         s.btnChangeBkg = at.Row(0, Pivot.TopRight, "Next").At(Left + Width, 612)
             .Button(ButtonKind.Plate, "Next picture", "refresh", nameof(OnBtnChangBkg), h: 76);
     }
@@ -46,6 +50,9 @@ public sealed partial class UIShare
         texBkgFull.Node.SetActive(own);
         texBkgPartial.Node.SetActive(!own);
         btnChangeBkg.Node.SetActive(own);
+        btnShareFB.Node.SetActive(FacebookService.CanPost);
+        // A challenge is for somebody who is here already.
+        btnInvite.Node.SetActive(own && FacebookService.CanInvite && fbIDsToTag.Count == 0);
         texBkgPartial.Texture = texToShare;
         var (w, h) = own ? (Width, Height) : Fitting(texToShare!.Width, texToShare.Height);
         Frame(w, h);

@@ -18,6 +18,8 @@ public sealed partial class UIShare : BaseScreen
     /// <summary>What the text begins with instead, when there is no message.</summary>
     public static string subject { get; set; } = "";
     public static bool bOverlayMsg { get; set; } = true;
+    /// <summary>For whom a post is meant; nobody in particular when empty.</summary>
+    public static List<string> fbIDsToTag { get; } = [];
     /// <summary>Told once something was shared.</summary>
     public static Action? callbackOnShared { get; set; }
 
@@ -70,13 +72,16 @@ public sealed partial class UIShare : BaseScreen
     public override void Show()
     {
         base.Show();
-        FacebookService.Get()?.InitCaptureNShare(GlobalsBase.GetCaptureNShareData("", shareSrc, null, frame.Node));
+        var data = GlobalsBase.GetCaptureNShareData("", shareSrc, null, frame.Node);
+        data.shareTitle = FirstLine;
+        FacebookService.Get()?.InitCaptureNShare(data);
         PopulateUI();
     }
 
     protected override void OnHidden()
     {
         (msg, subject, bOverlayMsg, callbackOnShared) = ("", "", true, null);
+        fbIDsToTag.Clear();
         ReleaseBackground();
     }
 
@@ -85,6 +90,11 @@ public sealed partial class UIShare : BaseScreen
         Hide(true);
         SetData(null, shareSrc);
     }
+
+    private static string FirstLine => msg.Length > 0 ? msg : subject.Length > 0 ? subject : Loc("notificationTitle_01");
+
+    private void OnBtnInvite() => FacebookService.Get()?.InviteFriends();
+    private void OnBtnShareFB() => FacebookService.Get()?.CaptureScreenRegionAndShare(fbIDsToTag.FirstOrDefault() ?? "");
 
     private void OnBtnShareNative()
     {
@@ -107,7 +117,7 @@ public sealed partial class UIShare : BaseScreen
         }
         isSharing = true;
         Log("Start", "NSBg");
-        var text = $"{(msg.Length > 0 ? msg : subject.Length > 0 ? subject : Loc("notificationTitle_01"))}\n{UtilExt.GetAppShareMsg()}";
+        var text = $"{FirstLine}\n{UtilExt.GetAppShareMsg()}";
         var shared = callbackOnShared;
         await network.GetCapturedScreen(shareImgMaxHeight, true, false);
         Util.PlayerPrefsSetDateTime(NSST, Time.UtcNow);
