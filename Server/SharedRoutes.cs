@@ -6,8 +6,8 @@ using Microsoft.AspNetCore.Routing;
 namespace DuridaRuvir;
 
 /// <summary>
-/// A page for each picture that somebody has posted: networks show the picture of the page that a post links. Only players who are signed in
-/// make them, or this would be a place for anybody's pictures.
+/// A page for each picture that somebody has posted: networks show the picture of the page that a post links. Only players who are signed
+/// in make them, or this would be a place for anybody's pictures.
 /// </summary>
 internal static class SharedRoutes
 {
@@ -21,7 +21,8 @@ internal static class SharedRoutes
         routes.MapGet("/shared/{name}", Show);
         routes.MapGet("/shared/{name}/picture", static async (string name, HttpResponse response, Uploads uploads, IObjects objects) =>
         {
-            if (await uploads.FindShared(name) is not { } post || await objects.Get(post.File) is not { } picture) return Results.NotFound();
+            if (await uploads.FindShared(name) is not { } post || await objects.Get(post.File) is not { } picture)
+                return Results.NotFound();
             response.Headers.XContentTypeOptions = "nosniff";
             return Results.Bytes(picture, post.File.EndsWith(".png", StringComparison.Ordinal) ? "image/png" : "image/jpeg");
         });
@@ -39,7 +40,8 @@ internal static class SharedRoutes
 
     /// <summary>Behind a proxy the server does not know its own address.</summary>
     private static string AddressOf(string name, HttpRequest request, ServerSettings settings) =>
-        $"{(settings.PublicAddress.Length > 0 ? settings.PublicAddress.TrimEnd('/') : $"{request.Scheme}://{request.Host}")}/shared/{name}";
+        (settings.PublicAddress.Length > 0 ? settings.PublicAddress.TrimEnd('/') : $"{request.Scheme}://{request.Host}")
+            + "/shared/" + name;
 
     private static async Task<IResult> Show(string name, HttpContext context, ServerSettings settings, Uploads uploads)
     {

@@ -72,9 +72,11 @@ internal sealed class Uploads(ServerSettings settings, ITables tables, IObjects 
     public async Task<(string File, string Title)?> FindShared(string name)
     {
         if (name.Length != 40 || !name.All(char.IsAsciiHexDigitLower) || !DateTimeOffset.TryParseExact(name[..8], "yyyyMMdd",
-            CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var day) || day < clock.GetUtcNow().AddDays(-Days - 1)) return null;
+            CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var day) || day < clock.GetUtcNow().AddDays(-Days - 1))
+            return null;
         var file = (await tables.Get(Table, Group(day), [$"{Shared}/{name}.png", $"{Shared}/{name}.jpg"])).FirstOrDefault();
-        return file is not null && await tables.Get(Table, file.Text("group"), file.Member) is { } own ? (file.Member, own.Text("note")) : null;
+        return file is not null && await tables.Get(Table, file.Text("group"), file.Member) is { } own
+            ? (file.Member, own.Text("note")) : null;
     }
 
     public async Task Remove(string identity)

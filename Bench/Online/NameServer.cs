@@ -61,7 +61,8 @@ public sealed class NameServer : IDisposable
             data = players.Keys.Where(p => p.Program == program)
                 .Select(p => new
                 {
-                    id = Sub(p.Program, p.Name), first_name = p.Name,
+                    id = Sub(p.Program, p.Name),
+                    first_name = p.Name,
                     picture = new { data = new { url = $"{Address}/picture/{Sub(p.Program, p.Name)}" } },
                 }),
         });
@@ -111,7 +112,8 @@ public sealed class NameServer : IDisposable
     /// <summary>Back to this machine only, with what it was asked to bring along.</summary>
     private static IResult Return(string to, IEnumerable<(string Key, string Value)> fields) =>
         Uri.TryCreate(to, UriKind.Absolute, out var address) && address.IsLoopback
-            ? Results.Redirect(to + string.Concat(fields.Select(static f => $"&{Uri.EscapeDataString(f.Key)}={Uri.EscapeDataString(f.Value)}")))
+            ? Results.Redirect(to + string.Concat(fields.Select(static f =>
+                $"&{Uri.EscapeDataString(f.Key)}={Uri.EscapeDataString(f.Value)}")))
             : Results.BadRequest();
 
     /// <summary>The same page again, with an answer.</summary>

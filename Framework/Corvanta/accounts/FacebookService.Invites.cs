@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-// Whom the player has invited on the network's own page, and who of them has come since: the network tells it with the next list of friends.
+// Whom the player has invited on the network's own page, and who of them has come since: the next list of friends tells it.
 public sealed partial class FacebookService : PlayerProgressService.Observer
 {
     /// <summary>Everybody who was ever invited, or is a friend.</summary>

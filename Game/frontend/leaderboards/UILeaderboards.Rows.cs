@@ -135,7 +135,7 @@ public sealed partial class UILeaderboards
             Second = Number(week is null ? line.HeadStart : line.Score),
             SecondIcon = week is null ? "icon/head" : "icon/globe",
             Medals = [Number(line.Gold), Number(line.Silver), Number(line.Bronze)],
-            CanBeChallenged = lbtDisplayed == eLeaderboardType.Friends && !own,
+            CanBeChallenged = lbtDisplayed == eLeaderboardType.Friends && !own && Service.GetHighScore(s_lbGameMode) > 0,
             CanBeRemoved = bPrivateLBEditMode && lbtDisplayed == eLeaderboardType.Private && !own,
         };
     }

@@ -25,7 +25,8 @@ public sealed partial class UIShare
         s.texBkgPartial = s.frame.Node.Photo(Width, Height);
         s.version = s.frame.Node.Row(0, Pivot.BottomRight, "Version");
         s.lblVersion = s.version.Tag("", null, Palette.Plate).Content().Heading("", 17);
-        s.lblMsg = s.frame.Node.Word("", 64, width: Width - 120).Aligned(TextAlign.Center).Named("Message");
+        s.lblMsg = s.frame.Node.Word("", 60, width: Width - 120).Named("Message");
+        s.lblMsg.Pivot = Pivot.Center;
         foreach (var (right, foot) in ((bool, bool)[])[(false, false), (true, false), (false, true), (true, true)])
             s.corners.Add((Corner(at, right, foot), right, foot));
 
@@ -77,6 +78,6 @@ public sealed partial class UIShare
         foreach (var (node, right, foot) in corners)
             node.At(right ? x + w + Thick + Gap : x - Thick - Gap, foot ? y + h + Thick + Gap : y - Thick - Gap);
         version.At(w - 20, h - 20);
-        lblMsg.At(60, h - 150);
+        lblMsg.At(w / 2, h - 112);
     }
 }
