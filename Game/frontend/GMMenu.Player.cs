@@ -9,7 +9,8 @@ public partial class GMMenu
 
     private void LayOutPlayer(Node at)
     {
-        var row = at.Row(12, Pivot.Left, "Player").At(112, 54);
+        // Beside the way back, wherever that stands.
+        var row = at.Group("Player").At(112, 28).Row(12, Pivot.Left).At(0, 26);
         texPlayerPic = row.Photo(52, 52, radius: 8);
         texPlayerPic.Node.SetActive(false);
         texMyCountry = row.Flag("", 42);

@@ -20,7 +20,8 @@ public sealed partial class UIShare
         var (s, at) = scene.Screen<UIShare>("ShareScreen");
         at.Dim().Node.Add<EmptyStand>();
         at.Back(nameof(OnBtnBack));
-        s.frame = at.Fill(Width, Height, Palette.Ink, 0, "Picture").At(Left, Top).Need<Box>();
+        var sent = at.Group("Sent");
+        s.frame = sent.Fill(Width, Height, Palette.Ink, 0, "Picture").At(Left, Top).Need<Box>();
         s.texBkgFull = s.frame.Node.Photo(Width, Height);
         s.texBkgPartial = s.frame.Node.Photo(Width, Height);
         s.version = s.frame.Node.Row(0, Pivot.BottomRight, "Version");
@@ -28,7 +29,7 @@ public sealed partial class UIShare
         s.lblMsg = s.frame.Node.Word("", 60, width: Width - 120).Named("Message");
         s.lblMsg.Pivot = Pivot.Center;
         foreach (var (right, foot) in ((bool, bool)[])[(false, false), (true, false), (false, true), (true, true)])
-            s.corners.Add((Corner(at, right, foot), right, foot));
+            s.corners.Add((Corner(sent, right, foot), right, foot));
 
         var ways = at.Row(18, name: "Foot").At(Left, 612);
         ways.Add<Squeeze>(q => q.Room = () => s.btnChangeBkg.Node.ActiveSelf ? Width - 260 : Width);
