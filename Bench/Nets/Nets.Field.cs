@@ -7,7 +7,11 @@ public sealed partial class Nets
     {
         Globals.fielding = pitch.Add("Fielding").Add<Fielding>(static f =>
         {
-            f.fieldCenter = new Vector2(0, 56);
+            f.fieldCenter = f.infieldCircle_O = new Vector2(0, 20);
+            f.infieldCircle_R = 85;
+            // A rope, over which a ball rolls, and no wall.
+            (f.wallCircle_O, f.wallCircle_R, f.wallHieght, f.wallBounceK) = (new Vector2(0, 56), 164, 2.2f, -1);
+            f.base1Loc = new Vector2(0, 2);
             (f.pitchCornerMin, f.pitchCornerMax) = (new Vector3(-3, 0, -2), new Vector3(3, 0, 42));
             f.LayOut(Globals.goHUDMain.Group("Field"));
         });

@@ -1,6 +1,7 @@
 namespace DuridaRuvir;
 
-// What can be typed: who bats and who bowls, and "slow" to see every clean stroke of the computer in slow motion.
+// What can be typed: who bats and who bowls, "slow" to see every clean stroke of the computer in slow motion,
+// and "field" for nine men who run for the ball.
 public sealed partial class Nets
 {
     /// <summary>Said once, it holds for every ball that follows.</summary>
@@ -16,8 +17,9 @@ public sealed partial class Nets
     private void Take(string word)
     {
         if (word == "slow") InPlay.Batsman.aiSlowMoProb = 100;
-        if (word is not ("watch" or "bat" or "bowl")) return;
-        (watches, bowls) = (word != "bat", word == "bowl");
+        if (word == "field") InPlay.Practice.ShowField(true);
+        else if (word is "watch" or "bat" or "bowl") (watches, bowls) = (word != "bat", word == "bowl");
+        else return;
         InPlay.Practice.ContinueToNextDelivery();
     }
 

@@ -3,6 +3,9 @@ namespace DuridaRuvir;
 /// <summary>Many balls in the nets, and what the bat makes of them.</summary>
 internal static class NetsBench
 {
+    /// <summary>With a slow one that somebody has to fetch from far out.</summary>
+    private const double Longest = 16;
+
     [Bench("nets", "1000 balls in the nets for each of three batsmen, at five frame rates; 'nets 100' plays fewer")]
     private static int Run(string[] args)
     {
@@ -12,13 +15,21 @@ internal static class NetsBench
         while (Nets.Pitch is null) Host.Frame();
         foreach (var who in Enum.GetValues<NetsBatsman>())
         {
-            var robot = new NetsRobot(who);
+            var field = new FieldTally();
+            var robot = new NetsRobot(who) { Struck = field.Add };
+            InPlay.Practice.ShowField(true);
             var balls = new List<NetsRobot.Ball>(each);
             // The first one has begun without him.
             robot.Play(KickTrial.Displays[0].Frame);
             while (balls.Count < each && robot.Play(KickTrial.Displays[balls.Count % KickTrial.Displays.Length].Frame) is { } ball)
                 balls.Add(ball);
             wrong += Judge(who, balls, each);
+            if (who == NetsBatsman.TooEarly) continue;
+            var far = robot.Taken.Where(static t => t.Gap > 5 + t.Reach || t.Caught && t.Height <= Globals.inst.ballRad).ToArray();
+            Console.WriteLine($"  {robot.Taken.Count} taken, the farthest {robot.Taken.Max(static t => t.Gap):0.0} units from the man");
+            if (field.Print() && far.Length == 0) continue;
+            Console.WriteLine($"  not as the map says: {far.Length}");
+            wrong++;
         }
         Console.WriteLine($"{KickBench.ExceptionCount} exceptions");
         return wrong + KickBench.ExceptionCount > 0 ? 1 : 0;
@@ -38,7 +49,7 @@ internal static class NetsBench
             if (met.Where(b => b.Direction == d).ToArray() is { Length: > 0 } some)
                 Console.WriteLine($"  direction {d}: {some.Length} met, off by {some.Average(static b => b.Off):0.0}, at most "
                     + $"{some.Max(static b => b.Off):0.0} degrees");
-        bool good = balls.Count == each && longest <= 12 && strokes.Length > 0
+        bool good = balls.Count == each && longest <= Longest && strokes.Length > 0
             && (who == NetsBatsman.TooEarly ? met.Length == 0 : meets >= 98 && (who == NetsBatsman.Computer || aimed >= 95 && high >= 95));
         if (!good) Console.WriteLine("  not good enough");
         return good ? 0 : 1;

@@ -27,6 +27,10 @@ public sealed class NetsRobot(NetsBatsman who)
 
     /// <summary>A ball that lasts longer than this is not going to end.</summary>
     public const double Forever = 30;
+    /// <summary>The ball has just left the bat; whether high.</summary>
+    public Action<bool>? Struck { get; set; }
+    /// <summary>How far from the man who took it the ball was, and how high. Of those that somebody took.</summary>
+    public List<(float Gap, float Reach, float Height, bool Caught)> Taken { get; } = [];
     private static readonly float[] Aims = [40, 10, -10, -50];
     private int balls;
     private bool pressedRight;
@@ -57,8 +61,10 @@ public sealed class NetsRobot(NetsBatsman who)
                 if (!InPlay.Batting.auto) InPlay.Batting.SetAuto(true);
                 if (!spoilt) batsman.edgeProb = batsman.missTimeProb = 0;
             }
+            bool rolls = InPlay.Fielding.bUpdateBallPos;
             World.Step(frame());
             if (ended) break;
+            if (rolls && !InPlay.Fielding.bUpdateBallPos) Taken.Add(Look());
             stroke |= !ball.IsInHand() && batsman.IsAnimShot() && !InPlay.Bowling.IsPitchBall()
                 && (who == NetsBatsman.Computer || pressedRight);
             if (met || !ball.collidedWithBat) continue;
@@ -66,10 +72,22 @@ public sealed class NetsRobot(NetsBatsman who)
             ball.GetVelocity(out way);
             top = ball.Node.Position.Y + (way.Y > 0 ? way.Y * way.Y / 2 / DuridaRuvir.Ball.gravityAcc : 0);
             if (who == NetsBatsman.Computer) (direction, lofted) = (batsman.shotSel.iDir, batsman.shotSel.iAerial == 1);
+            Struck?.Invoke(lofted);
         }
         practice.DeliveryStarted = next;
         float aim = direction < Aims.Length ? Aims[direction] : 0;
         return new Ball(stroke && !spoilt, met, direction, lofted, aim, way, top, Time.GameTime - began);
+    }
+
+    private static (float, float, float, bool) Look()
+    {
+        var field = InPlay.Fielding;
+        // A long frame has taken it on.
+        InPlay.Ball.GetVelocity(out var way);
+        var ball = InPlay.Ball.Node.Position - way with { Y = 0 } * (float)(Time.GameTime - field.timeFielded);
+        var mark = field.tpUIFielders[field.iFieldedBy].Node.LocalPosition;
+        float gap = Vector2.Distance(new Vector2(ball.X, ball.Z), new Vector2(mark.X, mark.Y) / Fielding.SCALE_WLD_TO_MAP);
+        return (gap, field.bDive ? field.DivingReach : Fielding.Reach, ball.Y, field.bCaught);
     }
 
     private void Press(int direction, bool lofted)

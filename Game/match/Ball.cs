@@ -150,7 +150,13 @@ public sealed partial class Ball : Component
         (pos0, vel0) = (bounce, rebound);
         swingAcc *= ON_BOUNCE_SWING_SCALE;
         t1 = TimeToGround();
-        if (t1 < SLIDING_BOUNCE_TIME) { sliding = true; vel0.Y = 0; }
+        if (t1 < SLIDING_BOUNCE_TIME)
+        {
+            sliding = true;
+            vel0.Y = 0;
+            // Men run to where a ball that was hit will be: it rolls for the rest of the frame, too.
+            if (DidHitBatOrBody()) pos0 += vel0 * iTime;
+        }
         float v = Math.Abs(rebound.Y);
         if (v >= bounceSndSpeedYMin)
             SoundList.PlaySoundVariation(0f, "Bounce",

@@ -69,7 +69,7 @@ public sealed partial class Fielding
     public void LayMap(bool fromBowler)
     {
         goFielders.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, fromBowler ? MathF.PI : 0);
-        goFielders.LocalPosition = new Vector3(fieldCenter * (fromBowler ? SCALE_WLD_TO_MAP : -SCALE_WLD_TO_MAP), 0);
+        goFielders.LocalPosition = new Vector3(wallCircle_O * (fromBowler ? SCALE_WLD_TO_MAP : -SCALE_WLD_TO_MAP), 0);
     }
 
     public void SetHUDFromLayout(Layout layout)

@@ -2,8 +2,7 @@ namespace DuridaRuvir;
 
 public sealed partial class Fielding
 {
-    /// <summary>Of the rope on the map.</summary>
-    private const float MapRadius = 68;
+    private float MapRadius => wallCircle_R * SCALE_WLD_TO_MAP;
     private static readonly Color Grass = Color.Rgb(0x2E7D4F), Strip = Color.Rgb(0xC9A86A);
 
     /// <param name="at">The corner of the canvas.</param>

@@ -89,6 +89,8 @@ public sealed partial class Fielding : Component
             if ((layout.bfAttrib & Layout.BitMask_STOPSINGLES) != 0) layoutsStopSingle.Add(layouts.Count);
             if ((layout.bfAttrib & Layout.BitMask_STOPBOUNDARIES) != 0) layoutsStopBoundary.Add(layouts.Count);
             layouts.Add(layout);
+            if (layout.positions.AsSpan(FirstFielder).IndexOfAnyExcept(default(Vector2)) < 0)
+                UtilExt.GA_LogException("Field layout without men: " + row, false);
         }
         if (iLayout < 0) return;
         // The one that was chosen may stand differently now, or be gone.

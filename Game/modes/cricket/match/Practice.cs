@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>One ball after another for who wants to practise: no score and no end.</summary>
-public sealed class Practice
+public sealed partial class Practice
     : Component, Ball.Observer, BattingController.Observer, BowlingController.Observer, FadeEffect.Observer, BrandPlacementService.Observer
 {
     public enum State { None = 0, SettingDelivery = 1, Batting = 2 }
@@ -33,8 +33,7 @@ public sealed class Practice
         InPlay.Ball.observer = this;
         Service.Listen(this);
         SoundManager.Get()?.PauseMusic(1);
-        InPlay.Fielding.ShowFielders(false);
-        InPlay.Fielding.ShowFieldSettingButtons(false);
+        ShowField(false);
         var hud = InPlay.Hud;
         hud.ShowScore(false);
         hud.ShowAssistBar(true);
@@ -68,6 +67,7 @@ public sealed class Practice
         InPlay.Batting.SetAuto(InPlay.Match.bIsReplaying);
         InPlay.Bowling.SetAuto(true);
         Reset();
+        InPlay.Fielding.OnNewDeliveryStart();
         InPlay.Batting.StartBatting();
         InPlay.Bowling.StartBowling();
         BrandAdService.OnDeliveryStart();
@@ -194,15 +194,15 @@ public sealed class Practice
     // ---- the ball
 
     public void OnCollidedWithStumps1() => SetFadeoutInvoke(2);
-    public void OnCollidedWithStumps2() => SetFadeoutInvoke(1);
+    public void OnCollidedWithStumps2() => EndOrField(1);
 
     public void OnCollidedWithBatsman(LBWData lbwData)
     {
         InPlay.TimingHint.OnBatsmanHit();
-        SetFadeoutInvoke(2);
+        EndOrField(2);
     }
 
-    public void OnCollidedWithBowler() => SetFadeoutInvoke(1);
+    public void OnCollidedWithBowler() => EndOrField(1);
     public void OnPassedStumpsWithoutCollision() => SetFadeoutInvoke(1);
 
     // ---- the bat
@@ -210,7 +210,7 @@ public sealed class Practice
     public void OnBallHittingBat(Vector3 velocity, float timing)
     {
         Globals.ballHomePlaneProj.OrNull()?.OnBallCollision();
-        SetFadeoutInvoke(3);
+        EndOrField(3);
     }
 
     public void OnUserStrokePlayed() => InPlay.TimingHint.OnStrikeBtnPressed();
