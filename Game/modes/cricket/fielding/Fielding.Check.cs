@@ -106,7 +106,8 @@ public sealed partial class Fielding
         timeFielded = now + t;
         CallAfter(t, stopBall);
         float angle = Util.AngleFull(at - place, place);
-        fieldedSide = Math.Abs(angle) < StraightDeg * Mathx.Deg2Rad ? eFieldedSide.Front : angle > 0 ? eFieldedSide.Left : eFieldedSide.Right;
+        fieldedSide = Math.Abs(angle) < StraightDeg * Mathx.Deg2Rad ? eFieldedSide.Front
+            : angle > 0 ? eFieldedSide.Left : eFieldedSide.Right;
         diveType = bDive ? (eDiveType)fieldedSide : eDiveType.None;
 
         float back = Vector2.Distance(base1Loc, at);
@@ -165,7 +166,8 @@ public sealed partial class Fielding
     public bool WillClearInfield(Vector3 pos, Vector3 velocity)
     {
         Vector2 from = new(pos.X, pos.Z), way = new(velocity.X, velocity.Z);
-        if (!UtilMath.IntersetLineSegmentWitCircle(from, from + way, infieldCircle_O, infieldCircle_R, out float a, out float b)) return false;
+        if (!UtilMath.IntersetLineSegmentWitCircle(from, from + way, infieldCircle_O, infieldCircle_R, out float a, out float b))
+            return false;
         Ball.GetProjectilePos(pos, velocity, Math.Max(a, b), out var at, default);
         return at.Y > PLAYER_VREACH_JUMP;
     }
