@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 
 /// <summary>A result as a game sends it. Everything in it is a stranger's word.</summary>
 internal sealed record SentScore(int TpSc, int HeadStart = 0, string Trans = "", string Cn = ScoreLists.NoCountry, int SpLBat = 0,
-    string AppVer = "", int GoldM = 0, int SilverM = 0, int BronzeM = 0, int Platf = 0);
+    int SpLBow = 0, int SpLFld = 0, int XpL = 0, string AppVer = "", int GoldM = 0, int SilverM = 0, int BronzeM = 0, int Platf = 0);
 
 /// <summary>The best scores of all time, of each week and of each country, one line for each player and mode.</summary>
 internal sealed class ScoreLists(ServerSettings settings, ITables tables, TimeProvider clock)
@@ -20,7 +20,7 @@ internal sealed class ScoreLists(ServerSettings settings, ITables tables, TimePr
     public static readonly StoredTable Players = new("Players");
 
     private static readonly string[] Shows =
-        ["Nm", "Cn", "spLBat", "appVer", "platf", "headStart", "goldM", "silverM", "bronzeM"];
+        ["Nm", "Cn", "xpL", "spLBat", "appVer", "platf", "headStart", "goldM", "silverM", "bronzeM"];
 
     /// <summary>Monday, 00:00 UTC.</summary>
     public DateTime WeekStart
@@ -72,7 +72,8 @@ internal sealed class ScoreLists(ServerSettings settings, ITables tables, TimePr
             && score.TpSc - score.HeadStart is >= 0 and var above && above <= (mode < FirstShootout ? rules.Most : rules.MostInShootouts)
             && (score.Cn == NoCountry || IsCountry(score.Cn))
             && score.AppVer.Length <= LongestText && score.AppVer.All(static c => char.IsAsciiLetterOrDigit(c) || c is '.' or '-')
-            && new[] { score.SpLBat, score.GoldM, score.SilverM, score.BronzeM, score.Platf }.All(static n => n is >= 0 and < 10000);
+            && new[] { score.XpL, score.SpLBat, score.SpLBow, score.SpLFld, score.GoldM, score.SilverM, score.BronzeM, score.Platf }
+                .All(static n => n is >= 0 and < 10000);
     }
 
     /// <summary>Only players with a country stand in such a list; all can leave it.</summary>
@@ -96,7 +97,8 @@ internal sealed class ScoreLists(ServerSettings settings, ITables tables, TimePr
         }
         var better = await tables.Put(where.Table, new(where.Group, socialId, score.TpSc, new()
         {
-            ["Nm"] = name, ["TpScTr"] = score.Trans, ["awsID"] = identity, ["Cn"] = score.Cn, ["spLBat"] = score.SpLBat,
+            ["Nm"] = name, ["TpScTr"] = score.Trans, ["awsID"] = identity, ["Cn"] = score.Cn, ["xpL"] = score.XpL,
+            ["spLBat"] = score.SpLBat, ["spLBow"] = score.SpLBow, ["spLFld"] = score.SpLFld,
             ["appVer"] = score.AppVer, ["platf"] = score.Platf, ["headStart"] = score.HeadStart,
             ["goldM"] = score.GoldM, ["silverM"] = score.SilverM, ["bronzeM"] = score.BronzeM,
         }), PutOnly.IfHigher);

@@ -44,12 +44,15 @@ internal static class InventedPlayers
                         headStart,
                         trans = Util.ToString(score),
                         Cn = country,
-                        spLBat = dice.Next(1, 30),
+                        xpL = dice.Next(1, 30),
+                        spLBat = 1,
+                        spLBow = 1,
+                        spLFld = 1,
                         appVer = "1.0.0",
                         goldM = dice.Next(20) / 19,
                         silverM = dice.Next(15) / 14,
                         bronzeM = dice.Next(10) / 9,
-                        platf = 1,
+                        platf = 7,
                     });
         }
     }

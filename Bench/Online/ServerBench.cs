@@ -27,8 +27,8 @@ internal static class ServerBench
             fill.CommandText = $$"""
                 WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n WHERE i < {{Millions}})
                 INSERT INTO TopScores SELECT 'Penalty_1', 'gl_' || i, abs(random() % 5000), '{"Nm":"Player ' || i || '","TpScTr":"1,2,3,4",'
-                    || '"awsID":"us-east-1:00000000-0000-0000-0000-000000000000","Cn":"BR","spLBat":7,"appVer":"1.0.0","platf":1,'
-                    || '"headStart":0,"goldM":0,"silverM":0,"bronzeM":0}' FROM n
+                    || '"awsID":"us-east-1:00000000-0000-0000-0000-000000000000","Cn":"BR","xpL":7,"spLBat":1,'
+                    || '"spLBow":1,"spLFld":1,"appVer":"1.0.0","platf":7,"headStart":0,"goldM":0,"silverM":0,"bronzeM":0}' FROM n
                 """;
             fill.ExecuteNonQuery();
         }

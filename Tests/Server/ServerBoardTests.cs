@@ -119,6 +119,10 @@ public class ServerBoardTests
     [InlineData("""{"TpSc":30,"trans":"30","Cn":"F,"}""", "400")]
     [InlineData("""{"TpSc":30,"trans":"30","appVer":"1,2"}""", "400")]
     [InlineData("""{"TpSc":30,"trans":"30","goldM":-1}""", "400")]
+    [InlineData("""{"TpSc":30,"trans":"30","xpL":-1}""", "400")]
+    [InlineData("""{"TpSc":30,"trans":"30","xpL":10000}""", "400")]
+    [InlineData("""{"TpSc":30,"trans":"30","spLFld":10000}""", "400")]
+    [InlineData("""{"TpSc":30,"trans":"30","xpL":9999}""", "200")]
     [InlineData("""{"TpSc":31,"trans":"31","fbID":"gl_someoneelse00","Nm":"King","awsID":"us-east-1:1"}""", "200")]
     public async Task Scores_beyond_the_rules_are_refused(string score, string answer)
     {
@@ -128,6 +132,33 @@ public class ServerBoardTests
             new { ids = new[] { player.SocialId, "gl_someoneelse00" } })).Body["lines"]!;
         Assert.Equal(answer == "200" ? [player.SocialId] : [], lines.AsArray().Select(static l => (string)l!["fbID"]!));
         if (answer == "200") Assert.StartsWith("Fay", (string)lines[0]!["Nm"]!);
+    }
+
+    /// <summary>A line from before levels were sent says nothing about them, and the game shows none.</summary>
+    [Fact]
+    public async Task Each_list_says_how_far_its_players_are_also_after_a_restart()
+    {
+        var folder = Fresh.Folder();
+        var attributes = "TpSc, Nm, fbID, Cn, xpL, appVer, platf".Split(", ");
+        using (var online = new LocalOnline(folder))
+            foreach (var (name, more) in new[] { ("Ida", "\"xpL\":12,\"platf\":8"), ("Jon", "\"xpL\":3,\"spLBat\":1,\"platf\":7"),
+                ("Kai", "\"spLBat\":1") })
+            {
+                var player = await Caller.Named(name, online: online);
+                foreach (var list in new[] { "all", "current", "country" })
+                    Assert.Equal("200", await player.Status("PUT", "/boards/1/" + list,
+                        $$"""{"TpSc":30,"trans":"30","Cn":"FR",{{more}}}"""));
+            }
+        using var again = new LocalOnline(folder);
+        var guest = new Caller(again);
+        await guest.Start();
+        foreach (var list in new[] { "all", "current", "country?country=FR" })
+        {
+            var lines = (await guest.Ask("GET", "/boards/1/" + list)).Body["lines"]!.AsArray()
+                .Select(l => ScoreLine.Read(ScoreLine.Write(Json.Parse(l!.ToJsonString())!, attributes))!);
+            Assert.Equal("Ida 12 True, Jon 3 False, Kai 0 False",
+                string.Join(", ", lines.Select(static l => $"{l.Name} {l.Level} {l.IsFromPhone}").Order()));
+        }
     }
 
     [Fact]

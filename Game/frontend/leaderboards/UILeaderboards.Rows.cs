@@ -101,7 +101,7 @@ public sealed partial class UILeaderboards
             OwnName, id)
         {
             Country = PlayerProgressService.Get()?.GetCodeForCountrySet() ?? "",
-            Level = PlayerProgressService.GetProgressLevelSafe(1),
+            Level = PlayerProgressService.GetProgressLevelSafe(0),
             HeadStart = ofWeek ? Service.GetWeeklyHighScoreHeadStart(s_lbGameMode) : Service.GetHighScoreHeadStart(s_lbGameMode),
             Gold = Util.GetTotalWeeklyGoldMedals(gm),
             Silver = Util.GetTotalWeeklySilverMedals(gm),

@@ -5,7 +5,7 @@ namespace DuridaRuvir;
 // The scores of others. One request at a time: whoever asks during another is refused and may try again.
 public sealed partial class LeaderboardsService
 {
-    private const string Attributes = "TpSc, Nm, fbID, Cn, spLBat, appVer, platf, headStart, goldM, silverM, bronzeM";
+    private const string Attributes = "TpSc, Nm, fbID, Cn, xpL, appVer, platf, headStart, goldM, silverM, bronzeM";
 
     private string[] tpScGlobalProjection = [], tpScSocialProjection = [];
     private int maxRecordsToFetchGlobal = 50, maxRecordsToFetchSocial = 50;

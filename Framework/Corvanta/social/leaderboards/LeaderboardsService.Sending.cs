@@ -71,7 +71,10 @@ public sealed partial class LeaderboardsService
         record["headStart"] = run.HeadStart;
         record["trans"] = run.Trans;
         record["Cn"] = CountryCode.Length > 0 ? CountryCode : "AB";
+        record["xpL"] = PlayerProgressService.GetProgressLevelSafe(0);
         record["spLBat"] = PlayerProgressService.GetProgressLevelSafe(1);
+        record["spLBow"] = PlayerProgressService.GetProgressLevelSafe(2);
+        record["spLFld"] = PlayerProgressService.GetProgressLevelSafe(3);
         record["appVer"] = Util.GetVersion();
         record["platf"] = PlatformCode;
         record["goldM"] = Util.GetTotalWeeklyGoldMedals((int)gm);

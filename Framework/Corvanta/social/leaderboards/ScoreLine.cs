@@ -8,6 +8,9 @@ public sealed record ScoreLine(int Score, string Name, string Id)
     /// <summary>Its code; empty for none.</summary>
     public string Country { get; init; } = "";
     public int Level { get; init; }
+    /// <summary>The code of the system on which it was played.</summary>
+    public int Platform { get; init; }
+    public bool IsFromPhone => Platform is 8 or 11;
     public int HeadStart { get; init; }
     public int Gold { get; init; }
     public int Silver { get; init; }
@@ -21,8 +24,8 @@ public sealed record ScoreLine(int Score, string Name, string Id)
             out int score)) return null;
         return new(score, values[1], values[2])
         {
-            Country = values.Length > 3 && values[3] != "0" ? values[3] : "", Level = Number(4), HeadStart = Number(7),
-            Gold = Number(8), Silver = Number(9), Bronze = Number(10),
+            Country = values.Length > 3 && values[3] != "0" ? values[3] : "", Level = Number(4),
+            Platform = Number(6), HeadStart = Number(7), Gold = Number(8), Silver = Number(9), Bronze = Number(10),
         };
 
         int Number(int i) =>
