@@ -163,6 +163,25 @@ public class FeedTests
     });
 
     [Fact]
+    public void The_board_has_something_to_say_in_every_language() => Fresh.Run(static () =>
+    {
+        Player.ArrivesAndIsReady();
+        var (feed, set) = (new AffiliateFeed(), new AffiliateFeedSet());
+        set.Init(Json.Parse("""{"Name": "Custom"}""")!);
+        feed.Init(Json.Parse("""{"Country": "__", "rssURL": ""}""")!, "US", set);
+        var text = Resources.Text("Text/Boards.xml")!;
+        var english = feed.Parse(text, "en").Units;
+        Assert.True(english.Count >= 8);
+        Assert.All(Localization.Config!.configs, language =>
+        {
+            var cards = feed.Parse(text, language.iso2Name).Units;
+            Assert.Equal((language.iso2Name, english.Count), (language.iso2Name, cards.Count));
+            Assert.All(cards, static card => Assert.InRange(card.name.Length, 1, 18));
+            if (language.iso2Name != "en") Assert.Empty(cards.Select(static c => c.name).Intersect(english.Select(static c => c.name)));
+        });
+    });
+
+    [Fact]
     public void A_download_is_kept_until_nobody_asks_for_it()
     {
         Assert.Equal(["371857150-371857150", "1093630535-287061483", "372029373-18446744073237098213"],

@@ -24,6 +24,13 @@ public sealed class AffiliateService : Service<AffiliateService, Service.Nobody>
 
     internal static float Between(float value, float min, float max) => value < min ? min : value > max ? max : value;
 
+    protected override bool Start()
+    {
+        // The cards were read in the old language.
+        Localization.OnLanguageChange += static () => bLoaded = false;
+        return true;
+    }
+
     protected override void FocusChanged(bool focus)
     {
         if (!focus) feedSets.ForEach(static s => s.SaveToPrefs());
