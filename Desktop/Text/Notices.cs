@@ -17,6 +17,7 @@ internal static class Notices
         HarfBuzz and HarfBuzzSharp (MIT licence)
         .NET and its diagnostics client (MIT licence)
         TraceEvent (MIT licence)
+        IdentityModel and its OidcClient by Duende (Apache licence 2.0: https://www.apache.org/licenses/LICENSE-2.0)
         """;
 
     /// <summary>Records of a font's name table: copyright, licence, and where the licence stands in full.</summary>

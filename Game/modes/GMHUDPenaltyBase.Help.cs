@@ -7,9 +7,9 @@ public abstract partial class GMHUDPenaltyBase
 
     protected virtual void LayOutHelp(Node at, bool strikes)
     {
-        chanceHelp = CSHButton.Build(at, lblGoalSelProb.Node.Parent!, 336, 34, ChanceOf(strikes), "cshChance", "Help/chance").content;
-        CSHButton.Build(at, grid.highlightEdge.Node, 76, 0, "The ring", "cshRing", "Help/ring");
-        CSHButton.Build(at, grid.best.Node, 0, 74, "The star", "cshStar", "Help/star");
-        CSHButton.Build(at, rewCell.Node, 0, 74, "Cells that pay", "cshCells", "Help/cells");
+        chanceHelp = (HelpTopic.Chance with { Title = ChanceOf(strikes) }).Mark(at, lblGoalSelProb.Node.Parent!, 336, 34).content;
+        HelpTopic.Ring.Mark(at, grid.highlightEdge.Node, 76, 0);
+        HelpTopic.Star.Mark(at, grid.best.Node, 0, 74);
+        HelpTopic.Cells.Mark(at, rewCell.Node, 0, 74);
     }
 }

@@ -25,6 +25,9 @@ public partial class WordsLintTests
                 Need(m.Groups[1].Value, Path.GetFileName(file));
         foreach (var tip in Resources.Text("Text/LoadingTips_Config")!.Split('\n', StringSplitOptions.TrimEntries))
             Need(tip, "LoadingTips_Config");
+        foreach (var question in Resources.Text("Text/FAQ")!.Split('\n', StringSplitOptions.TrimEntries))
+            foreach (var part in (ReadOnlySpan<string>)["_Q", "_A"])
+                if (question.Length > 0) Need(question + part, "FAQ");
         foreach (var option in UserSettings.ShadowSettingNames.Concat(UserSettings.AntiAliasSettingNames)
             .Concat(Util.GetQualitySettingNames())) Need(option, "UserSettings");
         foreach (var (name, root) in Layouts())

@@ -2,7 +2,8 @@ namespace DuridaRuvir;
 
 public sealed partial class HelpPicture
 {
-    private const float Width = 716, Height = 372, Step = 72, GoalX = (Width - 9 * Step) / 2, GoalY = 100;
+    public const float Width = 716, Height = 372;
+    private const float Step = 72, GoalX = (Width - 9 * Step) / 2, GoalY = 100;
 
     private Node star = null!, ring = null!, ball = null!, hand = null!, won = null!;
     private Label lblScore = null!, lblChance = null!, lblSpeed = null!;

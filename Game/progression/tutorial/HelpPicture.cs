@@ -15,8 +15,10 @@ public sealed partial class HelpPicture : Component
 
     private string topic = "";
     private double start;
+    /// <summary>The kick whose speed is written.</summary>
+    private int speedOf;
 
-    protected override void WhenEnabled() => start = Time.RealTime;
+    protected override void WhenEnabled() => (start, speedOf) = (Time.RealTime, -1);
 
     protected override void Update()
     {
@@ -45,7 +47,8 @@ public sealed partial class HelpPicture : Component
         SetText(lblScore, LocNum(score));
         SetText(lblChance, at == best ? "100%" : at == Paying ? "55%" : "70%");
         lblChance.Color = at == best ? Palette.Sun : Palette.Chalk;
-        SetText(lblSpeed, Util.FormatUI(Loc("SpeedN"), LocNum(kick == 0 ? 2 : 6)));
+        if (speedOf != kick) lblSpeed.Text = Util.FormatUI(Loc("SpeedN"), LocNum(kick == 0 ? 2 : 6));
+        speedOf = kick;
         // What is won rises from its place.
         float rise = done ? (t - ResultAt) / (KickSecs - ResultAt) : 0;
         bool pays = topic == "cells" || topic == "rewards" && score == 10;
