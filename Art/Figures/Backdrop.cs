@@ -34,6 +34,8 @@ internal static partial class Backdrop
         ["tiredKeeper"] = new("tired", [Keeper(new(1.45f, 0, 12.9f), -35.5f, "pose_tired", Mood.Effort)], [new(0.42f, 0.11f, 12.7f)]),
         ["photo"] = new("photo", [Striker(new(0, 0, 12.9f), 16, "pose_slide", Mood.Joy)], [], 70),
         ["photoKeeper"] = new("photo", [Keeper(new(0, 0, 12.9f), 16, "pose_slide", Mood.Joy)], [], 70),
+        ["review"] = new("photo", [Striker(new(0, 0, 12.9f), 16, "pose_fold", Mood.Focus)], []),
+        ["umpire"] = new("photo", [new("coach", new(0, 0, 12.9f), 16, "pose_fold", Mood.Calm, 0, Role.Coach)], []),
         ["versus"] = new("versus", [
             Striker(new(-1.60f, 0, 13.4f), 41, "pose_foot", Mood.Focus),
             new("", new(1.60f, 0, 13.4f), -41, "pose_fold", Mood.Focus, 10)], [new(-1.19f, 0.11f, 13.70f)]),
@@ -74,7 +76,8 @@ internal static partial class Backdrop
      Template("Backdrops/save"), Template("Backdrops/splash"), Template("Backdrops/toss"), Template("Backdrops/landed"),
          Template("Backdrops/cup"),
      Template("Backdrops/box"), Template("Backdrops/boxOpen"), Template("Backdrops/undo"), Template("Backdrops/net"),
-     Template("Backdrops/photo"), Template("Backdrops/photoKeeper"), Template("Backdrops/versus"), Template("Backdrops/champion"),
+     Template("Backdrops/photo"), Template("Backdrops/photoKeeper"), Template("Backdrops/review"), Template("Backdrops/umpire"),
+     Template("Backdrops/versus"), Template("Backdrops/champion"),
          Template("Backdrops/coach"), Template("Backdrops/coachBusy"),
      Template("Backdrops/mineCoin"), Template("Backdrops/mineDiamond"),
      Template("Backdrops/shareCup"), Template("Backdrops/shareSave"), Template("Backdrops/shareStrike")]

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 // What can be typed: who bats and who bowls, "slow" to see every clean stroke of the computer in slow motion,
-// and "field" for nine men who run for the ball.
+// "field" for nine men who run for the ball, and "screen DRSScreen" for one of the match's screens.
 public sealed partial class Nets
 {
     /// <summary>Said once, it holds for every ball that follows.</summary>
@@ -16,6 +16,7 @@ public sealed partial class Nets
 
     private void Take(string word)
     {
+        if (word.StartsWith("screen ")) OpenScreen(word["screen ".Length..]);
         if (word == "slow") InPlay.Batsman.aiSlowMoProb = 100;
         if (word == "field") InPlay.Practice.ShowField(true);
         else if (word is "watch" or "bat" or "bowl") (watches, bowls) = (word != "bat", word == "bowl");

@@ -46,7 +46,7 @@ public sealed partial class ServicesMediator
 
     private static double SecsSinceFirstLaunch => TimerService.Get()?.m_TotalTimeSinceFirstLaunch ?? 0;
 
-    public bool IsFastForwardAvailable() => false;
+    public bool IsFastForwardAvailable() => Globals.match.OrNull()?.FastForwards is not null;
     public int GetLastCoinsFastForwardTime() => Prefs.GetInt(PrefLastCoinsFastForward, -6000);
     public void SaveLastCoinsFastForwardTime() => Prefs.SetInt(PrefLastCoinsFastForward, (int)SecsSinceFirstLaunch);
 

@@ -151,16 +151,19 @@ public class MenuTests
         Assert.Equal(["2", "2"], tiles.SelectMany(static b => b.Node.GetAllBelow<Label>()).Select(static l => l.Text));
     });
 
+    /// <summary>Nobody has laid it out.</summary>
+    private sealed class NowhereScreen : BaseScreen;
+
     [Fact]
     public void A_screen_that_cannot_be_had_is_named_and_the_menu_comes_back() => Fresh.Run(static () =>
     {
         Start();
         MenuScreen.instance!.Hide(false);
-        EndOfOverScreen.LoadAndShow(null);
+        NowhereScreen.LoadAndShow(null);
         Fresh.Play("wait 0.5\npress msgOK\nuntil Settings");
-        Assert.True(MenuScreen.IsActive() && EndOfOverScreen.CannotLoad());
+        Assert.True(MenuScreen.IsActive() && NowhereScreen.CannotLoad());
         Fresh.Play("wait 0.5\npress Play\nuntil pause");
-        EndOfOverScreen.LoadAndShow(GameScreen.instance);
+        NowhereScreen.LoadAndShow(GameScreen.instance);
         Fresh.Play("wait 0.5\npress msgOK\nuntil Settings\nwait 0.5");
         Assert.Equal((GameMode.None, 1, false), (Globals.gameMode, BaseScreen.GetTotalActiveScreens(), GameScreen.IsActive()));
         Fresh.TakeErrors();

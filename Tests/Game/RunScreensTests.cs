@@ -91,6 +91,17 @@ public class RunScreensTests
     }
 
     [Fact]
+    public void Nothing_lies_over_the_offer_to_play_on() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        UntilPlayerChooses();
+        FailsAt(12);
+        EndOfOverScreen.LoadAndShow(GameScreen.instance);
+        Fresh.Play("wait 1\nsee Keep playing?");
+        Assert.False(EndOfOverScreen.IsActive());
+    });
+
+    [Fact]
     public void The_pause_button_waits_until_the_balances_have_gone() => Fresh.Run(static () =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);

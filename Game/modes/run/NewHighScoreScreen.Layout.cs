@@ -44,11 +44,10 @@ public sealed partial class NewHighScoreScreen
 
         Node Stage(string name)
         {
-            var n = Resources.Instantiate("Backdrops/" + name)!;
-            n.SetActive(false);
+            var n = PosePhoto.Stage(scene, name);
             // Nothing falls before the face.
             n.Find("Paper")!.LocalPosition -= new Vector3(0, 0, 16);
-            return scene.Add(n);
+            return n;
         }
     }
 

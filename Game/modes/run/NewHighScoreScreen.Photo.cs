@@ -6,8 +6,7 @@ public sealed partial class NewHighScoreScreen
     private const string animNamePoses = "newHighScorePoses";
     /// <summary>The clip holds one still a second, from 0 to this one.</summary>
     private const int iPosesMax = 7;
-    /// <summary>The size of the photo, and the middle of the player in the wider picture that it is cut from.</summary>
-    private const float PhotoWidth = 408, PhotoHeight = 492, Middle = 0.49f;
+    private const float PhotoWidth = 408, PhotoHeight = 492;
 
     private int iLastPose, iPhotoVersion;
 
@@ -31,16 +30,6 @@ public sealed partial class NewHighScoreScreen
             && Resources.Load<Clip>((Globals.IsPlayerStriking() ? "Animations/striker@" : "Animations/keeper@") + animNamePoses)
             is { } clip) animation.AddClip(clip);
         animation.Sample(animNamePoses, iLastPose);
-        var camera = stage.Find("Camera")!.Need<Camera>();
-        // Wide enough for a jump; the players of the match are not in the picture.
-        (camera.FieldOfView, camera.LayerMask) = (38, ~Layers.Mask("Striker", "Keeper"));
-        // From behind the goal, where a keeper is seen from, the stand there was left out.
-        Globals.transGame.Find("Stadium")?.Broadcast("Arrange", camera);
-        var before = photo.Texture;
-        float height = PhotoHeight * Screen.Scale, width = height * 16 / 9, part = PhotoWidth / PhotoHeight * 9 / 16;
-        photo.Part = new Rect(Middle - part / 2, 0, part, 1);
-        photo.Texture = camera.RenderNow((int)width, (int)height);
-        before?.Destroy();
-        stage.SetActive(false);
+        PosePhoto.Take(stage, photo);
     }
 }

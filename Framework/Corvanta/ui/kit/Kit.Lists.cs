@@ -44,12 +44,14 @@ public static partial class Kit
     /// A window onto something larger that is no list: pieces stand on the node it answers, from its upper left corner on, and scroll when
     /// they do not fit.
     /// </summary>
-    public static Node Scrolling(this Node at, float w, float h, float edge = 0, string name = "Scrolling")
+    /// <param name="across">Scrolls to the side instead.</param>
+    public static Node Scrolling(this Node at, float w, float h, float edge = 0, string name = "Scrolling", bool across = false)
     {
         var n = at.Add(name);
         n.Window(w, h, edge);
+        if (across) n.Need<Panel>().Softness = new Vector2(24, 0);
         var content = n.Add("Content");
-        n.Add<DragPanel>(p => p.Content = content);
+        n.Add<DragPanel>(p => (p.Content, p.Horizontal, p.Vertical) = (content, across, !across));
         return content;
     }
 

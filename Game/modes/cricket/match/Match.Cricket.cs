@@ -17,10 +17,6 @@ public sealed partial class Match : Ball.Observer, BattingController.Observer, B
     public void OnDRSBallPitching(int key) { }
     public void OnDRSBallHitting(int key) { }
     public void OnDRSWickets(int key) { }
-    public void ContinueFromEndDSRScreen_Review() { }
-    public void ContinueFromEndDSRScreen_Close() { }
-    public void ContinueFromEndOfOverScreen() { }
-    public void OnFastForward(bool bUsingCoins, int forcedRuns) { }
     public void OnSkip() { }
 
     // ---- the ball

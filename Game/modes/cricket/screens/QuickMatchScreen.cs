@@ -1,13 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>Before a quick match: against whom, and how strong the player is.</summary>
-public sealed partial class QuickMatchScreen : BaseScreen
+public sealed class QuickMatchScreen : MatchUpScreen
 {
-    public void OnBtnBack() { }
-    public void OnBtnClose() { }
-    public void OnBtnToolTipSkillBat() { }
-    public void OnBtnToolTipSkillBall() { }
-    public void OnBtnToolTipSkillField() { }
-    public void SpringPanelCountry() { }
-    public void ClearUI() { }
+    [Scene("QuickMatchScreen")]
+    private static void Layout(Scene scene) => LayOut<QuickMatchScreen>(scene, "Quick match");
 }
