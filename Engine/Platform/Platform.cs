@@ -13,6 +13,8 @@ public static class Platform
     public static IAccounts Accounts { get; set; } = new NoAccounts();
     public static IAdverts Adverts { get; set; } = new NoAdverts();
     public static IShare Share { get; set; } = new NoShare();
+    /// <summary>Null where the system has none of these classes.</summary>
+    public static IJavaBridge? Java { get; set; }
     /// <summary>Opens an address outside the game. Only absolute http, https and mailto addresses ever reach it.</summary>
     public static Func<string, bool> OpenAddress { get; set; } = static _ => false;
     public static Func<string> GetClipboard { get; set; } = static () => "";

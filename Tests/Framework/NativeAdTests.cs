@@ -96,7 +96,7 @@ public class NativeAdTests
         public override bool LoadingOrLoadedLimitReached() => false;
         protected override bool LoadsInLowMemory => true;
         public override void CTAClicked() { }
-        protected override void Request() { }
+        protected override bool Request() => true;
         public void Succeeds(string title, string icon = "", string cover = "")
         {
             Holds = true;

@@ -26,11 +26,12 @@ public sealed class AFNativeAd(NativeAdPlace place) : BaseNativeAd(place)
 
     public override bool LoadAd() => AffiliateService.AllFeedSetsLoaded() && base.LoadAd();
 
-    protected override void Request()
+    protected override bool Request()
     {
         nativeAd = AffiliateService.GetAdUnit(placementID);
         if (IsValid()) OnAdLoadSuccess();
         else OnAdLoadFail("No-Fill");
+        return true;
     }
 
     protected override void Fill()

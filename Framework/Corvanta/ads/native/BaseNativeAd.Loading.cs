@@ -26,7 +26,8 @@ public abstract partial class BaseNativeAd
 
     protected abstract bool LoadsInLowMemory { get; }
     /// <summary>Asks the network for a card, which answers by <see cref="OnAdLoadSuccess"/> or <see cref="OnAdLoadFail"/>.</summary>
-    protected abstract void Request();
+    /// <returns>False when it was not asked after all.</returns>
+    protected abstract bool Request();
 
     /// <summary>True when a load was started.</summary>
     public virtual bool LoadAd()
@@ -39,7 +40,7 @@ public abstract partial class BaseNativeAd
             HUDFPS.ExecuteInNonPerformanceCriticalSection(DisposeAd);
             return false;
         }
-        Request();
+        if (!Request()) return false;
         SetStatus(LoadStatus.DownloadingMeta);
         return true;
     }
@@ -106,7 +107,6 @@ public abstract partial class BaseNativeAd
     private async Routine corDownloadPictures()
     {
         SetStatus(LoadStatus.DownloadingIcon);
-        nSuccessiveLoadFails = 0;
         if (adUnit.adChoicesIconURL.Length > 0) adUnit.wwwChoices = Util.WebRequestStartGet(adUnit.adChoicesIconURL, Bytes(0));
         if (!bIconLimitExceeding) adUnit.wwwIcon = Get(adUnit.iconURL, NativeAdView.ICON_MAX_KBYTES);
         if (adUnit.wwwIcon is { } icon)
@@ -148,6 +148,7 @@ public abstract partial class BaseNativeAd
 
     protected void OnAllDownlodFinished()
     {
+        nSuccessiveLoadFails = 0;
         SetStatus(LoadStatus.FullyLoaded);
         observer?.OnLoaded(this);
     }

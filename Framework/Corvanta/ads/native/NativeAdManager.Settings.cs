@@ -36,6 +36,8 @@ public sealed partial class NativeAdManager
             BaseNativeAd.expoBackoffMaxMins = Float("LoadFailExpBackoff.MaxMins", 15);
             AFNativeAd.maxSimultaneousPreloads = Limit("Preloads.Affiliate");
             AFNativeAd.maxSimultaneousLoads = Limit("Loads.Affiliate");
+            AdMobNativeAd.maxSimultaneousPreloads = Limit("Preloads.AdMob");
+            AdMobNativeAd.maxSimultaneousLoads = Limit("Loads.AdMob");
             ApplovinNativeAd.maxSimultaneousPreloads = Limit("Preloads.Applovin");
             ApplovinNativeAd.maxSimultaneousLoads = Limit("Loads.Applovin");
             SmaatoNativeAd.maxSimultaneousPreloads = Limit("Preloads.Smaato");
@@ -44,6 +46,8 @@ public sealed partial class NativeAdManager
             SmaatoNativeAd.publisherID = Text("SmaatoPublisherID");
             SmaatoNativeAd.Host = Text("SmaatoHost");
             AppnextNativeAd.Host = Text("AppnextHost");
+            AdmobNativeAd.mediaAspect = Enum.TryParse(Text("AdmobAspect"), out AdmobNativeAd.eMediaAspect aspect) && Enum.IsDefined(aspect)
+                ? aspect : AdmobNativeAd.eMediaAspect.LANDSCAPE;
             Load(root, true);
         }
         catch (Exception e) { UtilExt.GA_LogException(e, false); }

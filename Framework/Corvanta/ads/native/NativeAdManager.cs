@@ -64,6 +64,11 @@ public sealed partial class NativeAdManager
         }
         BaseNativeAd? ad = network switch
         {
+            "AdMob" => new AdMobNativeAd(place with
+            {
+                placementID = WithPublisher(place.placementID),
+                placementIDNoMed = WithPublisher(place.placementIDNoMed)
+            }),
             "Affiliate" => new AFNativeAd(place),
             "Appnext" => new AppnextNativeAd(place),
             "Smaato" => new SmaatoNativeAd(place),
@@ -73,6 +78,10 @@ public sealed partial class NativeAdManager
         ad.observer = AdsObserver;
         fullyLoadedAds.Add(ad);
     }
+
+    /// <summary>The publisher stands before an id that does not name him already.</summary>
+    private static string WithPublisher(string id) => id.Length == 0 || id.Contains("pub") ? id
+        : Util.Format("{0}/{1}", AppSettingsService.GetStringVal("AdsService.AdmobPublisherID", "", false), id);
 
     private void PurgeAll()
     {

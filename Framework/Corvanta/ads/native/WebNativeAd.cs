@@ -22,11 +22,12 @@ public abstract class WebNativeAd(NativeAdPlace place) : BaseNativeAd(place)
 
     public override bool LoadAd() => UtilExt.IsNetworkReachable() && GetRequestUrl() is not null && base.LoadAd();
 
-    protected override void Request()
+    protected override bool Request()
     {
         objCorLoadAd.Stop();
         www = Util.WebRequestStartGet(GetRequestUrl()!, LongestAnswer);
         objCorLoadAd = AdsService.LoadWWW(www, _ => OnDownloaded(www.Answer!));
+        return true;
     }
 
     private void OnDownloaded(HttpAnswer answer)

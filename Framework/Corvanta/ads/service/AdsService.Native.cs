@@ -9,6 +9,13 @@ public sealed partial class AdsService
     /// <summary>Percent of the places that are on.</summary>
     public static float NativeAdViewProbability => nativeAdViewProb;
 
+    /// <summary>Who refused adverts chosen in person gets none.</summary>
+    public static AdmobAdRequest GetAdmobAdRequest()
+    {
+        SetApplicationMuted();
+        return new([], npa: !GDPRScreen2.UsingPersonalizedAds());
+    }
+
     public static void AddNativeAdView(NativeAdView nav) => nativeAdViews.Add(nav);
     public static NativeAdView? GetViewUsingNativeAd(BaseNativeAd nAd) => nativeAdViews.Find(v => v.Exists() && v.IsUsing(nAd));
 
