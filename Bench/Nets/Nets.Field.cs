@@ -16,6 +16,25 @@ public sealed partial class Nets
             f.LayOut(Globals.goHUDMain.Group("Field"));
         });
         Globals.practice = pitch.Add("Practice").Add<Practice>();
+        pitch.Add("Way").Add<WayLine>(static l => l.material.Color = Color.Rgb(0xFF6B2C));
+    }
+
+    /// <summary>From the off side, from behind the far stumps, and past the keeper.</summary>
+    private static void AddReplayCameras(Node pitch)
+    {
+        var cameras = pitch.Add("ReplayCameras");
+        foreach (var (place, angle) in (ReadOnlySpan<(Vector3, float)>)[(new(13, 3, 9), 32), (new(-1.6f, 2.4f, 34), 16), (new(-2.5f, 3.4f, -9), 42)])
+        {
+            var eye = cameras.Add("Camera");
+            eye.SetActive(false);
+            eye.LocalPosition = place;
+            eye.Add<Camera>(c =>
+            {
+                var main = Globals.gmhStriking.cam1;
+                (c.FieldOfView, c.Near, c.Far, c.Sky, c.Fog) = (angle, main.Near, main.Far, main.Sky, main.Fog);
+            });
+        }
+        Globals.replayCamManager = cameras.Add<ReplayCamManager>();
     }
 
     /// <summary>Everybody is there: the first ball.</summary>

@@ -35,6 +35,7 @@ public sealed partial class Nets : Component
         AddBowler(pitch);
         AddDisplays(pitch);
         AddField(pitch);
+        AddReplayCameras(pitch);
         pitch.Parent = Globals.transGame;
         Pitch = pitch;
         Open();

@@ -150,6 +150,7 @@ public sealed partial class Ball : Component
         (pos0, vel0) = (bounce, rebound);
         swingAcc *= ON_BOUNCE_SWING_SCALE;
         t1 = TimeToGround();
+        NotePiece();
         if (t1 < SLIDING_BOUNCE_TIME)
         {
             sliding = true;

@@ -136,6 +136,7 @@ public sealed partial class Match
         // The result that was still to come belongs to the mode that is left.
         CancelAllCalls();
         bDeliveryResultPending = false;
+        rData.Invalidate();
         ClearShowScreenFlags();
         TimerService.Get()?.Stop(crResumeSavedOrStartNewMatch);
         Globals.SlowMKeeper.Reset();
@@ -152,6 +153,7 @@ public sealed partial class Match
     public void StartNewMatch()
     {
         MessageToast.EndOfPlay();
+        rData.Invalidate();
         StatsService.Get()?.GetCurrGMStats()?.OnNewMatchStart();
         Globals.currGMController?.OnNewMatchStart();
         StartMatch();

@@ -30,6 +30,9 @@ public sealed partial class Batsman
             strikeLoc.X = r.strikeLocX;
             lDisp = r.strikeLocX - r.strikeStartPosX;
             (shotSel, iShotSelectedAnim) = (r.selShot, r.shotSelAnim);
+            (bMissNonStrikerStumps, strokePower, Node.Position) = (r.missNonStrikerStumps, r.strokePower, lDispStartPos);
+            // To the hair, on any display.
+            delay = InPlay.Ball.GetTime() - r.strikeBallTime;
         }
         playStrokeBallTime = InPlay.Ball.GetTime() - delay;
         prevAnimTime = 0;
@@ -103,6 +106,6 @@ public sealed partial class Batsman
         (r.strikeStartPosX, r.strikeLocX) = (lDispStartPos.X, lDisp == 0 ? lDispStartPos.X : strikeLoc.X);
         (r.selShot, r.shotSelAnim, r.strikeBallTime) = (shotSel, iShotSelectedAnim, playStrokeBallTime);
         (r.batsmanType, r.batVelSpeedF) = (type, currBatVelSpeedF);
-        (r.btPwTimingVal, r.btSPTimingVal) = (assistBatPowTiming, assistBatSP);
+        (r.btPwTimingVal, r.btSPTimingVal, r.strokePower) = (assistBatPowTiming, assistBatSP, strokePower);
     }
 }

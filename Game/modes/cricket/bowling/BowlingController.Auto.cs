@@ -73,7 +73,7 @@ public sealed partial class BowlingController
 
     public void AutoSpeedSelect()
     {
-        bool noBall = Util.IsEventProbable(InPlay.Bowler.probAINoball);
+        bool noBall = !Replays && Util.IsEventProbable(InPlay.Bowler.probAINoball);
         float v;
         if (Replays) v = InPlay.Match.rData.speedAmt;
         else if (IsScripted) v = noBall && TutorialService.bAllowNoBall ? NoBallSpeed : TutorialService.DeliverySpeed();

@@ -40,6 +40,7 @@ public sealed partial class Ball
     public void BallPhysicsInit(Vector3 pitchPoint)
     {
         BallPhysicsInit_ComputeOnly(pitchPoint, Node.Position);
+        NotePiece(first: true);
         goBallShadow.SetActive(true);
         GetBouncePosAndVel(out var bounce, out _);
         deliveryLength = bounce.Z < GOOD_LENGTH_MIN_Z ? eDeliveryLength.lFull
@@ -53,7 +54,7 @@ public sealed partial class Ball
         iTime = iTimeTotal = 0;
         pos0 = prevLoc = start;
         vel0 = WayTo(pitchPoint, start, (start.Z - pitchPoint.Z) / speed);
-        t1 = TimeToGround();
+        t1 = t11 = TimeToGround();
 
         iTimeToStumpsCenter = GetLocAndTimeAtXYplane(stumpsXYPlaneZ, out posAtStumps);
         iTimeToStumpsFront = GetLocAndTimeAtXYplane(stmpBoundsMax.Z, out colLocStmp);

@@ -8,8 +8,6 @@ public sealed partial class Match : Ball.Observer, BattingController.Observer, B
     public bool bReviewRequested, bDRSRequestedByPlayer = true, bDRSShown, bDRSSkipped, bDRSCheerPlayed;
     public bool bShotDirSelected, bBallSpeedSelected, bDeliveryStarted;
 
-    public void ReplayLastDelivery() { }
-    public void QuitReplay() { }
     public static float GetUserBattingTimeScale() => 1;
     public void BattingShotComplete() { }
     public void CheckFielding(float cutsceneDelay) { }

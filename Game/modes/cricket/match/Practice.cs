@@ -53,6 +53,7 @@ public sealed partial class Practice
         InPlay.Ball.observer = null;
         Globals.fadeEffect.observer = null;
         Service.Leave(this);
+        EndReplay();
         Reset();
         // Nobody presses any more.
         InPlay.Bowling.GetHUD().Reset(true);
@@ -90,6 +91,7 @@ public sealed partial class Practice
         if (Globals.cutsceneManager.IsActive()) Globals.cutsceneManager.Abort();
         Globals.SlowMKeeper.Reset();
         Globals.SlowMStriker.Reset();
+        Globals.replayCamManager.OrNull()?.Reset();
         TimePause.Release(this);
         CancelAllCalls();
 
@@ -172,7 +174,9 @@ public sealed partial class Practice
         ResetAfterFadeout();
         InPlay.Bowling.OnDeliveryFinished(ePitchType.None, true);
         BrandAdService.OnFadeOutComplete();
-        ContinueToNextDelivery();
+        KeepBall();
+        EndReplay();
+        if (!ShowAsked()) ContinueToNextDelivery();
     }
 
     public void ResetAfterFadeout()
@@ -199,6 +203,7 @@ public sealed partial class Practice
     public void OnCollidedWithBatsman(LBWData lbwData)
     {
         InPlay.TimingHint.OnBatsmanHit();
+        InPlay.Ball.SetupLBWDRSTimings();
         EndOrField(2);
     }
 
@@ -210,6 +215,8 @@ public sealed partial class Practice
     public void OnBallHittingBat(Vector3 velocity, float timing)
     {
         Globals.ballHomePlaneProj.OrNull()?.OnBallCollision();
+        if (shows == Look.None) (InPlay.Match.rData.strikeBallLocNew, InPlay.Match.rData.strikeBallVelNew) =
+            (InPlay.Ball.Node.Position, velocity);
         EndOrField(3);
     }
 
@@ -237,11 +244,14 @@ public sealed partial class Practice
     {
         InPlay.Batting.OnBowlerStartedRunup();
         InPlay.TimingHint.OnRunupStart();
-        TimePause.Hold(this, Match.GetUserBattingTimeScale());
+        ref var record = ref InPlay.Match.rData;
+        if (shows == Look.None) record.timeScale = Match.GetUserBattingTimeScale();
+        TimePause.Hold(this, record.timeScale);
     }
 
     public void OnBallReleased(float delay)
     {
+        ClearTheWay();
         InPlay.Batting.OnBallReleased(delay, ePitchType.Legal);
         InPlay.TimingHint.OnBallReleased();
     }

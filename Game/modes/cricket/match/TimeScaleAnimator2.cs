@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>Changes the pace of the game at given times of a clock, and tells each of them.</summary>
+/// <summary>Changes the pace of the game at given times of a clock, and tells each of them. It holds time until it is cleared.</summary>
 public sealed class TimeScaleAnimator2 : Component
 {
     /// <param name="bDelayAbsolute">False: counted from when the one before took effect.</param>
@@ -10,17 +10,63 @@ public sealed class TimeScaleAnimator2 : Component
     /// <summary>Null for the game's own.</summary>
     public Func<float>? GetTime;
     public int iCurr;
-    public float startTime, prevKeyApplicationTime;
+    public double startTime;
+    public float prevKeyApplicationTime;
+    private float pace = 1;
 
-    public void Clear() => keys.Clear();
     public int AddKey(bool bDelayAbsolute, float delay, float timeScale, Action<int>? callback = null)
     {
         keys.Add(new Key(bDelayAbsolute, delay, timeScale, callback));
         return keys.Count - 1;
     }
 
-    public void Play() { }
-    public void Skip() => Clear();
+    public void Play()
+    {
+        Enabled = true;
+        (iCurr, prevKeyApplicationTime, startTime, pace) = (0, 0, Time.GameTime, 1);
+    }
+
+    /// <summary>Gives the pace back.</summary>
+    public void Clear()
+    {
+        keys.Clear();
+        TimePause.Release(this);
+    }
+
+    public void Skip()
+    {
+        CancelAllCalls();
+        Clear();
+    }
+
     /// <summary>Tells what is left at once.</summary>
-    public void UpdateToAllRemainingKeys() { }
+    public void UpdateToAllRemainingKeys()
+    {
+        while (iCurr < keys.Count)
+        {
+            int i = iCurr++;
+            keys[i].callback?.Invoke(i);
+        }
+    }
+
+    protected override void LateUpdate()
+    {
+        if (iCurr >= keys.Count)
+        {
+            Enabled = false;
+            return;
+        }
+        // Somebody else has stopped the game: this goes on with it.
+        if (Time.TimeScale == 0 && pace != 0) return;
+        float now = GetTime?.Invoke() ?? (float)(Time.GameTime - startTime);
+        var key = keys[iCurr];
+        if ((key.bDelayAbsolute ? key.delay : key.delay + prevKeyApplicationTime) >= now) return;
+        prevKeyApplicationTime = now;
+        pace = key.timeScale;
+        TimePause.Hold(this, pace);
+        key.callback?.Invoke(iCurr);
+        iCurr++;
+    }
+
+    protected override void WhenDestroyed() => TimePause.Release(this);
 }

@@ -1,0 +1,31 @@
+namespace DuridaRuvir;
+
+// The last delivery once more, and back to the match.
+public sealed partial class Match
+{
+    private bool bBatsmanAutoBeforeReplay, bBowlerAutoBeforeReplay;
+
+    public void ReplayLastDelivery()
+    {
+        bIsReplaying = true;
+        if (Globals.batsman is { } batsman) bBatsmanAutoBeforeReplay = batsman.autoMode;
+        if (Globals.bowler is { } bowler) bBowlerAutoBeforeReplay = bowler.autoMode;
+        StartDelivery();
+        UtilExt.GA_LogEvent("Replay", "Start", rData.ToString(), fullName: "ReplayStart", evCode: "rpSt");
+    }
+
+    public void QuitReplay()
+    {
+        if (!bIsReplaying) return;
+        bIsReplaying = false;
+        Globals.battingController.OrNull()?.SetAuto(bBatsmanAutoBeforeReplay);
+        Globals.bowlingController.OrNull()?.SetAuto(bBowlerAutoBeforeReplay);
+        if (Globals.cutsceneManager.IsActive())
+        {
+            Globals.cutsceneManager.OnSkip();
+            return;
+        }
+        Globals.fadeEffect.Reset();
+        OnCutSceneCompleted((int)eCutSceneAnimType.none, "QuitReplay");
+    }
+}
