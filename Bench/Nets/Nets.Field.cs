@@ -23,7 +23,8 @@ public sealed partial class Nets
     private static void AddReplayCameras(Node pitch)
     {
         var cameras = pitch.Add("ReplayCameras");
-        foreach (var (place, angle) in (ReadOnlySpan<(Vector3, float)>)[(new(13, 3, 9), 32), (new(-1.6f, 2.4f, 34), 16), (new(-2.5f, 3.4f, -9), 42)])
+        ReadOnlySpan<(Vector3, float)> views = [(new(13, 3, 9), 32), (new(-1.6f, 2.4f, 34), 16), (new(-2.5f, 3.4f, -9), 42)];
+        foreach (var (place, angle) in views)
         {
             var eye = cameras.Add("Camera");
             eye.SetActive(false);

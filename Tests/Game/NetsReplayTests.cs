@@ -36,7 +36,8 @@ public class NetsReplayTests
             if (!(Math.Abs(second.Length() / first.Length() - 1) < 0.01f && angle < 1))
                 wrong.Add($"{i}: {first} then {second}, {angle:0.0} degrees");
             Assert.Equal(record.ToString(), InPlay.Match.rData.ToString());
-            Assert.Equal((i % 3, waits.swingBoost, waits.type), (InPlay.Fielding.GetLayout(), InPlay.Bowler.swingBoost, InPlay.Bowler.type));
+            Assert.Equal((i % 3, waits.swingBoost, waits.type),
+                (InPlay.Fielding.GetLayout(), InPlay.Bowler.swingBoost, InPlay.Bowler.type));
             Assert.True(Time.TimeScale == 1 && !Globals.replayCamManager.IsActive());
         }
         Assert.True(wrong.Count == 0, $"{wrong.Count} of {met}\n" + string.Join("\n", wrong));
@@ -64,7 +65,8 @@ public class NetsReplayTests
         {
             Assert.True(Time.UnscaledTime < end, "A review does not end");
             Fresh.Steps(1);
-            if (Time.TimeScale < 0.01f && (still.Count == 0 || still[^1].Scale != Time.TimeScale || ball.GetTime() - still[^1].Time > 0.01f))
+            bool another = still.Count == 0 || still[^1].Scale != Time.TimeScale || ball.GetTime() - still[^1].Time > 0.01f;
+            if (Time.TimeScale < 0.01f && another)
                 still.Add((Time.TimeScale, ball.GetTime()));
             Assert.False(!ball.IsInHand() && (ball.DidHitBatOrBody() || ball.collidedWithWicket), "Something stopped it");
             if (still.Count < 2) continue;
@@ -95,7 +97,8 @@ public class NetsReplayTests
     public void The_record_is_one_line_of_35_values() => Fresh.Run(static () =>
     {
         var r = new Match.ReplayData { version = 2 };
-        Assert.Equal("0,0,0,0,0,0,0,0,0,0,0,0,False,0,0,0,0,False,0,0,0,0,0,0,0,0,2,0.0000,0.0000,0.0000,0.0000,0.0000,0.0000,0,0", r.ToString());
+        Assert.Equal("0,0,0,0,0,0,0,0,0,0,0,0,False,0,0,0,0,False,0,0,0,0,0,0,0,0,2,0.0000,0.0000,0.0000,0.0000,0.0000,0.0000,0,0",
+            r.ToString());
         r.bValid = true;
         r.PitchCell = 7;
         Assert.False(r.IsValid());

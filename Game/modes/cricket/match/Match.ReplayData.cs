@@ -42,8 +42,8 @@ public sealed partial class Match
         public readonly void LogPlayerBallBowledEvent()
         {
             if (!BowlingController.bLogPlayerDeliveryBowled || Globals.match is { bIsReplaying: true }) return;
-            UtilExt.GA_LogEvent("PlayerDeliveryBowled", Util.Format("pitchCell:{0}, swngLeft:{1}, fldLayout:{2}, bowlerType:{3}", pitchCell,
-                swingDir, fieldLayout, bowlerType), evCode: "pdBw");
+            UtilExt.GA_LogEvent("PlayerDeliveryBowled", Util.Format("pitchCell:{0}, swngLeft:{1}, fldLayout:{2}, bowlerType:{3}",
+                pitchCell, swingDir, fieldLayout, bowlerType), evCode: "pdBw");
         }
 
         /// <summary>One line of 35 values. Tools read it: order and format stay.</summary>
