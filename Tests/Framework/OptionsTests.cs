@@ -4,7 +4,7 @@ namespace Tests.Framework;
 
 public class OptionsTests
 {
-    private static readonly string[] Rows = ["Sound", "Music", "Slow Motion", "Hint", "Graphics", "Shadows", "Anti Aliasing"];
+    private static readonly string[] Rows = ["Sound", "Music switch", "Slow Motion", "Hint", "Graphics", "Shadows", "Anti Aliasing"];
 
     private static string[] Chosen() =>
     [

@@ -76,6 +76,40 @@ public class SoundTests
     });
 
     [Fact]
+    public void Tracks_that_are_off_stay_silent_and_the_choice_is_kept()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(() =>
+        {
+            Start();
+            var player = SoundManager.Get()!;
+            player.PlayMusic(null, 0, true, false);
+            MusicSettingsScreen.LoadAndShow(null);
+            Fresh.Play("until MusicSettingsScreen\nwait 0.5\npress Track 1\nwait 1.5");
+            Assert.Equal(("Music-Lively-1", true), (Music.Clip!.Name, Music.IsPlaying));
+            Fresh.Play("press Track 3\nwait 1.5");
+            Assert.Equal("Music-Lively-1", Music.Clip!.Name);
+            Fresh.Play("press Track 2\nwait 1.5");
+            Assert.False(Music.IsPlaying);
+        }, data);
+        Fresh.Run(() =>
+        {
+            Start();
+            var player = SoundManager.Get()!;
+            player.PlayMusic(null, 0, true, false);
+            Wait(3600);
+            player.UpdateMusic();
+            player.PlayMusic(null, 0, true, false);
+            Assert.False(Music.IsPlaying);
+            MusicSettingsScreen.LoadAndShow(null);
+            Fresh.Play("until MusicSettingsScreen\nwait 0.5\npress Switch\nwait 0.5\npress Switch\nwait 0.5");
+            Assert.False(Music.IsPlaying);
+            Fresh.Play("press Track 3\nwait 1.5");
+            Assert.Equal(("Music-Calm-1", true), (Music.Clip!.Name, Music.IsPlaying));
+        }, data);
+    }
+
+    [Fact]
     public void Seventeen_effects_leave_only_the_last_and_the_switch_silences_all() => Fresh.Run(() =>
     {
         Start();

@@ -25,7 +25,9 @@ public sealed partial class UISettings
         bool adverts = AdsService.ComesUnasked;
         var play = Group("Play", 40, 4 + (reminders ? 1 : 0) + (adverts ? 1 : 0));
         s.chkSound = play.SwitchRow("Sound", "sound", nameof(OnBtnSound));
-        s.chkMusic = play.SwitchRow("Music", "music", nameof(OnBtnMusic));
+        var music = play.LinkRow("Music", "music", nameof(OnBtnMusicTracks)).Node.End();
+        s.chkMusic = music.Switch(nameof(OnBtnMusic)).Named("Music switch");
+        s.chkMusic.Node.SiblingIndex = 0;
         s.chkSlowMo = play.SwitchRow("Slow Motion", "clock", nameof(OnBtnSlowMo));
         s.chkHint = play.SwitchRow("Hint", "help", nameof(OnBtnHint));
         if (reminders) s.chkNotifications = play.SwitchRow("Notifications", "bell", nameof(OnBtnNotifications));

@@ -32,6 +32,7 @@ public sealed partial class UISettings
 
     private void OnBtnSound() => Set(UserSettings.Sound = !UserSettings.Sound);
     private void OnBtnMusic() => Set(UserSettings.Music = !UserSettings.Music);
+    private void OnBtnMusicTracks() => GoTo(() => MusicSettingsScreen.LoadAndShow(this));
     private void OnBtnSlowMo() => Set(UserSettings.SlowMo = !UserSettings.SlowMo);
     private void OnBtnHint() => Set(UserSettings.TimingHint = !UserSettings.TimingHint);
     private void OnBtnNotifications() => Set(UserSettings.Notifications = !UserSettings.Notifications);

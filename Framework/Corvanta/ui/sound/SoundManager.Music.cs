@@ -11,7 +11,9 @@ public sealed partial class SoundManager
     private MusicSrcState musicSrcState = MusicSrcState.Stopped;
     private float fadeTotalTime, fadeTimeLeft, muffleHoldTimeLeft, relativeVolume, restLeft;
     private float? unpauseAfterwards;
+    /// <summary>-1 before one was chosen, and while all are off.</summary>
     private int iCurMusic = -1;
+    private bool knowsTracks;
     private AudioSource audioSrc = null!;
     private AudioClip? musicClip;
 
@@ -36,20 +38,44 @@ public sealed partial class SoundManager
     public void UpdateMusic()
     {
         if (musicConfigs.Count == 0) return;
-        PluginNative.GetDeviceLocale(out _, out var country);
-        if (iCurMusic < 0)
-            for (int i = 0; i < musicConfigs.Count; i++) musicConfigs[i].Init(i, country);
+        var country = ReadTracks();
         var now = Time.UtcNow.ToLocalTime();
         if (Util.GetDateTimeFromString(Prefs.GetText(PrefChosen, "")) is { } chosen)
         {
-            iCurMusic = Math.Clamp(Prefs.GetInt(PrefTrack, 0), 0, musicConfigs.Count - 1);
+            int last = Math.Clamp(Prefs.GetInt(PrefTrack, 0), 0, musicConfigs.Count - 1);
+            iCurMusic = FindTrack(chosen.Hour == now.Hour ? last : last + 1);
             if (chosen.Hour == now.Hour) return;
-            int next = (iCurMusic + 1) % musicConfigs.Count;
-            iCurMusic = Math.Max(0, musicConfigs.FindIndex(next, static c => c.Enabled));
         }
-        else iCurMusic = Math.Max(0, musicConfigs.FindIndex(c => c.Enabled && c.IsFor(country)));
-        Prefs.SetInt(PrefTrack, iCurMusic);
+        else iCurMusic = musicConfigs.FindIndex(c => c.Enabled && c.IsFor(country)) is >= 0 and int i ? i : FindTrack(0);
+        Prefs.SetInt(PrefTrack, Math.Max(0, iCurMusic));
         Prefs.SetText(PrefChosen, Util.GetStringFromDateTime(now));
+    }
+
+    /// <summary>Which tracks are on, as the player left them or else as it is usual in his country, which is the answer.</summary>
+    public string ReadTracks()
+    {
+        PluginNative.GetDeviceLocale(out _, out var country);
+        if (!knowsTracks)
+            for (int i = 0; i < musicConfigs.Count; i++) musicConfigs[i].Init(i, country);
+        knowsTracks = true;
+        return country;
+    }
+
+    /// <summary>The first one that is switched on, from there on and round again; -1 when all are off.</summary>
+    private int FindTrack(int from)
+    {
+        for (int i = 0; i < musicConfigs.Count; i++)
+            if (musicConfigs[(from + i) % musicConfigs.Count] is { Enabled: true } track) return track.Indx;
+        return -1;
+    }
+
+    /// <summary>One that goes off while it plays gives way to the next; the first that comes on ends the silence.</summary>
+    public void OnTrackSwitched(MusicConfig cfg)
+    {
+        if (cfg.Enabled ? iCurMusic >= 0 : iCurMusic != cfg.Indx) return;
+        iCurMusic = FindTrack(cfg.Indx);
+        Prefs.SetInt(PrefTrack, Math.Max(0, iCurMusic));
+        PlayMusic(null, 1, stopCurrent: true, false);
     }
 
     public void PlayMusic(MusicConfig cfg)
@@ -63,9 +89,10 @@ public sealed partial class SoundManager
     {
         if (musicSrcState != MusicSrcState.Stopped && !stopCurrent) return;
         if (iCurMusic < 0) UpdateMusic();
-        if (iCurMusic >= 0) aClip = musicConfigs[iCurMusic].music;
+        if (musicConfigs.Count > 0) aClip = iCurMusic >= 0 ? musicConfigs[iCurMusic].music : null;
         if (aClip == musicClip && IsSounding) return;
         musicClip = aClip;
+        if (aClip is null) StopMusic(fadeTime);
         if (aClip is null || !UserSettings.Music) return;
         (audioSrc.Clip, audioSrc.Loop) = (aClip, loop);
         SetMusicVolume(0);
