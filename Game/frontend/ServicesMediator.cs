@@ -22,6 +22,7 @@ public sealed partial class ServicesMediator : Service<ServicesMediator, Service
         BaseScreenWithRewardedAd.DressAdButton = static b => b.AsTip();
         AdsService.s_SetPersonalizedAds = PersonalizedAdsSetter.SetPersonalizedAds;
         InPlayManagerBase.funcGetGameCam = Globals.GetGameCam;
+        InPlayWrapperBase.funcGetPlacementTransformKey = static () => Globals.IsPlayerStriking() ? "striking" : "keeping";
         BrandNativeManager.funShouldProcessBtnMore = static () => !Globals.fadeEffect.IsFading();
         LeaderboardsService.bSetupDefaultLB = false;
         AchievementsService.bSetupDefaultAchvs = true;

@@ -1,0 +1,7 @@
+namespace DuridaRuvir;
+
+/// <summary>A network for the stadium that this game does not have.</summary>
+public static class AdinmoManager
+{
+    public static bool IsInitialized() => false;
+}
