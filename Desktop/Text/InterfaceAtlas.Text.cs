@@ -20,8 +20,23 @@ internal sealed partial class InterfaceAtlas
 
     public (float Ascent, float Descent) Metrics(Face face) => (_fonts.FaceOf(face).Ascent, _fonts.FaceOf(face).Descent);
 
+    public bool CanDraw(string text)
+    {
+        for (int from = 0; from < text.Length;)
+        {
+            var typeface = _fonts.TypefaceAt(text, from, Face.Regular, out int to);
+            foreach (var rune in text[from..to].EnumerateRunes())
+                if (!Rune.IsWhiteSpace(rune) && !typeface.Has(rune.Value)) return false;
+            from = to;
+        }
+        return true;
+    }
+
     public void Shape(ReadOnlySpan<char> text, Face face, bool italic, float pixelSize, float tracking, List<Glyph> into)
     {
+        var own = Lettering.Current;
+        italic |= own.Italic;
+        if (own.Bold && face < Face.Bold) face = Face.Bold;
         float pen = 0;
         for (int from = 0; from < text.Length;)
         {

@@ -22,8 +22,12 @@ internal sealed class Typeface
     /// <summary>For fonts whose letters are pictures with colours of their own, as smileys are; null for all others.</summary>
     public SKTypeface? Colored => _colored.Value;
 
-    public Typeface(byte[] file, int index = 0)
+    /// <summary>By how much its letters are drawn larger than the file says.</summary>
+    public float Size { get; }
+
+    public Typeface(byte[] file, int index = 0, float size = 1)
     {
+        Size = size;
         var pinned = System.Runtime.InteropServices.GCHandle.Alloc(file, System.Runtime.InteropServices.GCHandleType.Pinned);
         var blob = new Blob(pinned.AddrOfPinnedObject(), file.Length, MemoryMode.ReadOnly, pinned.Free);
         _face = new HarfBuzzSharp.Face(blob, index);
@@ -31,7 +35,7 @@ internal sealed class Typeface
             ? SKFontManager.Default.CreateTypeface(new MemoryStream(file), index) : null);
         Shaping = new Font(_face);
         Shaping.SetFunctionsOpenType();
-        UnitsPerEm = _face.UnitsPerEm;
+        UnitsPerEm = _face.UnitsPerEm / size;
         Shaping.SetScale(_face.UnitsPerEm, _face.UnitsPerEm);
         using var zero = new HarfBuzzSharp.Buffer();
         zero.AddUtf16("0");

@@ -71,9 +71,9 @@ public sealed partial class ServicesMediator
     /// <summary>A line for each currency that the present holds.</summary>
     public static string GetGiftReceivedMsg(int coins, int diamonds)
     {
-        return Util.FormatUI(Loc("ReceivedGiftEnjoy"), Line(diamonds, "diamonds"), Line(coins, "coins"));
+        return Util.FormatUI(Loc("ReceivedGiftEnjoy"), Line(diamonds, "Diamonds"), Line(coins, "Coins"));
 
-        static string Line(int amount, string currency) => amount < 1 ? "" : Util.FormatUI("\n{0} {1}", LocNum(amount), Loc(currency));
+        static string Line(int amount, string currency) => amount < 1 ? "" : Util.FormatUI("\n{1}: {0}", LocNum(amount), Loc(currency));
     }
 
     /// <summary>Tells who has nearly played enough for an offer.</summary>

@@ -30,22 +30,28 @@ public partial class LongWordsTests
         });
     }
 
-    private static void Speak(bool longer)
+    /// <summary>Long: no language, but longer than any.</summary>
+    public static TheoryData<string> All => [.. LanguagesTests.All, "Long"];
+
+    private static void Speak(string language)
     {
         TextTools.Atlas = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
-        if (!longer) return;
+        if (language != "Long")
+        {
+            Prefs.SetText("Language", language);
+            return;
+        }
         var texts = Resources.Text("Localization/English")!.Split('\n').Select(static l => l.Split(" #=# "))
             .Where(static l => l.Length == 2);
         WordsTests.Languages(("Long", string.Join('\n', texts.Select(static l => $"{l[0]} #=# {Longer(l[1])}"))));
-        Prefs.SetText("Language", "Long");
+        Localization.instance.currentLanguage = "Long";
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Every_screen_has_room_for_its_words(bool longer) => Fresh.Run(() =>
+    [MemberData(nameof(All))]
+    public void Every_screen_has_room_for_its_words(string language) => Fresh.Run(() =>
     {
-        Speak(longer);
+        Speak(language);
         Player.ArrivesAndIsReady();
         Scenes.Load("SoundList");
         var faults = new List<string>();
@@ -66,11 +72,10 @@ public partial class LongWordsTests
     });
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void So_has_the_game_on_a_players_way_through_it(bool longer) => Fresh.Run(() =>
+    [MemberData(nameof(All))]
+    public void So_has_the_game_on_a_players_way_through_it(string language) => Fresh.Run(() =>
     {
-        Speak(longer);
+        Speak(language);
         var faults = new List<string>();
         // What only flies past is none.
         void Look(string where)
@@ -128,7 +133,7 @@ public partial class LongWordsTests
     [Fact]
     public void So_has_the_shop_when_everything_is_on_offer() => Fresh.Run(() =>
     {
-        Speak(longer: true);
+        Speak("Long");
         Platform.Store = new TestStore { Customer = static (_, _) => { } };
         Player.ArrivesAndIsReady();
         Scenes.Load("SoundList");
@@ -149,11 +154,10 @@ public partial class LongWordsTests
     });
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void So_have_the_mines_at_their_largest(bool longer) => Fresh.Run(() =>
+    [MemberData(nameof(All))]
+    public void So_have_the_mines_at_their_largest(string language) => Fresh.Run(() =>
     {
-        Speak(longer);
+        Speak(language);
         Player.ArrivesAndIsReady();
         Scenes.Load("SoundList");
         PlayerProgressService.Get()!.ProgressFromString("""
@@ -191,11 +195,10 @@ public partial class LongWordsTests
 
     /// <summary>Each message, toast and tip that the code opens, with long numbers in it, over the menu.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void So_have_questions_toasts_and_tips(bool longer) => Fresh.Run(() =>
+    [MemberData(nameof(All))]
+    public void So_have_questions_toasts_and_tips(string language) => Fresh.Run(() =>
     {
-        Speak(longer);
+        Speak(language);
         Scenes.Load("Splash");
         Fresh.Play("until Settings\nwait 1");
         var faults = new List<string>();

@@ -9,7 +9,7 @@ internal sealed class TestDevice : IDevice
     public string OperatingSystem { get; set; } = "Some OS 11.2";
     public int MemoryMegabytes { get; set; } = 2048;
     public double UptimeSeconds => Time.Uptime;
-    public string Locale => "en-US";
+    public string Locale { get; set; } = "en-US";
     public bool HasNetwork { get; set; } = true;
     public int RefreshRate { get; set; } = 60;
     public float DotsPerInch { get; set; } = 420.5f;

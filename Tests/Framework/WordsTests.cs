@@ -58,7 +58,8 @@ public class WordsTests
         Fresh.Run(() =>
         {
             Resources.AddFolder(Path.Combine(Platform.DataFolder, "content"));
-            Assert.Equal("Moi", Loc("hello"));
+            // Without its record it gives way to English, and is still what the player chose.
+            Assert.Equal(("Hello", "Finnish"), (Loc("hello"), Prefs.GetText("Language", "")));
         }, data);
     }
 

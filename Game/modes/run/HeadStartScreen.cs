@@ -131,8 +131,7 @@ public sealed partial class HeadStartScreen : BaseScreen
         Stats?.GetFirstMilestoneCoinsDiamonds(out coins, out _);
         coinCost = (int)(scale * coins);
         lblDescription.textLoc = Util.FormatUI(Loc("hdStTakeSpend"), LocNum(nRuns));
-        lblRunsLocked.textLoc = Util.FormatUI(Loc("hdStBecomesAvailable"), LocNum(nRuns), LocNum(minReached), LocNum(left),
-            minReached < 2 ? "" : "s");
+        lblRunsLocked.textLoc = Util.FormatUI(Loc("hdStBecomesAvailable"), LocNum(nRuns), LocNum(minReached), LocNum(left));
         lblCoinsCost.Text = CurrencyBar.Written(coinCost);
         lblDiamondsCost.Text = CurrencyBar.Written(diamondCost);
         goPrices.SetActive(left <= 0);

@@ -13,7 +13,10 @@ public sealed class KeyCap : Component
         Label.Text = Input.LastDevice switch
         {
             InputDevice.Pad => Input.NameOf(Pad),
-            InputDevice.Mouse when Mouse.Length > 0 => Mouse,
-            _ => Keyboard
+            InputDevice.Mouse when Mouse.Length > 0 => Named(Mouse),
+            _ => Named(Keyboard)
         };
+
+    /// <summary>Most keys are called the same everywhere.</summary>
+    private static string Named(string key) => LocHas(key) ? Loc(key) : key;
 }

@@ -67,6 +67,7 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
     public override void Show()
     {
         base.Show();
+        LayOutFilters();
         goBtnClose.SetActive(bSelectionOptional);
         title.At(bSelectionOptional ? 112 : 40, 32);
         SetFilter(Top);
@@ -81,8 +82,8 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         strFilter = filter;
         filters[filter].Select();
         var own = PlayerProgressService.Get()?.GetCodeForCountrySet() ?? "";
-        list.Show(Countries().Where(c => IsInFilter(c.Code, c.Name, own))
-            .OrderByDescending(c => c.Code == own).ThenBy(static c => c.Shown, StringComparer.OrdinalIgnoreCase));
+        list.Show(Countries().Where(c => IsInFilter(c.Code, c.Name, c.Shown, own))
+            .OrderByDescending(c => c.Code == own).ThenBy(static c => c.Shown, Alphabet.Order));
         list.ToTop();
     }
 
@@ -95,11 +96,11 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         .Select(static line => PlayerProgressService.CountrySelCSVToStringArr(line)!)
         .Select(static c => new Country(c[0], c[1], LocHas(c[1]) ? Loc(c[1]) : c[1], string.Join(',', c)));
 
-    private bool IsInFilter(string code, string name, string own) => strFilter switch
+    private bool IsInFilter(string code, string name, string shown, string own) => strFilter switch
     {
         All => true,
         Top => code == own || strFilterTopCountryCodes.Split(',').Contains(code),
-        _ => name.StartsWith(strFilter, StringComparison.Ordinal),
+        _ => Alphabet.Letter(shown) == strFilter || name.StartsWith(strFilter, StringComparison.Ordinal),
     };
 
     private void OnBtnCountry(Button b)

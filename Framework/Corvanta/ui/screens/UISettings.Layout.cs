@@ -8,6 +8,7 @@ public sealed partial class UISettings
     private CheckBox? chkNotifications, chkFullScreen;
     private ChoiceRow choGraphics = null!, choShadows = null!, choAntiAliasing = null!;
     private Sprite texMyFlag = null!;
+    private Label? lblLanguage;
     private Box boxYou = null!;
     private Button btnSignin = null!, btnFB = null!, btnGoogle = null!;
     private Label lblCountryChangeCost = null!, lblFBLikeDiamonds = null!, lblSubscribeDiamonds = null!;
@@ -23,7 +24,7 @@ public sealed partial class UISettings
 
         bool reminders = NotificationsService.CanBeHad;
         bool adverts = AdsService.ComesUnasked;
-        var play = Group("Play", 40, 4 + (reminders ? 1 : 0) + (adverts ? 1 : 0));
+        var play = Group("Playing", 40, 4 + (reminders ? 1 : 0) + (adverts ? 1 : 0));
         s.chkSound = play.SwitchRow("Sound", "sound", nameof(OnBtnSound));
         var music = play.LinkRow("Music", "music", nameof(OnBtnMusicTracks)).Node.End();
         s.chkMusic = music.Switch(nameof(OnBtnMusic)).Named("Music switch");
@@ -48,6 +49,7 @@ public sealed partial class UISettings
         cost.Icon("diamond", 20);
         s.lblCountryChangeCost = cost.Heading("", 18);
         country.Child(0).SiblingIndex = 2;
+        if (UILanguageSelect.IsOffered) s.lblLanguage = Language(you.LinkRow("Language", "globe", nameof(OnBtnLanguage)).Node.End());
         s.btnSignin = you.LinkRow("Login", "friends", nameof(OnBtnSignin));
         if (Platform.Adverts.CanPersonalise) you.LinkRow("Relevant Ads", "video", nameof(OnBtnRelevantAds));
         s.btnFB = you.LinkRow("Facebook Logout", "exit", nameof(OnBtnFB));
@@ -68,6 +70,13 @@ public sealed partial class UISettings
         {
             at.Heading(title, 21).At(x + 2, 108);
             return at.Card(384, rows * RowHeight + 2 * CardPadding).At(x, 148).Column(gap: 0).At(0, CardPadding);
+        }
+
+        static Label Language(Node end)
+        {
+            var name = end.Heading("", 18);
+            name.Node.SiblingIndex = 0;
+            return name;
         }
 
         static Label Present(Button b)
@@ -91,6 +100,8 @@ public sealed partial class UISettings
         choGraphics.Value.textLoc = Loc(UserSettings.GetGraphicsQualitySettingName());
         choShadows.Value.textLoc = Loc(UserSettings.GetShadowSettingName());
         choAntiAliasing.Value.textLoc = Loc(UserSettings.GetAntiAliasSettingName());
+
+        lblLanguage?.Raw(Localization.Config?.GetLanguageConfigData(Localization.instance.currentLanguage).displayName ?? "");
 
         int cost = UICountrySelect.GetCountryChangeCost();
         texMyFlag.Name = "flag/" + PlayerProgressService.Get()?.GetCodeForCountrySet();

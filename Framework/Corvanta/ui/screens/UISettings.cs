@@ -63,6 +63,7 @@ public sealed partial class UISettings
 
     // ---- the player
 
+    private void OnBtnLanguage() => GoTo(() => UILanguageSelect.LoadAndShow(this, selectionOptional: true));
     private void OnBtnChangeCountry() => UICountrySelect.AskForAnother(this);
     private void OnBtnResetProfile() => ProgressResetter.ResetProgress();
 

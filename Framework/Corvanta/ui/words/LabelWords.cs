@@ -10,6 +10,11 @@ public static class LabelWords
 
     extension(Label label)
     {
+        /// <summary>What is printed, on the canvas.</summary>
+        public float XSizePixels => label.PrintedSize.X * label.Node.LocalScale.X;
+        public float YSizePixels => label.PrintedSize.Y * label.Node.LocalScale.Y;
+        public bool IsOverflowing(float sizeYOverflowThresh) => label.YSizePixels > sizeYOverflowThresh;
+
         /// <summary>Sets a text of the player's language, in that language's size.</summary>
         public string textLoc
         {

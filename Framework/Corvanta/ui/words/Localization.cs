@@ -42,7 +42,7 @@ public sealed partial class Localization : Component
     public static string Localize(string key, bool bLogNotFound = true) => instance.Get(key, bLogNotFound);
     public static bool HasLocalized(string key) => mInstance.Exists() && mInstance.mDictionary.ContainsKey(key);
     public static string GetCurrLanguageISO2() => mInstance.Exists() ? currLanguageConfig.iso2Name : "";
-    public static float GetTextScaleF() => instance.Exists() ? currLanguageConfig.sizeScale : 1;
+    public static float GetTextScaleF() => instance.Exists() ? currLanguageConfig.Scale : 1;
 
     protected override void Wake()
     {
@@ -56,8 +56,14 @@ public sealed partial class Localization : Component
         }
         DeviceCountryCode = country;
         var ofDevice = config?.GetLanguageFileNameFromIso2Name(language) ?? "";
-        currentLanguage = Prefs.Has(PrefKey) ? Prefs.GetText(PrefKey, Fallback) : ofDevice.Length > 0 ? ofDevice : Fallback;
+        var wanted = Prefs.Has(PrefKey) ? Prefs.GetText(PrefKey, Fallback) : ofDevice.Length > 0 ? ofDevice : Fallback;
+        // What cannot be read today stays the player's choice: file or font may come back.
+        if (config?.HasLanguage(wanted) != false && config?.GetLanguageConfigData(wanted).CanBeRead != false && Load(wanted)) Remember();
+        else Load(Fallback);
+        OnLanguageChange?.Invoke();
     }
+
+    private void Remember() => Prefs.SetText(PrefKey, mLanguage);
 
     protected override void WhenDestroyed()
     {
@@ -71,37 +77,69 @@ public sealed partial class Localization : Component
         set
         {
             if (value == mLanguage) return;
-            if (!Load(value) && mLanguage.Length == 0 && value != Fallback) Load(Fallback);
+            if (Load(value)) Remember();
             OnLanguageChange?.Invoke();
         }
     }
 
     private bool Load(string language)
     {
-        var texts = language.Length > 0
-            && Resources.Bytes("Localization/" + language + ".txt") is { } file ? new ByteReader(file).ReadDictionary() : [];
+        var texts = Read(language);
         if (texts.Count == 0)
         {
             Log.Error($"The language '{language}' cannot be read");
             return false;
         }
         ByteReader.UpdateDictionary(texts, language, null);
+        if (language != Fallback) FillGaps(texts, language);
+        currLanguageConfig = config?.GetLanguageConfigData(language) ?? new();
+        if (currLanguageConfig.fontReplacement.Length > 0)
+        {
+            UnicodeToKrutidev.Clear();
+            foreach (var key in texts.Keys.ToArray()) texts[key] = ForOldFont(key, texts[key]);
+        }
         mDictionary = texts;
         mLanguage = language;
-        Prefs.SetText(PrefKey, language);
-        currLanguageConfig = config?.GetLanguageConfigData(language) ?? new();
         currLanguageConfig.writing.Use();
+        config?.UpdateFontStyle(language);
         ReadDigits();
         foreach (var canvas in UICamera.Active.ToArray()) canvas.Node.Broadcast(nameof(UILocalize.OnLocalize), this);
         OnLocalize?.Invoke();
         return true;
     }
 
+    private static Dictionary<string, string> Read(string language) => language.Length > 0
+        && Resources.Bytes("Localization/" + language + ".txt") is { } file ? new ByteReader(file).ReadDictionary() : [];
+
+    /// <summary>A text that is missing, or asks for what the game does not fill in, is shown in English.</summary>
+    private static void FillGaps(Dictionary<string, string> texts, string language)
+    {
+        int filled = 0;
+        foreach (var (key, english) in Read(Fallback))
+        {
+            if (texts.TryGetValue(key, out var own) && !AsksForMore(own, english)) continue;
+            texts[key] = english;
+            filled++;
+        }
+        if (filled > 0) Log.Warning($"{filled} texts of the language '{language}' are shown in English");
+    }
+
+    /// <summary>Whether a text has a place to fill that the other one has not.</summary>
+    public static bool AsksForMore(string text, string than)
+    {
+        for (int i = text.IndexOf('{'); i >= 0; i = text.IndexOf('{', i + 1))
+            if (i + 1 == text.Length || !than.Contains(text.AsSpan(i, 2), StringComparison.Ordinal)) return true;
+        return false;
+    }
+
     /// <summary>Takes over what a settings document says in the language in force.</summary>
     public static void UpdateFromAppSettings(Json settings)
     {
-        if (mInstance.Exists() && ByteReader.UpdateDictionary(mInstance.mDictionary, mInstance.mLanguage, settings))
-            mInstance.ReadDigits();
+        if (!mInstance.Exists()) return;
+        var news = new Dictionary<string, string>();
+        if (!ByteReader.UpdateDictionary(news, mInstance.mLanguage, settings)) return;
+        foreach (var (key, text) in news) mInstance.mDictionary[key] = ForOldFont(key, text);
+        mInstance.ReadDigits();
     }
 
     /// <summary>The text of a key. A key without one is shown itself, and reported once a run.</summary>
@@ -118,7 +156,36 @@ public sealed partial class Localization : Component
     }
 
     /// <summary>A text from outside (a player's name, a message of the server) as the language in force can show it.</summary>
-    public string AdjustLiveTextForLanguage(string text) => Label.AsTyped(text);
+    public string AdjustLiveTextForLanguage(string text) => ForOldFont("", Label.AsTyped(text));
+
+    /// <summary>
+    /// As a font in the encoding before Unicode needs it, with colour codes and places to fill as they are. Names of templates and what is
+    /// shown outside the game keep their letters, and so does everything in a language without such a font.
+    /// </summary>
+    private static string ForOldFont(string key, string text)
+    {
+        if (currLanguageConfig.fontReplacement.Length == 0 || key.StartsWith("prefab_", StringComparison.Ordinal)
+            || key.StartsWith("notification", StringComparison.Ordinal) || key.EndsWith("_nomorf", StringComparison.Ordinal)) return text;
+        var made = new StringBuilder();
+        int from = 0;
+        try
+        {
+            for (int i = 0; i < text.Length; i++)
+            {
+                int kept = text[i] == '{' ? text.IndexOf('}', i) + 1 - i : ColorCodeLength(text, i);
+                if (kept <= 0) continue;
+                made.Append(UnicodeToKrutidev.UnicodeToKrutiDev(text[from..i], shifted: true)).Append(text, i, kept);
+                from = i + kept;
+                i = from - 1;
+            }
+            return made.Append(UnicodeToKrutidev.UnicodeToKrutiDev(text[from..], shifted: true)).ToString();
+        }
+        catch (FormatException e)
+        {
+            Log.Exception(e);
+            return text;
+        }
+    }
 
     // ---- numbers
 

@@ -2,14 +2,26 @@ namespace DuridaRuvir;
 
 public sealed partial class LocalizationConfig
 {
+    private static readonly Writing Comma = new(DecimalSign: ",", GroupSign: ".");
+
     [Template("Localization/config")]
     private static Node Languages()
     {
         var node = new Node("LocalizationConfig");
         node.Add<LocalizationConfig>(c => c.configs.AddRange(
         [
-            new() { fileName = "English", displayName = "English", iso2Name = "en" },
+            // The empty entry offers English everywhere, and a language without countries is offered so too.
+            Of("English", "English", "en", "EN,US,AU,WA,", new()),
+            Of("Spanish", "Español", "es", "AR,ES,UY,CO,MX,US", Comma),
+            Of("Portuguese", "Português", "pt", "BR,PT", Comma),
+            Of("French", "Français", "fr", "FR,BE,CH,MA,SN", Comma),
+            Of("German", "Deutsch", "de", "DE,AT,CH", Comma),
+            Of("Italian", "Italiano", "it", "IT,CH", Comma),
+            Of("Hindi", "हिन्दी", "hi", "", new()),
         ]));
         return node;
     }
+
+    private static LocalizationConfigData Of(string file, string name, string code, string countries, Writing writing) =>
+        new() { fileName = file, displayName = name, iso2Name = code, iso2CountriesCsv = countries, writing = writing };
 }

@@ -1,7 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Keeps a label in the player's language: the label's own text is the key, or a number whose digits follow the language.
+/// Keeps a label in the player's language: the label's own text is the key, or a number whose digits follow the language. A field's hint
+/// and a picture with words in it follow too.
 /// </summary>
 public sealed class UILocalize : Component
 {
@@ -9,6 +10,10 @@ public sealed class UILocalize : Component
 
     public string key { get; set; } = "";
     public bool locNumbers { get; set; }
+    /// <summary>The table around it is laid out again after a change.</summary>
+    public bool repositionTableInParent { get; set; }
+    /// <summary>So is the ground that fits around the label.</summary>
+    public bool updateLabelWithBGInParent { get; set; }
 
     protected override void Wake()
     {
@@ -28,9 +33,20 @@ public sealed class UILocalize : Component
 
     public void Localize()
     {
-        // A text that the screen has put there since is the screen's.
-        if (key.Length == 0 || Get<Label>() is not { } label || label.Text != shown && label.Text != key) return;
+        if (key.Length == 0) return;
+        if (Get<Label>() is { } label)
+        {
+            // A text that the screen has put there since is the screen's.
+            if (label.Text != shown && label.Text != key) return;
+            if (Node.GetAbove<TextField>() is { } field && field.Label == label) field.Hint = shown = Words();
+            else label.textLoc = shown = Words();
+        }
+        else if (Get<Sprite>() is { } picture) picture.Name = shown = Words();
+        else return;
         mLanguage = Localization.instance.currentLanguage;
-        label.textLoc = shown = locNumbers ? Localization.LocalizeNumber(key) : Localization.Localize(key);
+        if (repositionTableInParent) Util.GetComponentInUpTree<Table>(Node)?.Reposition();
+        if (updateLabelWithBGInParent && Node.GetAbove<UILabelWithBG>() is { } ground) ground.scaleBGNow = true;
     }
+
+    private string Words() => locNumbers ? Localization.LocalizeNumber(key) : Localization.Localize(key);
 }

@@ -9,6 +9,16 @@ public sealed class UILabelWithBG : Component
     /// <summary>0 leaves the ground's height as it is.</summary>
     public float paddingY { get; set; }
 
+    /// <summary>Fits the ground again before this frame is drawn.</summary>
+    public bool scaleBGNow { get; set; }
+
+    protected override void LateUpdate()
+    {
+        if (!scaleBGNow) return;
+        scaleBGNow = false;
+        Fit();
+    }
+
     public string text
     {
         get => lbl.Text;

@@ -1,0 +1,70 @@
+namespace DuridaRuvir;
+
+/// <summary>The language of the game: each says its own name, and a press changes it at once. Flags lead to those of a country.</summary>
+public sealed partial class UILanguageSelect : BaseScreen
+{
+    private static bool bSelectionOptional;
+
+    /// <summary>Always in the strip, whether a language names it or not.</summary>
+    public string countryCodeShow { get; set; } = "US";
+
+    private string selCountryCode = "";
+
+    public static void LoadAndShow(BaseScreen? scrBack, bool selectionOptional)
+    {
+        bSelectionOptional = selectionOptional;
+        Open<UILanguageSelect>(scrBack);
+    }
+
+    /// <summary>There is something to choose from.</summary>
+    public static bool IsOffered => Readable.Skip(1).Any();
+
+    private static IEnumerable<LocalizationConfigData> Readable => Localization.Config?.configs.Where(static c => c.CanBeRead) ?? [];
+
+    private IEnumerable<string> Countries() => WorldCupModeConfig.Get().cpn.top31Countries.Select(static n => n.countryCode)
+        .Where(code => code == countryCodeShow || Localization.Config?.HasCountry(code) == true);
+
+    public override void Show()
+    {
+        base.Show();
+        ShowClose(bSelectionOptional);
+        var home = Localization.instance.DeviceCountryCode;
+        // The machine speaks of a kingdom, the game of its nations.
+        if (home == "GB") home = "EN";
+        Select(strip.ContainsKey(home) ? home : strip.Keys.First());
+    }
+
+    private void ShowClose(bool show)
+    {
+        goBtnClose.SetActive(show);
+        title.At(show ? 112 : 40, 32);
+    }
+
+    private void OnChkCountry(Button flag) => Select((string)flag.UserData!);
+
+    private void Select(string country)
+    {
+        selCountryCode = country;
+        strip[country].Select();
+        foreach (var tab in strip.Values) tab.Button.Node.Need<ButtonFace>().Box.Alpha = tab.Selected ? 1 : 0;
+        // What is spoken there comes first, then what is offered everywhere.
+        list.Show(Readable.Where(c => c.MatchesCountry(country)).OrderByDescending(c => c.HasCountry(country)));
+        list.ToTop();
+    }
+
+    private void OnBtnLanguage(Button pressed)
+    {
+        var language = (LocalizationConfigData)pressed.UserData!;
+        Localization.instance.currentLanguage = language.fileName;
+        UtilExt.GA_LogEvent("Language", language.fileName);
+        ShowClose(true);
+        list.Show(list.Items);
+    }
+
+    private void OnBtnClose() => Hide(true);
+
+    protected override void OnBack()
+    {
+        if (goBtnClose.ActiveSelf) OnBtnClose();
+    }
+}

@@ -1,0 +1,3 @@
+namespace DuridaRuvir;
+
+public enum FontStyle { Normal, Bold, Italic, BoldAndItalic }

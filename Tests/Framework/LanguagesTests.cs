@@ -1,0 +1,54 @@
+using DuridaRuvir;
+
+namespace Tests.Framework;
+
+/// <summary>Every language says all that English says.</summary>
+public partial class LanguagesTests
+{
+    private static readonly string[] Others = ["Spanish", "Portuguese", "French", "German", "Italian", "Hindi"];
+    public static IEnumerable<string> All => Others.Prepend("English");
+
+    /// <summary>The machine's language at the first start, the player's from then on.</summary>
+    [Fact]
+    public void The_game_speaks_as_the_machine_does_until_somebody_chooses()
+    {
+        var data = Fresh.Folder();
+        foreach (var (locale, language, settings) in ((string, string, string)[])
+            [("de_DE", "German", "Einstellungen"), ("pt_BR", "German", "Einstellungen"), ("fi_FI", "German", "Einstellungen")])
+            Fresh.Run(() =>
+            {
+                Speaks(locale);
+                Assert.Equal((language, settings), (Localization.instance.currentLanguage, Loc("Settings")));
+            }, data);
+        foreach (var (locale, language) in ((string, string)[])[("pt_BR", "Portuguese"), ("en_GB", "English"), ("fi_FI", "English")])
+            Fresh.Run(() =>
+            {
+                Speaks(locale);
+                Assert.Equal(language, Localization.instance.currentLanguage);
+            });
+    }
+
+    [Fact]
+    public void A_press_changes_the_language_at_once_and_for_good()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(static () =>
+        {
+            Speaks("fr_CH");
+            Scenes.Load("Splash");
+            Fresh.Play("until Réglages\nwait 0.5\npress Settings\nwait 0.6\npress Language\nwait 0.6");
+            var languages = BaseScreen.Front!.Node.GetAllBelow<Button>().Where(static b => b.UserData is LocalizationConfigData)
+                .Select(static b => ((LocalizationConfigData)b.UserData!).fileName).Distinct().ToArray();
+            // What is spoken in Switzerland, then what is offered everywhere.
+            Assert.Equal(["French", "German", "Italian", "English", "Hindi"], languages);
+            Fresh.Play("press it-CH\nwait 0.2\nsee Lingua\npress Back\nwait 0.6\nsee Opzioni");
+        }, data);
+        Fresh.Run(static () =>
+        {
+            Speaks("fr_CH");
+            Assert.Equal(("Italian", "1,5"), (Localization.instance.currentLanguage, Util.FormatUI("{0:0.0}", 1.5)));
+        }, data);
+    }
+
+    private static void Speaks(string locale) => Platform.Device = new TestDevice { Locale = locale };
+}
