@@ -137,7 +137,10 @@ public static partial class Online
         sessionEnd = Time.RealTime + Math.Max(0, answer["secs"].AsDouble - Spare);
         var accounts = answer[KeyAccounts].IsObject ? answer[KeyAccounts] : Json.NewObject();
         if (answer[KeyIdentity].AsText == Known[KeyIdentity].AsText && accounts.ToString() == Known[KeyAccounts].ToString()) return;
-        Known[KeyIdentity] = identity = answer[KeyIdentity].AsText;
+        var (old, now) = (Known[KeyIdentity].AsText, answer[KeyIdentity].AsText);
+        if (old.Length > 0 && old != now)
+            UtilExt.GA_LogEvent("PlayerProgressService", "CognitoIdentityChanged", Util.Format("old:{0}, new:{1}", old, now));
+        Known[KeyIdentity] = identity = now;
         Known[KeyAccounts] = accounts.Clone();
         Keep();
     }

@@ -43,7 +43,9 @@ public sealed partial class PlayerProgressService
         float spent = totalIAPSpend;
         // Of two that are the same in all that the player would see, one will do.
         bool asks = theirs.IsErased ? !PlayerHas.Now.IsNewcomer : IsNewsHere && theirs.Has != PlayerHas.Now.Code;
-        if (asks) UtilExt.GA_LogEvent("SyncConflict", SyncedDataset, evCode: "SyCn");
+        if (theirs.IsErased) LogSync("Dataset deleted", SyncedDataset, "CSDD");
+        if (asks) UtilExt.GA_LogEvent("SyncConflict", theirs.IsErased ? "Dataset deleted" : SyncedDataset,
+            evCode: theirs.IsErased ? "SCDD" : "SyCn");
         callbackOnConflictsResolved?.Invoke();
         // Kept first: a kill at any moment leaves one of the two, or both. What was paid for is never given up unasked.
         if ((asks || spent > 0) && !UtilExt.FileWriteAllText(ConflictPath, ours))

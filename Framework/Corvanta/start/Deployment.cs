@@ -11,5 +11,8 @@ public static class Deployment
         set => json = value;
     }
 
+    /// <summary>Each start looks whether anything is drawn.</summary>
+    public static bool ReadsPixels => Json["ReadPixelsCheck"].AsText == "true";
+
     public static bool NamesServers => Json["ServerAddress"].AsText.Length + Json["SettingsBaseAddress"].AsText.Length > 0;
 }

@@ -58,8 +58,13 @@ public partial class Splash
     /// <param name="progressPercent">Where the bar goes.</param>
     /// <param name="strProgress">Name of the step, for the log.</param>
     /// <param name="tweenSecs">How long it takes to get there.</param>
-    protected void SetProgress(float progressPercent, string strProgress, float tweenSecs = 0.5f) =>
+    protected void SetProgress(float progressPercent, string strProgress, float tweenSecs = 0.5f)
+    {
+        if (strProgress.Length > 0 && strProgress != lastStep) Log.Info("Start: " + (lastStep = strProgress));
         sldProgress.MoveTo(progressPercent / 100, tweenSecs);
+    }
+
+    private string lastStep = "";
 
     private void ShowTip() => lblTip.textLoc = GetNextTip();
 

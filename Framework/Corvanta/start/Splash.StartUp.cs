@@ -28,6 +28,11 @@ public partial class Splash
         // The lamps are heard going on.
         if (Scenes.Find("SoundList") is null) Scenes.Load("SoundList");
 
+        if (Deployment.ReadsPixels)
+        {
+            SetProgress(30, "CheckPixel: bReadPixelsCheck");
+            await corReadPixels();
+        }
         double splashStart = Time.RealTime;
         float from = Progress;
         bool menu = false;

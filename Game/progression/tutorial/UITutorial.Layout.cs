@@ -9,7 +9,7 @@ public sealed partial class UITutorial
     private Node goMsg = null!, goButtons = null!, goHand = null!, goTap = null!;
     private Box bubble = null!;
     private Label lblMsg = null!, lblWait = null!;
-    private Button btnSkip = null!;
+    private Button btnNext = null!, btnSkip = null!;
     private readonly Button[] touchMask = new Button[4];
 
     [Scene("Tutorial")]
@@ -37,7 +37,7 @@ public sealed partial class UITutorial
             Palette.Ink, true));
         s.lblMsg = s.bubble.Node.Text("", 23, Face.Bold, width: BubbleWidth - 2 * Padding);
         s.goButtons = s.goMsg.Row(12, name: "Buttons");
-        s.goButtons.Main("Next", "next", nameof(OnBtnNext), h: 56, size: 20);
+        s.btnNext = s.goButtons.Main("Next", "next", nameof(OnBtnNext), h: 56, size: 20);
         s.btnSkip = s.goButtons.Button(ButtonKind.Mist, "Skip the lesson", null, nameof(OnBtnSkip), h: 56, size: 18);
 
         s.goHand = root.Add("Hand", static n =>

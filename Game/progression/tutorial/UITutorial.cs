@@ -96,6 +96,7 @@ public sealed partial class UITutorial : Component
         goTap.SetActive(reads);
         foreach (var m in touchMask) m.Node.SetActive(!reads && piece is not null);
         btnSkip.Node.SetActive(message.iconNext && CanSkip());
+        btnNext.Margin = AppSettingsService.GetBoolVal("Tutorial.SkipOnTapAnywhere", false, false) ? Far : 0;
         ts.Restart();
         SoundList.PlaySoundVariation("svShowMsg");
         Update();
@@ -276,8 +277,6 @@ public sealed partial class UITutorial : Component
     {
         if (++taps < AppSettingsService.GetIntVal(setting, usual, false)) return;
         taps = 0;
-        if (AppSettingsService.GetBoolVal("debug.UploadTutSoftLockScrShot", true, false))
-            AnalyticsService.Get()?.UploadDbgScreenshot(Util.GetStringFromDateTime(Time.UtcNow), 20);
-        TutorialService.Get()?.PromptWouldYouLikeToSkip();
+        TutorialService.Get()?.TutorialMsgNotAbleToRespondToUserInteraction();
     }
 }

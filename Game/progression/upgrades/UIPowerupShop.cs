@@ -76,6 +76,9 @@ public sealed partial class UIPowerupShop : BaseScreen
 
     private void FillAll()
     {
+        // The coins that are missing were paid for in diamonds.
+        UtilExt.GA_LogEvent("PowerupShop", "TopupAll", Util.Format("coinsSpent:{0}, diamondsSpent:{1}", 0, TopUpPrice()),
+            fullName: "PowerupShopTopupAll", evCode: "PSTA");
         foreach (var u in Unlocked) u.CreditBalance(Math.Max(0, u.GetBalanceLimit() - u.GetBalance()), "TopupAll");
         PopulateUI();
     }

@@ -54,6 +54,9 @@ public partial class Menu : BaseScreenWithRewardedAd, MessageResponseReceiver
 
     protected override void Wake()
     {
+        var safe = Util.GetSafeArea();
+        UtilExt.GA_LogEvent("SafeArea", Util.Format("x:{0}, y:{1}, width:{2}, height:{3}", safe.X, safe.Y, safe.Width, safe.Height),
+            Util.Format("res:{0}x{1}, dvMdl:{2}", Screen.Width, Screen.Height, Platform.Device.Model));
         viewSource = "Menu";
         base.Wake();
         DelayedLoads(Splash.lstProgressOps);
