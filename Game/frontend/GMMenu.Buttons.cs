@@ -11,6 +11,7 @@ public partial class GMMenu
 
     protected virtual void OnBtnBack() => GoTo(static () => MenuScreen.s_Show(null));
 
+    private void OnBtnSettings() => GoTo(() => UISettings.LoadAndShow(this));
     private void OnBtnStats() => GoTo(() => UIStats.LoadAndShow(this, gameMode));
     private void OnBtnAchievements() => GoTo(() => UIAchievements.LoadAndShow(this, gameMode));
     private void OnBtnChallenges() => GoTo(() => DailyChallengeScreen.LoadAndShow(this, gameMode));

@@ -5,16 +5,20 @@ public partial class GMMenu
 {
     private Sprite texMyCountry = null!;
     private Label lblName = null!;
-    private Picture texPlayerPic = null!;
+    private PlayerPhoto texPlayerPic = null!;
+    private Badge bdgSettings = null!;
+    private Node goSettings = null!;
 
     private void LayOutPlayer(Node at)
     {
         // Beside the way back, wherever that stands.
         var row = at.Group("Player").At(112, 28).Row(12, Pivot.Left).At(0, 26);
-        texPlayerPic = row.Photo(52, 52, radius: 8);
-        texPlayerPic.Node.SetActive(false);
+        texPlayerPic = PlayerPhoto.Build(row, 52);
         texMyCountry = row.Flag("", 42);
         lblName = row.Heading("", 20);
+        // Only while something waits there.
+        var settings = row.Square("settings", nameof(OnBtnSettings)).Named("Settings");
+        (goSettings, bdgSettings) = (settings.Node, settings.Badge());
         row.Add<Squeeze>(static q => q.Room = static () => 400);
     }
 
@@ -24,18 +28,9 @@ public partial class GMMenu
         var name = PlayerProgressService.GetSocialName(false);
         lblName.Node.SetActive(name.Length > 0);
         lblName.Raw(UtilExt.LocAjustForLiveText(name));
-        var id = PlayerProgressService.GetSocialId();
-        if (id.Length == 0) ShowPicture(null);
-        else
-            PlayerProgressService.GetSocialPic(picture =>
-            {
-                if (this.Exists() && PlayerProgressService.GetSocialId() == id) ShowPicture(picture);
-            });
-    }
-
-    private void ShowPicture(Texture? picture)
-    {
-        texPlayerPic.Texture = picture;
-        texPlayerPic.Node.SetActive(picture.Exists());
+        texPlayerPic.UpdateUI();
+        int waiting = UISettings.GetNotificationCount();
+        goSettings.SetActive(waiting > 0);
+        bdgSettings.SetCount(waiting);
     }
 }

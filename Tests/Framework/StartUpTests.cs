@@ -54,6 +54,29 @@ public class StartUpTests
         Assert.True(seconds[0] > seconds[1] + 1, "Only the first launch leaves time to read");
     }
 
+    private sealed class Corner(int color) : IGraphicsDevice
+    {
+        public int DrawCalls => 0;
+        public int Triangles => 0;
+        public Texture Render(Camera camera, int width, int height) => new(width, height);
+        public Texture Capture(Rect? region = null, bool anew = false) => new(1, 1, [0, 0, (byte)color, 255]);
+    }
+
+    /// <summary>A machine that draws nothing, or in odd colours, starts the game all the same.</summary>
+    [Theory]
+    [InlineData("true", 255, false)]
+    [InlineData("true", 0, true)]
+    [InlineData("\"perhaps\"", 0, false)]
+    public void Who_wants_it_learns_whether_anything_is_drawn(string asked, int blue, bool waits) => Fresh.Run(() =>
+    {
+        Deployment.Json["ReadPixelsCheck"] = Json.Parse(asked)!;
+        Graphics.Device = new Corner(blue);
+        Menus = "TestMenu";
+        Scenes.Load("TestSplash");
+        Fresh.StepUntil(static () => Menu.instance is { Node.ActiveInTree: true, uiCam.Visible: true }, 20);
+        Assert.Equal((waits, waits), (Time.RealTime > 6, Fresh.TakeErrors().Any(static l => l.Contains("Nothing is drawn"))));
+    });
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -12,7 +12,8 @@ public partial class Splash
     {
         var root = new Node("UIRootPixelCheck");
         root.Add<UICamera>(static c => (c.Order, c.Enabled) = (CanvasOrder.Console + 1, false));
-        var patch = root.Add("Patch").Add<Box>(static b => (b.Width, b.Height, b.Color) = (2 * PatchSize, 2 * PatchSize, Color.Rgb(0x0000FF)));
+        var patch = root.Add("Patch")
+            .Add<Box>(static b => (b.Width, b.Height, b.Color) = (2 * PatchSize, 2 * PatchSize, Color.Rgb(0x0000FF)));
         Node.Scene!.Add(root);
         double end = Time.RealTime + checkPixelTimeOut;
         bool drawn = false;
@@ -24,7 +25,7 @@ public partial class Splash
             drawn = IsCornerBlue();
         }
         root.Destroy();
-        if (!drawn) Log.Warning("Nothing is drawn on this machine");
+        if (!drawn) Log.Error("Nothing is drawn on this machine");
     }
 
     private static bool IsCornerBlue()

@@ -4,7 +4,7 @@ public sealed partial class UIStats
 {
     private ModeTabs tabs = null!;
     private Label lblName = null!, lblNever = null!;
-    private Picture texPic = null!;
+    private PlayerPhoto texPic = null!;
     private Button btnShareFB = null!;
     private StatsTotal total = null!;
     private UIStatsPenaltyStrike uiPenaltyStrike = null!;
@@ -21,7 +21,7 @@ public sealed partial class UIStats
         at.Header("Statistics", nameof(OnBtnClose));
         s.captureRegionBC = at.Fill(1240, 600, Palette.Ink.WithAlpha(0), 0, "Shared").At(20, 84);
         var who = at.Row(14, Pivot.TopRight, "Who").At(1240, 28);
-        s.texPic = who.Photo(52, 52, radius: 8);
+        s.texPic = PlayerPhoto.Build(who, 52);
         s.lblName = who.Heading("", 20);
         (s.lblName.Overflow, s.lblName.Width) = (Overflow.Shrink, 200);
         s.btnShareFB = who.Side("Share", "share", nameof(OnBtnShareFB), 52);

@@ -70,13 +70,6 @@ public sealed partial class UIStats : BaseScreen
         bool known = PlayerProgressService.IsLoggedInToAnySocialNW() && PlayerProgressService.IsSocialNameValid();
         lblName.Raw(known ? PlayerProgressService.GetSocialName(true) : "");
         lblName.Node.SetActive(known);
-        texPic.Node.SetActive(false);
-        if (known)
-            PlayerProgressService.GetSocialPic(picture =>
-            {
-                if (!this.Exists() || picture is null) return;
-                texPic.Texture = picture;
-                texPic.Node.SetActive(true);
-            });
+        texPic.UpdateUI();
     }
 }

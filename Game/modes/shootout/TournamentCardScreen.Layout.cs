@@ -4,6 +4,7 @@ public sealed partial class TournamentCardScreen
 {
     private Label lblCardTitle = null!, lblGameNum = null!, lblMatchNum = null!, lblProgress = null!;
     private Sprite flagMe = null!, flagVs = null!;
+    private PlayerPhoto texPlayerPic = null!;
     private Node goNumbers = null!, goCompleted = null!;
     private readonly List<Box> dots = [];
 
@@ -18,6 +19,7 @@ public sealed partial class TournamentCardScreen
         s.lblCardTitle = at.Word("", 96, width: 620).At(40, 112);
 
         var sides = at.Row(16, Pivot.Left, "Sides").At(40, 360);
+        s.texPlayerPic = PlayerPhoto.Build(sides, 64);
         s.flagMe = sides.Flag("US", 96);
         sides.Number("versus", 30, Palette.Fog);
         s.flagVs = sides.Flag("US", 96);

@@ -26,6 +26,7 @@ public sealed partial class TournamentCardScreen : BaseScreen
         int won = ladder.Won;
         lblCardTitle.textLoc = Loc(CardData.Of(s_TourStats).Title);
         flagMe.Name = "flag/" + Globals.PlayerCountry();
+        texPlayerPic.UpdateUI();
         flagVs.Name = "flag/" + ladder.Next.countryCode;
         lblGameNum.textLoc = Util.FormatUI("{0} {1}", Loc("Game"), LocNum(won + 1));
         lblMatchNum.textLoc = Util.FormatUI(Loc("cardMatch"), LocNum(ladder.NextMatchNum), LocNum(NationLadder.WinsEach),

@@ -16,6 +16,7 @@ public sealed partial class TournamentWinScreen : BaseScreen
         string own = Globals.PlayerCountry();
         NationStage.Show("champion");
         flagMe.Name = "flag/" + own;
+        texPlayerPic.UpdateUI();
         lblWinMsg.textLoc = Loc(CardData.Of(s_TourStats).WinMsg);
         base.Show();
         word.Restart();

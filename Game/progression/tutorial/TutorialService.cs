@@ -169,12 +169,13 @@ public sealed partial class TutorialService
     {
         var picture = Util.Format("{0:yyyyMMddHHmmss}_{1}", Time.UtcNow, Rng.Range(0, 9999));
         UtilExt.GA_LogEvent("TutorialPotentialSoftLock", GetCurrTutorialMsgName(),
-            Util.Format("{0:0.##}, xp:{1}, sp:{2}, di:{3}, co:{4}, ssnm:{5}", TimerService.GetTotalUpdateTimeAllSessions(),
-                PlayerProgressService.GetProgressIndexSafe(0)?.GetProgress() ?? 0, PlayerProgressService.GetProgressIndexSafe(1)?.GetProgress() ?? 0,
-                CommodityService.GetHCBalance(), CommodityService.GetSC1Balance(), picture), evCode: "TPSL");
+            Util.Format("{0:0.##}, xp:{1}, sp:{2}, di:{3}, co:{4}, ssnm:{5}", TimerService.GetTotalUpdateTimeAllSessions(), Points(0),
+                Points(1), CommodityService.GetHCBalance(), CommodityService.GetSC1Balance(), picture), evCode: "TPSL");
         if (AppSettingsService.GetBoolVal("debug.UploadTutSoftLockScrShot", true, false))
             AnalyticsService.Get()?.UploadDbgScreenshot(picture, 20);
         PromptWouldYouLikeToSkip();
+
+        static int Points(int index) => PlayerProgressService.GetProgressIndexSafe(index)?.GetProgress() ?? 0;
     }
 
     public void PromptWouldYouLikeToSkip()
