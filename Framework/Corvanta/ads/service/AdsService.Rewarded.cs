@@ -94,7 +94,7 @@ public sealed partial class AdsService
         if (rewarded.IsLoading && !IsStuck(rewarded, "AdmobRewardedVideo")) return;
         if (!IsReachable()) return;
         if (AdmobPrefetchedAdFixNeeded(rewarded)) rewarded.Release();
-        if (rewarded.IsHeld && rewarded.GetMinsSinceLoading() <= AppSettingsService.GetIntVal("RewardVideo.ExpiryMins", 60, false)) return;
+        if (rewarded.IsHeld && rewarded.GetMinsSinceLoading() <= rewVideoExpiryMins) return;
         if (GetPlTypRewardedAdProb() == 0 || AllRewardedAdUnitsBackingOff()) return;
         if (unitManagerRewarded.GetUnitID(bAppSettingsMediationEnabled) is { unitID.Length: > 0 } unit) rewarded.Load(unit.unitID);
     }

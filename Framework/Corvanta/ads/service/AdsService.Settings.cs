@@ -12,6 +12,7 @@ public sealed partial class AdsService
         bAppSettingsAdvertyEnabled = true, bAppSettingsGADSMEEnabled = true, bAppSettingsGrowzeeEnabled = true,
         bAppSettingsNativeApplovinEnabled = true;
     public static bool preloadRewardedVideo, preloadInterstitial, preloadBanner;
+    private static int rewVideoExpiryMins = 60;
     public static int rewVideoMaxCooldownForPreload = 60, interstitialMaxCooldownForPreload = 60, bannerMaxCooldownForPreload = 15;
     public static float rewdedVidLoadNShowTimeout = 15, interstitialLoadNShowTimeout = 15;
     public static bool bLowMemReqRewardVideo = true, bLowMemReqInterstitial = true, bLowMemReqNativeAF = true, bLowMemReqNativeFB = true,
@@ -50,6 +51,7 @@ public sealed partial class AdsService
         Take(a, "InterstitialMaxCooldownForPreload", ref interstitialMaxCooldownForPreload, 60);
         Take(a, "InterstitialLoadNShowTimeout", ref interstitialLoadNShowTimeout, 15);
         Take(root, "RewardVideo.Preload", ref preloadRewardedVideo, false);
+        Take(root, "RewardVideo.ExpiryMins", ref rewVideoExpiryMins, 60);
         Take(root, "RewardVideo.MaxCooldownForPreload", ref rewVideoMaxCooldownForPreload, 60);
         Take(root, "RewardVideo.LoadNShowTimeout", ref rewdedVidLoadNShowTimeout, 15);
         Take(a, "AdmobLoadingTimeout.Enabled", ref admobLoadingTimeoutEnabled, true);
