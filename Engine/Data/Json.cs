@@ -53,10 +53,15 @@ public sealed class Json
     public bool IsNull => _sort == Sort.Null;
     public int Count => _items?.Count ?? 0;
 
-    private int IndexOf(string key)
+    private int IndexOf(ReadOnlySpan<char> key)
     {
         if (_keys is null) return -1;
-        if (_keys.Count < 12) return _keys.IndexOf(key);
+        if (_keys.Count < 12)
+        {
+            for (int i = 0; i < _keys.Count; i++)
+                if (key.SequenceEqual(_keys[i])) return i;
+            return -1;
+        }
         if (_index is null)
         {
             // Whole before anybody sees it: a finished document may be read on several threads.
@@ -64,7 +69,7 @@ public sealed class Json
             for (int i = 0; i < _keys.Count; i++) index[_keys[i]] = i;
             _index = index;
         }
-        return _index.GetValueOrDefault(key, -1);
+        return _index.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(key, out int at) ? at : -1;
     }
 
     /// <summary>The member that is an object, made new when it is missing or something else.</summary>
@@ -95,6 +100,9 @@ public sealed class Json
             _index?.Add(key, _keys.Count - 1);
         }
     }
+
+    /// <summary>The member whose key is part of a longer text.</summary>
+    public Json At(ReadOnlySpan<char> key) => IndexOf(key) is >= 0 and var i ? _items![i] : Miss(key.ToString());
 
     /// <summary>
     /// Puts a value down in the place of the last one, which takes no memory from the second time on. For the one who keeps the whole

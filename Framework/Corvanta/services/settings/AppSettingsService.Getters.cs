@@ -9,7 +9,7 @@ public sealed partial class AppSettingsService
     {
         var node = scope is null or { IsMissing: true } ? m_Instance?.jn : scope;
         if (node is null) return null;
-        foreach (var piece in key.AsSpan().Split('.')) node = node[key[piece]];
+        foreach (var piece in key.AsSpan().Split('.')) node = node.At(key.AsSpan()[piece]);
         return node.IsMissing ? null : node;
     }
 
