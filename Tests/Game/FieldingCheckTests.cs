@@ -77,6 +77,41 @@ public class FieldingCheckTests
         Assert.Empty(Fresh.TakeErrors());
     });
 
+    [Fact]
+    public void A_struck_ball_is_turned_between_two_men_or_to_one_of_them() => Fresh.Run(static () =>
+    {
+        NetsTests.Open();
+        var f = InPlay.Fielding;
+        var ball = new Vector3(0, 1, 4);
+        // Men at 20 degrees to the left and 40 to the right of straight ahead: the gap lies 10 to the right.
+        Stand(At(20), At(-40));
+        InPlay.Match.bIsReplaying = true;
+        foreach (var (assist, limit, turned) in ((float, float, float)[])[(0, 90, 0), (10, 90, -5), (60, 90, -10), (60, 15, 0)])
+        {
+            InPlay.Match.rData.btPwGapsVal = assist;
+            var way = new Vector3(0, 10, 50);
+            f.FindGap(ref way, ball, false, false, limit);
+            Assert.Equal(turned, Degrees(way), 0.1);
+            Assert.Equal(new Vector3(0, 10, 50).Length(), way.Length(), 0.01);
+        }
+        InPlay.Match.bIsReplaying = false;
+
+        // A low one to a man near the pitch, never farther than he may turn it, and not to one too far aside.
+        f.toFielderVarDeg = 0;
+        f.findFielderMaxDegToFielder = 25;
+        foreach (var (man, player, turned) in ((float, bool, float)[])[(20, true, 5), (20, false, 15), (-20, false, -15), (40, false, 0)])
+        {
+            Stand(At(man));
+            f.findFielderMaxDegToFielder = 25;
+            var way = new Vector3(0, 0, 50);
+            f.FindFielder(ref way, ball, player);
+            Assert.Equal(turned, Degrees(way), 0.1);
+        }
+
+        static float Degrees(Vector3 way) => Util.AngleFull(Vector2.UnitY, new Vector2(way.X, way.Z)) / Mathx.Deg2Rad;
+        static Vector2 At(float degrees) => new Vector2(0, 4) + Util.Rotate(new Vector2(0, 60), degrees * Mathx.Deg2Rad);
+    });
+
     private static void Stand(params Vector2[] men)
     {
         var places = string.Join(",", men.Select(static m => FormattableString.Invariant($"[{m.X}, {m.Y}]")));

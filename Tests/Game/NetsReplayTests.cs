@@ -5,7 +5,7 @@ namespace Tests.Game;
 /// <summary>The last ball again: the same inputs lead to the same ball.</summary>
 public class NetsReplayTests
 {
-    private const int Balls = 16;
+    private const int Balls = 24;
 
     /// <summary>Not with frames of a quarter of a second: one may hold the whole swing.</summary>
     private static readonly (string Name, Func<double> Frame)[] Displays = [.. KickTrial.Displays.Where(static d => d.Name != "uneven")];

@@ -27,6 +27,7 @@ public sealed partial class Ball
     {
         collidedWithBat = collidedWithBatsman = collidedWithWicket = collidedWithBowler = bPassedStumpsWithoutCollision = false;
         bowlerParts.Clear();
+        pieces.Clear();
         if (Globals.match is not { bIsReplaying: true }) lbwData.Clear();
     }
 
@@ -50,6 +51,7 @@ public sealed partial class Ball
         Vector3 from = prevLoc, way = Node.Position - from;
         int steps = (int)MathF.Ceiling(way.Length() / (simStepAdaptiveF * Radius));
         float began = iTimeTotal - left, all = left;
+        bool bounced = pieces.Count > 1 && pieces[^1].Start > began;
         for (int i = 1; i <= steps; i++)
         {
             float lo = (float)(i - 1) / steps, hi = (float)i / steps;
@@ -60,13 +62,22 @@ public sealed partial class Ball
                 if (At(half) is { } earlier) (met, hi) = (earlier, half);
                 else lo = half;
             }
-            prevLoc = from + hi * way;
+            prevLoc = Place(hi);
             left = all * (1 - hi);
             return met;
         }
         return null;
 
-        Collider? At(float part) => Touched(batsman, from + part * way, began + part * all);
+        Collider? At(float part) => Touched(batsman, Place(part), began + part * all);
+
+        // By way of the ground, if it was there in this frame.
+        Vector3 Place(float part)
+        {
+            if (!bounced) return from + part * way;
+            float corner = (pieces[^1].Start - began) / all;
+            return part < corner ? Vector3.Lerp(from, pieces[^1].From, part / corner)
+                : Vector3.Lerp(pieces[^1].From, from + way, corner < 1 ? (part - corner) / (1 - corner) : 1);
+        }
     }
 
     private Collider? Touched(Batsman batsman, Vector3 at, float time)
@@ -103,10 +114,17 @@ public sealed partial class Ball
         bool bat = met == batsman.colBatMotion;
         var at = prevLoc;
         iTime -= left;
+        if (iTime < 0 && pieces.Count > 1)
+        {
+            // That was before it bounced.
+            (_, _, vel0, swingAcc) = pieces[^2];
+            iTime += pieces[^1].Start - pieces[^2].Start;
+        }
         var v = bat ? batsman.strokePower * OffTheBat(batsman, VelocityNow(), at, iTimeTotal - left)
             : OffTheRest(VelocityNow(), at - met.ClosestPoint(at));
         SetMotion(at, v);
         iTime = left;
+        NotePiece();
         SetLocation(At(left), false);
         turned = true;
 

@@ -6,7 +6,7 @@ public sealed class WayLine : Component
     private const int Most = 256, Corners = 4;
 
     public float width = 0.12f;
-    public Material material = new() { Name = "way", Shading = Shading.Flat, Fog = false, DoubleSided = true };
+    public Material material = new() { Name = "way", Shading = Shading.Flat, Fog = false, DoubleSided = true, OnTop = true, Order = 9 };
     private Mesh mesh = null!;
     private MeshRenderer lines = null!;
 
