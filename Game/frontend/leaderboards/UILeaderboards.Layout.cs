@@ -54,6 +54,7 @@ public sealed partial class UILeaderboards
         s.card = card.Need<Box>();
         s.LayOutHead(card);
         s.list = card.List<Row>(Width, ListHeight, RowHeight, s.LayOutRow).At(0, HeadHeight);
+        s.nativeAds.Add(NativeAdView.AtFoot(s.list, "Leaderboards", Width));
         s.LayOutNotice(card);
         s.LayOutGuest(card);
         s.LayOutPrivate(card);

@@ -20,6 +20,7 @@ public sealed partial class UIAchievements
         s.tabs = ModeTabs.Build(at, nameof(OnChkGM), common: "Common").At(40, 100);
         s.list = at.List<Item>(2 * CardWidth + Gap, 536, CardHeight, LayOutCard, columns: 2, gap: Gap, edge: Gap).At(40, 168);
         s.list.Grows = true;
+        s.nativeAds.Add(NativeAdView.AtFoot(s.list, "Achievements", 2 * CardWidth + Gap));
         s.goFlying = at.Group("Flying");
     }
 

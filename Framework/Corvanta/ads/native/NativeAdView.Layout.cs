@@ -39,6 +39,14 @@ public sealed partial class NativeAdView
         return card.Add(v);
     }
 
+    /// <summary>At the end of a list, of which less is seen while a card stands there.</summary>
+    public static NativeAdView AtFoot<T>(ItemList<T> list, string key, float w) where T : class
+    {
+        var made = LayOut(list.Node, key, w);
+        list.Foot = made.Node.Need<Widget>();
+        return made;
+    }
+
     private static Picture Photo(Node at, float x, float y, float w, float h)
     {
         var p = at.Photo(w, h, radius: 6);

@@ -49,7 +49,8 @@ public sealed partial class NativeAdView : Component
         Hide();
     }
 
-    protected override void WhenDestroyed() => OnScreenHidden();
+    /// <summary>Also who forgets to say so gives the card back by going.</summary>
+    protected override void WhenDisabled() => GiveUp();
 
     public void SetFBPlacementID(string id) => fbPlacementID = id;
 
@@ -121,7 +122,12 @@ public sealed partial class NativeAdView : Component
 
     public void OnScreenHidden()
     {
+        GiveUp();
         Hide();
+    }
+
+    private void GiveUp()
+    {
         registration.Stop();
         var ad = nativeAd;
         nativeAd = null;

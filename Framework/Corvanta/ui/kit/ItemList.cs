@@ -39,16 +39,22 @@ public sealed class ItemList<T> : CellList where T : class
     /// <summary>A higher window shows more of it: for a list that ends at the foot of a page which hangs from the upper edge.</summary>
     public bool Grows { get; set; }
 
+    /// <summary>A piece on the list's node that stands at its end while it is active. Then so much less of the list is seen.</summary>
+    public Widget? Foot { get; set; }
+    private const float GapToFoot = 12;
+    private bool footStands;
+
     private float height = -1;
     private int window = -1;
 
     protected override void LateUpdate()
     {
-        if (Grows && window != Screen.Version)
+        bool foot = Foot is { Node.ActiveSelf: true };
+        if (foot != footStands || Grows && window != Screen.Version)
         {
-            window = Screen.Version;
+            (footStands, window) = (foot, Screen.Version);
             if (height < 0) height = Node.Need<Panel>().Clip!.Value.Height;
-            See(height + 2 * HighWindow.Room);
+            SetHeight(height);
         }
         base.LateUpdate();
     }
@@ -62,6 +68,12 @@ public sealed class ItemList<T> : CellList where T : class
 
     private void See(float h)
     {
+        if (footStands)
+        {
+            float room = Foot!.Height + GapToFoot;
+            Foot.At(0, h - 2 * Node.Need<Panel>().Clip!.Value.Top - Foot.Height);
+            h -= room;
+        }
         foreach (var seen in (ReadOnlySpan<Panel>)[Node.Need<Panel>(), Rows.Parent!.Need<Panel>()])
             if (seen.Clip is { } clip) seen.Clip = new Rect(clip.X, clip.Top - h, clip.Width, h);
         ViewChanged();

@@ -114,7 +114,7 @@ public partial class Menu : BaseScreenWithRewardedAd, MessageResponseReceiver
     /// <summary>From here the way back leads out of the game.</summary>
     protected override void OnBack() =>
         DialogService.Get().ShowMessge(Loc("Exit"), Util.FormatUI(Loc("msgAppQuitBody"), Loc(Util.GetAppName())),
-            MessageBoxType.YesNoCancel, MsgQuit, this);
+            MessageBoxType.YesNoCancel, MsgQuit, this, nativeAdSrc: "appQuit");
 
     private void OnBtnShop()
     {

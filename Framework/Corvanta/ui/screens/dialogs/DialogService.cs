@@ -37,7 +37,7 @@ public sealed class DialogService
         PrefetchMessageDialog();
         m_MessageDialog!.ExpectYes(bExpectsYes, bYesPays, bYesErases);
         m_MessageDialog.Open(title, body, mbt, userObj, mrr, goHideUnhide, bPauseResumeTimeScale, bDontShowAgainEnabled,
-            bDontShowAgainChecked, msgTexture, msgTexHeight, callback, above);
+            bDontShowAgainChecked, msgTexture, msgTexHeight, nativeAdSrc, callback, above);
         onShownCallback?.Invoke();
     }
 

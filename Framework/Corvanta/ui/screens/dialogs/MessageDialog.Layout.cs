@@ -8,6 +8,7 @@ public sealed partial class MessageDialog
     private Label m_lblTitle = null!, m_lblBody = null!;
     private CheckBox chkDontShowAgain = null!;
     private Picture photo = null!;
+    private NativeAdView nativeAd = null!;
     private PriceGuard yesPays = null!;
     private Button one = null!, yes = null!, no = null!, facebook = null!, google = null!, apple = null!;
 
@@ -29,6 +30,7 @@ public sealed partial class MessageDialog
         d.m_lblBody = page.Text("", 20, Face.Medium, Palette.Body, Inner);
         d.m_lblBody.LineHeight = 1.45f;
         d.photo = card.Photo(0, 0);
+        d.nativeAd = NativeAdView.LayOut(card, "Dialog", Inner);
         d.chkDontShowAgain = card.Check("Don't show this again");
         var row = d.buttons = card.Row(18, name: "Buttons");
         d.one = Big(ButtonKind.Sun, "msgOK", nameof(OnBtnsOneBtn1));
@@ -109,6 +111,7 @@ public sealed partial class MessageDialog
         y += body;
         if (photo.Node.ActiveSelf) y = Put(photo.Node, (Width - photo.Width) / 2, 20, photo.Height);
         if (chkDontShowAgain.Node.ActiveSelf) y = Put(chkDontShowAgain.Node, Left, 22, 28);
+        if (nativeAd.Node.ActiveSelf) y = Put(nativeAd.Node, Left, 20, nativeAd.Node.Need<Box>().Height);
         bool any = one.Node.ActiveSelf || yes.Node.ActiveSelf || facebook.Node.ActiveSelf || google.Node.ActiveSelf
             || apple.Node.ActiveSelf;
         buttons.SetActive(any);

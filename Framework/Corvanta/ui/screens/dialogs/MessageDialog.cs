@@ -13,7 +13,7 @@ public sealed partial class MessageDialog : Dialog
 
     internal void Open(string title, string body, MessageBoxType mbt, object? userObj, MessageResponseReceiver? mrr, Node? goHideUnhide,
         bool bPauseResumeTimeScale, bool bDontShowAgainEnabled, bool bDontShowAgainChecked, Texture? picture, int pictureHeight,
-            Action<MessageResponse>? callback, Action<Node>? above)
+            string nativeAdSrc, Action<MessageResponse>? callback, Action<Node>? above)
     {
         if (!Enum.IsDefined(mbt)) Log.Error("Unknown MessageBoxType");
         if (bPauseResumeTimeScale) TimePause.Hold(this, 0);
@@ -26,8 +26,19 @@ public sealed partial class MessageDialog : Dialog
         ShowPicture(picture, pictureHeight);
         ShowStage(above);
         ShowButtons();
+        ShowAdvert(nativeAdSrc);
         LayOut();
         PlayTweens(forwards: true);
+    }
+
+    /// <summary>A card, or else a banner, where the question has a place for one.</summary>
+    private void ShowAdvert(string src)
+    {
+        nativeAd.key = src;
+        bool shown = src.Length > 0 && AdsService.GetFBNativeAdPlacementID(src).Length > 0 && nativeAd.OnScreenShown();
+        if (!shown && src.Length > 0 && BaseScreen.BannerPlacementEnabled(src) && Util.IsEventProbable(AdsService.GetPlTypBannerAdProb())
+            && !AdsService.IsBannerTtsflCooldownActive()) AdsService.ShowBanner(src);
+        else AdsService.HideBanner();
     }
 
     public bool IsDontShowAgainSelected() => chkDontShowAgain.Checked;
@@ -77,5 +88,7 @@ public sealed partial class MessageDialog : Dialog
         base.Close();
         (m_UserObj, m_MRR, m_callback, photo.Texture) = (null, null, null, null);
         TimePause.Release(this);
+        nativeAd.OnScreenHidden();
+        AdsService.HideBanner();
     }
 }
