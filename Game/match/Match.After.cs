@@ -5,7 +5,7 @@ public sealed partial class Match
 {
     public void OnCutSceneCompleted(int cutSceneType, string calledFrom)
     {
-        var run = StatsService.Get()?.GetGMHSStats(Globals.gameMode);
+        var run = RunStats;
         bool over = run is { IsGameOver: true };
         // The kick that is over must not flash up while the next screen comes.
         if (ScreenFollows) Globals.fadeEffect.Hold();
@@ -21,15 +21,19 @@ public sealed partial class Match
             }
             run!.IsGameOver = false;
         }
-        bool end = bShowEndOfMatchScreenPostCutScene;
+        if (AsksForReview(calledFrom)) return;
+        var next = NextScreen;
         ClearShowScreenFlags();
-        if (end) ShowOverHiddenGame(static () => MatchResultScreen.LoadAndShow(GameScreen.instance));
-        else StartDelivery();
+        if (next is not null) ShowOverHiddenGame(next);
+        else if (!PractiseOn()) StartDelivery();
     }
 
+    /// <summary>Null where no run is played.</summary>
+    private static GMHSStatsBase? RunStats => IsDelivery ? null : StatsService.Get()?.GetGMHSStats(Globals.gameMode);
+
     /// <summary>After this kick a screen comes, not the next kick.</summary>
-    public bool ScreenFollows => bShowEndOfMatchScreenPostCutScene
-        || StatsService.Get()?.GetGMHSStats(Globals.gameMode) is { IsGameOver: true }
+    public bool ScreenFollows => NextScreen is not null
+        || RunStats is { IsGameOver: true }
             && Globals.currGMController?.CanShowSaveMe() == true;
 
     private static void ShowOverHiddenGame(Action show)
@@ -38,11 +42,18 @@ public sealed partial class Match
         show();
     }
 
-    public void ClearShowScreenFlags() => bShowEndOfMatchScreenPostCutScene = false;
+    private Action? NextScreen =>
+        bShowEndOfInnings1ScreenPostCutScene ? static () => EndOfInningsScreen.LoadAndShow(GameScreen.instance)
+        : bShowEndOfMatchScreenPostCutScene ? static () => MatchResultScreen.LoadAndShow(GameScreen.instance)
+        : bShowEndOfOverScreenPostCutScene ? static () => EndOfOverScreen.LoadAndShow(GameScreen.instance) : null;
+
+    public void ClearShowScreenFlags() =>
+        bShowEndOfMatchScreenPostCutScene = bShowEndOfInnings1ScreenPostCutScene = bShowEndOfOverScreenPostCutScene = false;
     public void OnEndOfShootout() => bShowEndOfMatchScreenPostCutScene = true;
 
     private void ContinueToNextDelivery()
     {
+        if (PractiseOn()) return;
         Globals.fadeEffect.StartFadeIn(FadeTime);
         StartDelivery();
     }

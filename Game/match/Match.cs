@@ -241,6 +241,7 @@ public sealed partial class Match
         Globals.inst.goal2.OrNull()?.Reset();
         InPlay.Ball.Reset();
         InPlay.Ball.SetInitialTM();
+        ResetDelivery();
         Globals.currGMController?.Reset();
         InPlay.Hud.Reset();
         Globals.pnlMain.Node.SetActive(true);
@@ -332,6 +333,11 @@ public sealed partial class Match
     public void FadeOutComplete()
     {
         MessageToast.Hide();
+        if (IsDelivery)
+        {
+            SettleDelivery();
+            return;
+        }
         var kick = InPlay.Controller.Settle(bGoal, goalRegion);
         if (kick is { Goal: true, Success: false } && !Globals.keeper.Stretches) ResultWord = "OutBeaten";
         pitchType = ePitchType.Legal;

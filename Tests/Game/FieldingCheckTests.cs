@@ -112,13 +112,13 @@ public class FieldingCheckTests
         static Vector2 At(float degrees) => new Vector2(0, 4) + Util.Rotate(new Vector2(0, 60), degrees * Mathx.Deg2Rad);
     });
 
-    private static void Stand(params Vector2[] men)
+    internal static void Stand(params Vector2[] men)
     {
         var places = string.Join(",", men.Select(static m => FormattableString.Invariant($"[{m.X}, {m.Y}]")));
         InPlay.Fielding.UpdateAppSettings(Json.Parse($$"""{"FieldingSettings": [[0, [{{places}}]]]}""")!);
     }
 
-    private static Fielding.Status Thrown(Vector3 from, Vector3 velocity)
+    internal static Fielding.Status Thrown(Vector3 from, Vector3 velocity)
     {
         InPlay.Fielding.Reset();
         InPlay.Ball.Node.Parent = Globals.transGame;

@@ -1,12 +1,10 @@
 namespace DuridaRuvir;
 
-public enum eCutSceneAnimType { saveSimple = 8, none = 40 }
-
 /// <summary>
 /// After a settled kick: nothing when the player's side succeeded, else one short scene with a word over it. Fades out and tells the kick
 /// flow.
 /// </summary>
-public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.Observer
+public sealed partial class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.Observer
 {
     public interface Observer { void OnCutSceneCompleted(int cutSceneType, string calledFrom); }
 
@@ -75,7 +73,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
         Globals.tapToSkip.Deactivate();
         Globals.fadeEffect.observer = this;
         // Dark only before a screen: the next kick comes with a cut.
-        Globals.fadeEffect.StartFadeOut(FadeTime, covers: InPlay.Match.ScreenFollows);
+        Globals.fadeEffect.StartFadeOut(FadeTime, covers: tells || InPlay.Match.ScreenFollows);
     }
 
     public void FadeInComplete() { }
@@ -83,7 +81,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
     public void FadeOutComplete()
     {
         MessageToast.Hide();
-        Completed();
+        if (!PlaysNext()) Completed();
     }
 
     private void Completed()
@@ -101,6 +99,7 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
     {
         CancelAllCalls();
         currCSA?.Skip();
+        if (tells) SoundList.FadeOut("svGoodStrikeCheer", CheerFade);
         AnimCompleting();
     }
 
@@ -108,6 +107,8 @@ public sealed class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.
     public void Abort()
     {
         if (!IsActive()) return;
+        tells = false;
+        cutsceneQueue.Clear();
         CancelAllCalls();
         currCSA?.Skip();
         currCSA?.fc.UnFlip();

@@ -46,6 +46,7 @@ public sealed partial class TutorialService
     public static bool IsTutorialActiveAndConditionsMet(string key) =>
         CanStartTutorial() && (key.Length == 0 || IsTutorialActive(key)) && m_Instance.AreConditionsMet(m_Instance.currMsg!);
     public static bool IsTutorialCompleted(string key) => bKnowsAll || m_Instance?.tutorials.Find(t => t.key == key)?.bCompleted != false;
+    public int GetTotalTutorials() => tutorials.Count;
     public static bool AllTutorialsCompleted() => bKnowsAll || m_Instance is not { } s || s.tutorials.TrueForAll(static t => t.bCompleted);
     public static string GetCurrTutorialMsgName() =>
         m_Instance is { currTutorial: { } t } s ? t.key + "." + Util.ToString(s.currMsgIndx) : "";

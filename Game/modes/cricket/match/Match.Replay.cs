@@ -22,7 +22,7 @@ public sealed partial class Match
         Globals.bowlingController.OrNull()?.SetAuto(bBowlerAutoBeforeReplay);
         if (Globals.cutsceneManager.IsActive())
         {
-            Globals.cutsceneManager.OnSkip();
+            Globals.cutsceneManager.SkipAll();
             return;
         }
         Globals.fadeEffect.Reset();

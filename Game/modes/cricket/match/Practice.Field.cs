@@ -33,7 +33,8 @@ public sealed partial class Practice
         InPlay.Fielding.GetStatus(out var status);
         // He has it in his hands.
         if (status.iFieldedBy >= 0) InPlay.Ball.Hide();
-        MessageToast.Show(BaseScreen.Loc(status.bCaught && InPlay.Ball.collidedWithBat ? "Caught"
-            : status.runsScored == eRunsScoredType.None ? "Ground Out" : status.runsScored.ToString()));
+        bool caught = status.bCaught && InPlay.Ball.collidedWithBat;
+        CutSceneManager.Judge(ePitchType.Legal, status, caught ? eOutType.FlyOut : eOutType.None, out var what, out var how);
+        MessageToast.Show(CutSceneManager.Caption(what, how));
     }
 }

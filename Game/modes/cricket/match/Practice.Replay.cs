@@ -103,7 +103,7 @@ public sealed partial class Practice : TapToSkip.Observer
         ending = Run(corWatchReview());
     }
 
-    private static void SetStumps(bool met)
+    internal static void SetStumps(bool met)
     {
         foreach (var stumps in (ReadOnlySpan<Node?>)[InPlay.Ball.goStmpsSet1, InPlay.Ball.goStmpsSet2])
             if (stumps?.Get<Collider>() is { } c) c.Enabled = met;
