@@ -24,6 +24,8 @@ public static class LoopBench
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "Content"),
             Rooms = [typeof(Host).Assembly, typeof(BaseScreen).Assembly, typeof(Match).Assembly, typeof(ArtRoom).Assembly],
         });
+        int shared = 0;
+        Platform.Share = new DesktopShare([], (_, _, _) => ++shared > 0);
         var robot = new Robot(0.08);
         var seen = new SortedDictionary<string, int>();
         string? stuck = null;
@@ -36,13 +38,15 @@ public static class LoopBench
             // What has just opened is shown first.
             if (Do("wait 1\npress Show me") is null) Do("wait 1\npress Back");
             stuck = Do("until Settings\nwait 0.5\npress Settings\nwait 0.5\npress Sound\nwait 0.2\npress Sound\nkey Escape\nwait 0.5")
+                ?? Do("press share\nuntil Next picture\nwait 0.5\npress Share\nwait 0.5\npress Back\nuntil Settings\nwait 0.5")
                 ?? Enter() ?? Play(robot, seen);
             if (round % Math.Max(1, rounds / 10) == 0 || round == 1)
                 Console.WriteLine($"round {round,5}: {_kicks,6} kicks, {GC.GetTotalMemory(true) / 1e6,6:0.0} MB, {Nodes(),5} nodes, "
                     + $"{Routine.Alive,3} routines, {Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Length,3} files");
         }
         Host.Stop();
-        Console.WriteLine($"{_exceptions} exceptions; seen: {string.Join(", ", seen.Select(static s => $"{s.Key} {s.Value}"))}");
+        Console.WriteLine($"{_exceptions} exceptions; shared {shared} times; seen: "
+            + $"{string.Join(", ", seen.Select(static s => $"{s.Key} {s.Value}"))}");
         if (stuck is not null) Console.WriteLine("Stuck: " + stuck);
         return stuck is null && _exceptions == 0 ? 0 : 1;
     }

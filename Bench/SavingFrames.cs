@@ -51,10 +51,10 @@ public static class SavingFrames
     }
 
     /// <summary>A small window, so that the processor alone can keep up.</summary>
-    internal static GameWindow Draw()
+    internal static GameWindow Draw(int width = 480, int height = 270)
     {
         var letters = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
-        var window = new GameWindow("Bench", 480, 270, offscreen: true);
+        var window = new GameWindow("Bench", width, height, offscreen: true);
         var device = new GlDevice(window.Find, letters);
         (TextTools.Atlas, Graphics.Device, World.Draw) = (letters, device, () =>
         {

@@ -36,6 +36,30 @@ public class ReturnPortTests
         finally { Platform.OpenAddress = before; }
     }
 
+    /// <summary>A network need not give back what it gets: the word stands in the address to return to.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("https://game.example/back")]
+    public async Task Another_page_comes_back_with_the_word_that_it_was_sent_with(string over)
+    {
+        var opened = "";
+        var before = Platform.OpenAddress;
+        Platform.OpenAddress = address => (opened = address).Length > 0;
+        try
+        {
+            using var port = new ReturnPort("Done");
+            var waiting = port.Visit("https://net.example/invite?app_id=1", over, default);
+            var back = System.Web.HttpUtility.ParseQueryString(new Uri(opened).Query)["redirect_uri"]!;
+            Assert.StartsWith(over.Length > 0 ? $"{over}?state={port.Port}." : port.Address + "?state=", back);
+            using var http = new HttpClient();
+            Assert.Equal(404, (int)(await http.GetAsync(port.Address + "?state=other&to%5B0%5D=9")).StatusCode);
+            Assert.False(waiting.IsCompleted);
+            await http.GetStringAsync($"{port.Address}?state={back.Split('=', '.')[^1]}&to%5B0%5D=7");
+            Assert.Equal("7", (await waiting)["to[0]"]);
+        }
+        finally { Platform.OpenAddress = before; }
+    }
+
     [Fact]
     public void Back_ends_the_waiting_for_a_page_that_was_closed() => Fresh.Run(() =>
     {

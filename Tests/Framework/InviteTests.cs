@@ -1,3 +1,4 @@
+using System.Text.Json;
 using DuridaRuvir;
 
 namespace Tests.Framework;
@@ -94,6 +95,75 @@ public class InviteTests
             var picture = codec.Decode(web.GetByteArrayAsync(page + "/picture").GetAwaiter().GetResult())!;
             Assert.Equal((600, 314), (picture.Width, picture.Height));
         });
+    }
+
+    /// <summary>Pictures by the last part of their address.</summary>
+    private sealed class Web(Dictionary<string, byte[]> pictures) : IHttp
+    {
+        public readonly List<string> Asked = [];
+
+        public void Send(string method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, double timeoutSeconds,
+            Action<HttpAnswer> answer)
+        {
+            var name = address.Split('/')[^1];
+            Asked.Add(name);
+            bool there = pictures.TryGetValue(name, out var picture);
+            MainThread.Post(() => answer(new(there ? 200 : 404, picture ?? [], new Dictionary<string, string>(), null)));
+        }
+    }
+
+    [Fact]
+    public void Friends_have_plain_names_and_pictures_that_are_some()
+    {
+        var folder = Fresh.Folder();
+        string[] names = ["[ff0000]Al\nBo[-]", "Large", "None", "Late"];
+        SafeFile.Write(Path.Combine(folder, "account.json"), JsonSerializer.Serialize(new
+        {
+            secret = "s",
+            accounts = new { Facebook = new { socialId = "me", name = "Me" } },
+            friends = new
+            {
+                data = names.Select(static (n, i) => new
+                {
+                    id = $"{i}",
+                    first_name = n,
+                    last_name = "",
+                    picture = new { data = new { url = $"https://a.example/{i}" } },
+                }),
+            },
+        }));
+        Fresh.Run(() =>
+        {
+            Images.Codec = new ImageCodec();
+            var png = Images.Codec.EncodePng(new Texture(64, 64));
+            var pictures = new Dictionary<string, byte[]> { ["0"] = png, ["1"] = [.. png, .. new byte[1 << 20]], ["2"] = [1, 2, 3] };
+            var web = new Web(pictures);
+            Deployment.Json["ServerAddress"] = FakeServer.Address;
+            (Platform.Device, Platform.Http) = (new TestDevice(), web);
+            Player.ArrivesAndIsReady();
+            var network = FacebookService.Get()!;
+            Assert.Equal("ff0000 Al Bo -", network.GetCachedFriendNames()["0"]);
+            Assert.Equal("1000", Seen());
+            pictures["3"] = png;
+            web.Asked.Clear();
+            // Not with every line that is drawn, and not never.
+            Assert.Equal("1000", Seen());
+            Assert.DoesNotContain(web.Asked, static a => a.Length == 1);
+            Fresh.Steps(61 * 60);
+            Assert.Equal("1001", Seen());
+
+            string Seen()
+            {
+                var seen = new char[4];
+                for (int i = 0; i < 4; i++)
+                {
+                    int friend = i;
+                    network.GetPic(Util.ToString(friend), p => seen[friend] = p is null ? '0' : '1');
+                }
+                Fresh.StepUntil(() => !seen.Contains('\0'));
+                return new string(seen);
+            }
+        }, folder);
     }
 
     /// <summary>The same grey, whatever is drawn.</summary>
