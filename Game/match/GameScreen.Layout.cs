@@ -87,12 +87,14 @@ public sealed partial class GameScreen
         main.Add<Panel>();
         main.Add(new TweenAlpha { From = 0, To = 1, Duration = 0.09f, Ease = Ease.OutCubic });
         var hud = game.Add("HUD").Add<HUD>();
-        var pause = main.Add("Main").At(-640, -360).Corner(Pivot.TopRight).Square("pause", nameof(HUD.OnBtnPause), 60, iconSize: 28)
+        var pause = Pale.Group(main.Add("Main").At(-640, -360).Corner(Pivot.TopRight))
+            .Square("pause", nameof(HUD.OnBtnPause), 60, iconSize: 28)
             .At(1192, 24);
         (pause.Target, pause.SkipFocus) = (hud, true);
         pause.Node.Add<MakesRoom>();
         hud.btnPause = pause;
-        hud.apMysteryBoxButton = APMysteryBoxButton.Build(main.Add("Foot").At(-640, -360).Corner(Pivot.BottomRight)).At(1192, 632);
+        var foot = Pale.Group(main.Add("Foot").At(-640, -360).Corner(Pivot.BottomRight));
+        hud.apMysteryBoxButton = APMysteryBoxButton.Build(foot).At(1192, 632);
         LayOutHelp(pause, root);
 
         // Over the counts on buttons, too.

@@ -5,7 +5,6 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed partial class GameScreen : BaseScreen
 {
-    public List<Panel> pnlsControlsAlpha = [];
     public bool bSplashUseShowHideTween = true;
 
     public override bool IsMatch => true;
@@ -40,13 +39,7 @@ public sealed partial class GameScreen : BaseScreen
         UtilExt.StopActivityIndicator();
     }
 
-    protected override void FirstFrame() => UpdateControlsAlpha();
-
-    public void UpdateControlsAlpha()
-    {
-        float alpha = Util.TryParseFloat(UserSettings.ControlsAlpha, out float a) ? a : 1;
-        foreach (var p in pnlsControlsAlpha) p.Alpha = alpha;
-    }
+    public static void UpdateControlsAlpha() => Pale.UpdateAll();
 
     protected override void WhenEnabled() => Splash.ShowSplash(false);
 

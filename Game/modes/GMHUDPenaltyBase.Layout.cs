@@ -65,7 +65,7 @@ public abstract partial class GMHUDPenaltyBase
 
     private void LayOutChance(Node at, bool strikes, out Label number)
     {
-        var plate = at.Plate(300, 68).At(490, 138);
+        var plate = Pale.Group(at).Plate(300, 68).At(490, 138);
         var words = plate.Text(ChanceOf(strikes), 22, Face.Bold, Palette.Chalk);
         chanceWords.Add(words);
         words.Aligned(TextAlign.Left, 126).At(20, 12).Height = 45;

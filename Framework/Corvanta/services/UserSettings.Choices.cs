@@ -49,6 +49,12 @@ public static partial class UserSettings
 
     public static int GetPlaySpeedIndex() => playSpeed.FindIndex();
     public static int GetSwipeSpeedIndex() => swipeSpeed.FindIndex();
+    public static int GetRunRateTypeIndex() => runRateType.FindIndex();
+    public static int GetFieldMapSizeIndex() => fieldMapSize.FindIndex();
+    public static int GetMilestonesSizeIndex() => milestonesSize.FindIndex();
+    public static int GetBallSpeedSizeIndex() => ballSpeedSize.FindIndex();
+    public static int GetUndoDeliverySizeIndex() => undoDeliverySize.FindIndex();
+    public static int GetControlsAlphaIndex() => controlsAlpha.FindIndex();
 
     /// <summary>Seconds before the next delivery.</summary>
     public static float PlaySpeedBowlDelay() => playSpeedDelays[playSpeed.Index];

@@ -23,7 +23,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
     {
         var misc = at.Group("pnlMisc");
         (pnlMisc, twMisc) = Fading(misc);
-        var left = misc.Corner(Pivot.TopLeft);
+        var left = Pale.Group(misc.Corner(Pivot.TopLeft));
         var top = left.Row(10, name: "Score").At(28, 24);
         top.Add("Plate", n =>
         {
@@ -52,17 +52,18 @@ public abstract partial class GMHUDPenaltyStrSavBase
 
         var strip = at.Corner(Pivot.TopRight).Group("pnlMilestones");
         (pnlMilestones, twMilestones) = Fading(strip);
-        var items = strip.Group("Strip").Row(8, name: "Items").At(920, 24);
+        // Smaller, it stays beside the pause button.
+        var items = Pale.Group(strip).Group("Strip").At(1164, 24).Row(8, name: "Items").At(-244, 0);
         // What a milestone pays flies from its tile: it stays in sight.
         items.Add<MakesRoom>(m => m.Aside = items.Add(
             new TweenPosition
             {
-                From = new Vector3(920, -24, 0), To = new Vector3(920, -96, 0), Duration = 0.18f, Ease = Ease.OutCubic,
+                From = new Vector3(-244, 0, 0), To = new Vector3(-244, -72, 0), Duration = 0.18f, Ease = Ease.OutCubic,
                 Enabled = false
             }));
         for (int i = 0; i < 3; i++) milestoneItems.Add(UISaveMeMilestoneRewardItem.Build(items));
 
-        goHeadStart = at.Corner(Pivot.BottomRight).Group("HeadStart").At(1252, 692);
+        goHeadStart = Pale.Group(at.Corner(Pivot.BottomRight)).Group("HeadStart").At(1252, 692);
         goHeadStart.LocalScale = Vector3.Zero;
         goHeadStart.Button(ButtonKind.Chalk, "Head start", "head", nameof(OnBtnHeadStart), 176, 52, 18).At(-176, -52).SkipFocus = true;
     }

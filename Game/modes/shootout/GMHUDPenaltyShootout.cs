@@ -29,8 +29,8 @@ public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
 
         var misc = at.Group("pnlMisc");
         (hud.pnlMisc, hud.twMisc) = Fading(misc);
-        hud.scoreCard = ShootoutScoreCard.Build(misc.Corner(Pivot.TopLeft)).At(28, 24);
-        var pace = misc.Corner(Pivot.TopRight).Row(0, Pivot.TopRight, "Pace").At(1176, 38);
+        hud.scoreCard = ShootoutScoreCard.Build(Pale.Group(misc.Corner(Pivot.TopLeft))).At(28, 24);
+        var pace = Pale.Group(misc.Corner(Pivot.TopRight)).Row(0, Pivot.TopRight, "Pace").At(1176, 38);
         if (mode.IsTurbo) pace.Tag("Turbo", "turbo", Palette.Flame, 32, 17);
         else pace.Tag("Relax", "relax", Palette.Blue, 32, 17, Palette.Chalk);
         hud.LayOutHints(at);

@@ -11,6 +11,7 @@ public sealed partial class UISettings
     private Label? lblLanguage;
     private Box boxYou = null!;
     private Button btnSignin = null!, btnFB = null!, btnGoogle = null!;
+    private Badge bdgUpdate = null!;
     private Label lblCountryChangeCost = null!, lblFBLikeDiamonds = null!, lblSubscribeDiamonds = null!;
     private Button btnRateApp = null!, btnFeedback = null!, btnWebsite = null!, btnPrivacyPolicy = null!, btnFBLike = null!,
         btnYoutube = null!;
@@ -24,13 +25,14 @@ public sealed partial class UISettings
 
         bool reminders = NotificationsService.CanBeHad;
         bool adverts = AdsService.ComesUnasked;
-        var play = Group("Playing", 40, 4 + (reminders ? 1 : 0) + (adverts ? 1 : 0));
+        var play = Group("Playing", 40, 5 + (reminders ? 1 : 0) + (adverts ? 1 : 0));
         s.chkSound = play.SwitchRow("Sound", "sound", nameof(OnBtnSound));
         var music = play.LinkRow("Music", "music", nameof(OnBtnMusicTracks)).Node.End();
         s.chkMusic = music.Switch(nameof(OnBtnMusic)).Named("Music switch");
         s.chkMusic.Node.SiblingIndex = 0;
         s.chkSlowMo = play.SwitchRow("Slow Motion", "clock", nameof(OnBtnSlowMo));
         s.chkHint = play.SwitchRow("Hint", "help", nameof(OnBtnHint));
+        play.LinkRow("Match layout", "layout", nameof(OnBtnCustomizeHUD));
         if (reminders) s.chkNotifications = play.SwitchRow("Notifications", "bell", nameof(OnBtnNotifications));
         if (adverts) s.chkAds = play.SwitchRow("Ads Toggle", "video", nameof(OnBtnAds));
 
@@ -58,6 +60,7 @@ public sealed partial class UISettings
 
         var pages = at.Row(12, name: "Pages").At(40, 628);
         s.btnRateApp = pages.Side("RateApp", "star", nameof(OnBtnRateApp));
+        s.bdgUpdate = s.btnRateApp.Badge();
         s.btnFeedback = pages.Side("Feedback", "mail", nameof(OnBtnFeedback));
         s.btnWebsite = pages.Side("Web site", "globe", nameof(OnBtnWebsite));
         s.btnPrivacyPolicy = pages.Side("Privacy policy", "lock", nameof(OnBtnPrivacyPolicy));
@@ -108,14 +111,12 @@ public sealed partial class UISettings
         lblCountryChangeCost.Node.Parent!.SetActive(cost > 0);
         lblCountryChangeCost.textLoc = "-" + LocNum(cost);
 
-        bool signedIn = PlayerProgressService.IsLoggedInToAnySocialNW();
-        btnSignin.Node.SetActive(!(signedIn && IsUsingSingleSignin()) && PlayerProgressService.TotalSigninsAvailable() > (signedIn ? 1 : 0)
-            && PlayerProgressService.TotalSignedIn() < PlayerProgressService.TotalSigninsAvailable());
+        btnSignin.Node.SetActive(CanSignIn);
         btnFB.Node.SetActive(FacebookService.IsLoggedIn());
         btnGoogle.Node.SetActive(GoogleService.Get()?.IsLoggedIn() == true);
         boxYou.Height = 2 * CardPadding + RowHeight * btnSignin.Node.Parent!.Children.Count(static row => row.ActiveSelf);
 
-        btnRateApp.Node.SetActive(UtilExt.GetAppStoreURL().Length > 0);
+        UpdateRateAppBtnState();
         btnFeedback.Node.SetActive(UtilExt.HasSupportAddress);
         btnWebsite.Node.SetActive(UtilExt.GetHomePageURL().Length > 0);
         btnPrivacyPolicy.Node.SetActive(PrivacyPolicy.Length > 0);
@@ -123,6 +124,16 @@ public sealed partial class UISettings
             FacebookService.GetFBPageLikeReward());
         UpdatePage(btnYoutube, lblSubscribeDiamonds, Channel, PlayerProgressService.Get()?.GetYoutubeSubscribed(),
             GetYoutubeSubscribeReward());
+    }
+
+    /// <summary>Who has an old version is asked for no stars.</summary>
+    private void UpdateRateAppBtnState()
+    {
+        btnRateApp.Node.SetActive(HasStorePage);
+        bool update = UtilExt.IsUpdateAvailable();
+        btnRateApp.Content().GetBelow<Label>(includeInactive: true)!.Raw(Loc(update ? "Update" : "RateApp"));
+        btnRateApp.Content().GetBelow<Sprite>(includeInactive: true)!.Name = update ? "icon/upgrade" : "icon/star";
+        bdgUpdate.SetCount(update ? 1 : 0);
     }
 
     private static void UpdatePage(Button button, Label present, string url, bool? taken, int diamonds)

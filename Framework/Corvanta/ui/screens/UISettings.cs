@@ -7,10 +7,26 @@ public sealed partial class UISettings
 {
     private const string MsgFanPage = "OnBtnFBPage";
 
-    /// <summary>What the menu's badge counts: an update, and the pages that still have a present.</summary>
+    /// <summary>What the menu's badge counts: an update, and the sign-in and the pages that still have a present.</summary>
     public static int GetNotificationCount() =>
-        Util.BoolToInt(UtilExt.IsUpdateAvailable()) + Util.BoolToInt(HasPresent(FanPage, PlayerProgressService.Get()?.GetFBLiked()))
+        Util.BoolToInt(HasStorePage && UtilExt.IsUpdateAvailable()) + Util.BoolToInt(CanSignIn && SignInPays)
+        + Util.BoolToInt(HasPresent(FanPage, PlayerProgressService.Get()?.GetFBLiked()))
         + Util.BoolToInt(HasPresent(Channel, PlayerProgressService.Get()?.GetYoutubeSubscribed()));
+
+    private static bool HasStorePage => UtilExt.GetAppStoreURL().Length > 0;
+    private static bool SignInPays =>
+        FacebookService.GetFBLoginReward() > 0 && PlayerProgressService.Get()?.IsFBLoginRewardReceived() == false;
+
+    /// <summary>There is an account left to sign in with.</summary>
+    private static bool CanSignIn
+    {
+        get
+        {
+            bool signedIn = PlayerProgressService.IsLoggedInToAnySocialNW();
+            return !(signedIn && IsUsingSingleSignin()) && PlayerProgressService.TotalSigninsAvailable() > (signedIn ? 1 : 0)
+                && PlayerProgressService.TotalSignedIn() < PlayerProgressService.TotalSigninsAvailable();
+        }
+    }
 
     private static string FanPage => AppSettingsService.GetStringVal_PS("URLs.FBPage", "", false);
     private static string Channel => AppSettingsService.GetStringVal_PS("Youtube.ChannelURL", "", false);
@@ -34,6 +50,7 @@ public sealed partial class UISettings
     private void OnBtnMusic() => Set(UserSettings.Music = !UserSettings.Music);
     private void OnBtnMusicTracks() => GoTo(() => MusicSettingsScreen.LoadAndShow(this));
     private void OnBtnSlowMo() => Set(UserSettings.SlowMo = !UserSettings.SlowMo);
+    private void OnBtnCustomizeHUD() => GoTo(() => UICustomizeHUDBase.LoadAndShow(this));
     private void OnBtnHint() => Set(UserSettings.TimingHint = !UserSettings.TimingHint);
     private void OnBtnNotifications() => Set(UserSettings.Notifications = !UserSettings.Notifications);
     void NotificationsService.Observer.OnNotificationsRefused() => UpdateAllUI();
@@ -119,7 +136,8 @@ public sealed partial class UISettings
 
     private void OnBtnRateApp()
     {
-        if (UtilExt.IsInternetConnectedElsePrompt() && RateMeService.Get()?.TryShowStoreReviewPopup() != true)
+        if (UtilExt.IsInternetConnectedElsePrompt()
+            && (UtilExt.IsUpdateAvailable() || RateMeService.Get()?.TryShowStoreReviewPopup() != true))
             UtilExt.GoToAppStoreListing("UISettings");
     }
 

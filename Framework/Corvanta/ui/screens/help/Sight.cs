@@ -11,7 +11,8 @@ public static class Sight
         for (var n = piece; n is not null; n = n.Parent)
         {
             if (n.LocalScale.X == 0 || n.LocalScale.Y == 0) return false;
-            if (n.Get<Panel>() is { Enabled: false } or { Alpha: < 0.5f } || n.Get<UICamera>() is { Visible: false }) return false;
+            if (n.Get<Panel>() is { } p && (!p.Enabled || p.Alpha < 0.5f && n.Get<Pale>() is null)) return false;
+            if (n.Get<UICamera>() is { Visible: false }) return false;
         }
         return true;
     }

@@ -1,0 +1,65 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>The display of a match as the player wants it.</summary>
+public class MatchLayoutTests
+{
+    private static GMHUDPenaltyBase Hud => ((GMContPenaltyBase)InPlay.Controller).Hud;
+    private static void UntilPlayerChooses() => Fresh.StepUntil(static () => Hud.CellShown >= 0, 10);
+
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo)]
+    [InlineData(GameMode.PenaltyStrikeRelax)]
+    [InlineData(GameMode.PenaltySaveTurbo)]
+    [InlineData(GameMode.PenaltySaveRelax)]
+    [InlineData(GameMode.PenaltyShootoutTurbo)]
+    [InlineData(GameMode.PenaltyShootoutRelax)]
+    public void However_pale_everything_stays_in_reach(GameMode gm) => Fresh.Run(() =>
+    {
+        Prefs.SetText(UserSettings.STR_CONTROLS_ALPHA, "0.2");
+        UserSettings.LoadFromPlayerPrefs();
+        bool run = Modes.Of(gm)!.IsRun;
+        KickTests.Enter(gm, run ? SubGameMode.None : SubGameMode.PenaltyShootout03);
+        UntilPlayerChooses();
+        if (run)
+        {
+            Trial.Score(60);
+            InPlay.Match.StartNewMatch();
+            UntilPlayerChooses();
+            Fresh.Play("press Head start\nuntil chk25\nwait 0.5\nkey Escape\nwait 0.5");
+            UntilPlayerChooses();
+            Fresh.Play("press btnMysteryBox\nuntil Open\nwait 0.5\nkey Escape\nwait 0.5");
+            UntilPlayerChooses();
+        }
+        Fresh.Play("press btnHelp\nwait 3");
+        Assert.True(CSHMasterButton.IsOpen);
+        // The chance, the ring and the star; in a run the score too.
+        Assert.InRange(Globals.transUIRootHUD.Root.GetAllBelow<CSHButton>().Count, run ? 4 : 3, 7);
+        Fresh.Play("press btnHelp\nwait 0.5\npress pause\nuntil Resume");
+        Assert.Equal(0.2f, Hud.Node.GetAllBelow<Pale>().Select(static p => p.Node.Need<Panel>().Alpha).Distinct().Single());
+    });
+
+    [Fact]
+    public void Sizes_and_transparency_step_round_and_stay()
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            UISettings.LoadAndShow(null);
+            Fresh.Play("until Settings\nwait 0.5\npress Match layout\nuntil CustomizeHUD\nwait 0.5");
+            foreach (var size in (string[])["0", "0.8", "1", "0"]) Fresh.Play($"press OnBtnMilestones\nwait 0.1\nsee Size: {size}");
+            foreach (var alpha in (string[])["0.2", "0.4"]) Fresh.Play($"press OnBtnTransparency\nwait 0.1\nsee Opacity: {alpha}");
+            Fresh.Play("key Escape\nuntil Country");
+        }, data);
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Assert.Equal((0, 1), (UserSettings.GetMilestonesSizeIndex(), UserSettings.GetControlsAlphaIndex()));
+            Prefs.SetText(UserSettings.STR_MILESTONES_SIZE, "7");
+            UserSettings.LoadFromPlayerPrefs();
+            Assert.Equal("0", UserSettings.MilestonesSize);
+        }, data);
+    }
+}
