@@ -90,6 +90,32 @@ public class StadiumAdvertTests
         Fresh.TakeErrors();
     });
 
+    [Fact]
+    public void A_publisher_s_card_stands_on_the_board() => Fresh.Run(static () =>
+    {
+        static string Card(string id, string link) => $"<item><id>{id}</id><title>{id}</title><description>d</description>"
+            + $"<link>{link}</link><icon>https://example.org/i.png</icon><cover></cover><cta>Look</cta><placement>Board</placement>"
+            + "<impPerDay>9</impPerDay><impTotal>9</impTotal></item>";
+        var web = new Web { Files = { ["https://example.org/i.png"] = Png(64, 64) } };
+        web["https://example.org/a.xml"] = "<rss><channel>" + Card("New shirts", "https://example.org") + "</channel></rss>";
+        (Images.Codec, Platform.Http, Platform.Device) = (new ImageCodec(), web, new TestDevice());
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        HUDFPS.inst!.PerformanceCriticalSectionEnd();
+        Player.GetsSettings("""
+            {"AffiliateService": {"FeedSets": [{"Name": "Custom", "Prob": 1, "Feeds":
+             [{"Country": "__", "rssURL": "https://example.org/a.xml", "Category": "a"}]}]}}
+            """);
+        Fresh.StepUntil(static () => BrandNativeManager.IsInitialized()
+            && NativeAdManager.inst.GetFullyLoadedUnshownAd(false) is { adUnit.title: "New shirts" }, 60);
+        var card = Globals.transGame.Find("Ground/Brand_Ground_Native/Front/Native")!;
+        var title = card.Find("Title")!.Need<Text3D>();
+        // Only between two kicks.
+        Assert.NotEqual("New shirts", title.Text);
+        BrandAdService.OnFadeOutComplete();
+        Assert.Equal(("New shirts", true, false, true), (title.Text, card.Find("Icon")!.ActiveSelf, card.Find("Cover")!.ActiveSelf,
+            BrandNativeManager.HasMore()));
+    });
+
     /// <summary>From behind the goal nobody could read it.</summary>
     [Theory]
     [InlineData(GameMode.VuvodidOzavudUrovo, true)]

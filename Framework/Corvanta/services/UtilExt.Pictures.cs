@@ -54,6 +54,18 @@ public static partial class UtilExt
         return width <= 0 || height <= 0 ? null : Images.Decode(answer.Body);
     }
 
+    /// <summary>A copy with its colours multiplied by their alpha, as what is painted in the scene wants them.</summary>
+    public static Texture Painted(Texture texture, bool repeat = false)
+    {
+        byte[] from = texture.Pixels, pixels = new byte[from.Length];
+        for (int i = 0; i < from.Length; i += 4)
+        {
+            for (int channel = 0; channel < 3; channel++) pixels[i + channel] = (byte)(from[i + channel] * from[i + 3] / 255);
+            pixels[i + 3] = from[i + 3];
+        }
+        return new Texture(texture.Width, texture.Height, pixels) { Multiplied = true, Repeat = repeat };
+    }
+
     /// <summary>
     /// Halves the picture as long as it stays at least as large as it will be shown. From then on it can only be drawn.
     /// </summary>

@@ -7,7 +7,7 @@ namespace DuridaRuvir;
 public sealed class BrandNativeManager : Component
 {
     /// <summary>Share of the line that is left to the title.</summary>
-    private const float BesideIcon = 0.8f;
+    private const float BesideIcon = 0.74f;
     private const string parentGoPath = "Ground", Template = "BrandAd/Brand_Ground_Native";
 
     public static float initDelay { get; private set; } = 10;
@@ -24,7 +24,7 @@ public sealed class BrandNativeManager : Component
     private Vector3 initTexIconScale, initTexCoverScale, titlePlace;
     private float titleSize, titleWidth;
     private BaseNativeAd? nativeAd;
-    /// <summary>Made for the card on show. Its slot forgets them when it is emptied; the board does not.</summary>
+    /// <summary>Of the card on show.</summary>
     private readonly List<Texture> pictures = [];
 
     public static bool IsInitialized() => inst.Exists();
@@ -107,9 +107,11 @@ public sealed class BrandNativeManager : Component
         Node.SetActive(true);
         goLogos.SetActive(false);
         goNativeAd.SetActive(true);
-        SetImage(texCover, next.GetCoverTex(), initTexCoverScale);
+        // A card without a large picture repeats its icon there.
+        SetImage(texCover, next.adUnit.imageURL == next.adUnit.iconURL ? null : next.GetCoverTex(), initTexCoverScale);
         // The icon takes its part of the line.
         bool beside = SetImage(texIcon, next.GetIconTex(), initTexIconScale);
+        next.ClearCachedTextures();
         lblTitle.Node.LocalPosition = titlePlace + (beside ? (titlePlace - texIcon.Node.LocalPosition) * (1 - BesideIcon) : default);
         Write(lblTitle, UtilExt.LocAjustForLiveText(next.adUnit.title), titleWidth * (beside ? BesideIcon : 1));
     }
@@ -118,21 +120,18 @@ public sealed class BrandNativeManager : Component
     {
         on.Node.SetActive(texture is not null);
         if (texture is null) return false;
-        pictures.Add(texture);
+        var painted = UtilExt.Painted(texture);
+        pictures.Add(painted);
         var (w, h) = (room.X, room.Y);
         Util.FitInRectangle(texture.Width, texture.Height, ref w, ref h, false);
         on.Node.LocalScale = new Vector3(w, h, 1);
-        on.Material.Texture = texture;
+        on.Material.Texture = painted;
         return true;
     }
 
     private void Forget()
     {
-        if (nativeAd is { } shown)
-        {
-            shown.OnDisposedCallback -= OnNativeAdDisposing;
-            shown.ClearCachedTextures();
-        }
+        if (nativeAd is { } shown) shown.OnDisposedCallback -= OnNativeAdDisposing;
         nativeAd = null;
         foreach (var picture in pictures) picture.Destroy();
         pictures.Clear();

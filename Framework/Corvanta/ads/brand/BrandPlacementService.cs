@@ -121,8 +121,9 @@ public sealed partial class BrandPlacementService
     {
         if (Get()?.bundle?.Picture(name) is { } picture)
         {
-            picture.Repeat = true;
-            return picture;
+            var painted = UtilExt.Painted(picture, repeat: true);
+            picture.Destroy();
+            return painted;
         }
         Log.Error(Util.Format("Asset: {0}, not found in bundle: {1}", name, Get()?.GetBundleURL()));
         return null;
