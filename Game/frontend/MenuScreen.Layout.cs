@@ -53,6 +53,14 @@ public sealed partial class MenuScreen
             n.Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Alpha) = (Pivot.TopLeft, 186, 44, 0));
             n.Add<Button>(b => (b.Margin, b.SkipFocus, b.Message) = (6, true, nameof(OnBtnXPTip)));
         }).At(40, 28);
+        var row = at.Row(8, name: "Skills").At(244, 28);
+        for (int i = 0; i < skills.Length; i++)
+        {
+            skills[i] = row.Button(ButtonKind.Plate, "", null, nameof(OnBtnXPTip), h: 44, padLeft: 14, padRight: 14);
+            (skills[i].UserData, skills[i].SkipFocus) = (i + 1, true);
+            lblSkills[i] = skills[i].Content().Heading("", 17);
+            skills[i].Node.SetActive(false);
+        }
         currUI = MenuCurrencyUI.Build(at, RefillStaminaScreen.IsThere());
     }
 

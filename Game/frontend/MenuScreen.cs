@@ -7,6 +7,11 @@ public sealed partial class MenuScreen : Menu
     private Label lblSMXP = null!;
     private ProgressBar sldXP = null!;
     private Confetti confetti = null!;
+    /// <summary>By progress index.</summary>
+    private static readonly string[] PointsOf =
+        ["Experience Points", "Batting Skill Points", "Bowling Skill Points", "Fielding Skill Points"];
+    private readonly Button[] skills = new Button[3];
+    private readonly Label[] lblSkills = new Label[3];
 
     /// <summary>What the loading bar waits for: everything that play needs at once.</summary>
     protected override void DelayedLoads(List<LoadOperation> lstProgressOps)
@@ -61,6 +66,7 @@ public sealed partial class MenuScreen : Menu
         Splash.DressFigures();
         lblSMXP.textLoc = Util.FormatUI(Loc("LevelN"), LocNum(progress.GetProgressLevel(0)));
         sldXP.Value = PlayerProgressService.GetProgressIndexSafe(0)!.GetPartOfBand();
+        UpdateSkills();
     }
 
     protected override void UpdateCurrencyHUD() => currUI!.UpdateUI();
@@ -72,8 +78,22 @@ public sealed partial class MenuScreen : Menu
     private void OnBtnXPTip()
     {
         if (PlayerProgressService.Get() is not { } progress || Button.LastClicked is not { } place) return;
-        int needed = progress.GetPointsNeededToProgressToNextLevel(0);
-        UIToolTip.Show(Util.FormatUI(Loc("needMorePointsToReachLvl"), Loc("Experience Points"), LocNum(progress.GetProgress(0)),
-            LocNum(needed < 0 ? 10000 : needed), LocNum(progress.GetProgressLevel(0) + 1), Loc("xpEarnBy")), place);
+        int index = place.Get<Button>()?.UserData is int skill ? skill : 0, needed = progress.GetPointsNeededToProgressToNextLevel(index);
+        UIToolTip.Show(Util.FormatUI(Loc("needMorePointsToReachLvl"), Loc(PointsOf[index]), LocNum(progress.GetProgress(index)),
+            LocNum(needed < 0 ? 10000 : needed), LocNum(progress.GetProgressLevel(index) + 1), Loc(index == 0 ? "xpEarnBy" : "spEarnBy")),
+            place);
+    }
+
+    /// <summary>Levels that nothing can raise are not shown.</summary>
+    private void UpdateSkills()
+    {
+        for (int i = 1; i < PointsOf.Length; i++)
+        {
+            bool isFed = PlayerProgressService.GetProgressIndexSafe(i) is not null
+                && UpgradesService.Get()?.GetUpgradablesEnumerable().Any(u => u.valueIncrAddToProgressIndx == i) == true;
+            skills[i - 1].Node.SetActive(isFed);
+            if (isFed) lblSkills[i - 1].textLoc =
+                Util.FormatUI("{0} {1}", Loc(PointsOf[i]), LocNum(PlayerProgressService.GetProgressLevelSafe(i)));
+        }
     }
 }

@@ -149,4 +149,23 @@ public class UpgradesTests
         Assert.Equal((60, 8), Purse());
         Fresh.TakeErrors();
     });
+
+    /// <summary>Today no track does, and the menu shows the one level that grows.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void A_skill_has_its_level_in_the_menu_once_a_track_brings_points_for_it(int index) => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        Player.GetsSettings($$"""
+            {"Upgradables":[{"Key":"BattingPowerupTiming","Name":"Timing","InitValue":12,"ValueIncrAddToProgressIndx":{{index}},"Upgrades":[]}]}
+            """);
+        MenuScreen.s_Show(null);
+        Fresh.Play("until Settings\nwait 0.5");
+        foreach (var (skill, at) in new[] { ("Striking 1", 1), ("Keeping 1", 2), ("Fielding 1", 3) })
+            Assert.Equal((skill, at == index), (skill, PlayScript.Run("see " + skill) is null));
+        if (index == 1) Fresh.Play("press Striking 1\nwait 0.5\nsee Striking: 0\nsee Every upgrade brings some.");
+        Fresh.TakeErrors();
+    });
 }
