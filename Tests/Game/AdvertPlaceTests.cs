@@ -21,17 +21,23 @@ public class AdvertPlaceTests
                  "NativeAdPlacementIds_Android": {"Disabled": "Leaderboards", "FullyLoaded": ["Native_A:Affiliate,Board"]}}}
                 """);
         Fresh.StepUntil(() => NativeAdManager.inst.GetFullyLoadedUnshownAd(on) is not null, 40);
-        foreach (var (name, cards) in ((string, int)[])[("Achievements", 1), ("Leaderboards", 0), ("Upgrades", 1)])
-        {
-            var root = Scenes.Load(name)!.Roots.First(static r => r.GetBelow<BaseScreen>(includeInactive: true) is not null);
-            var screen = root.GetBelow<BaseScreen>(includeInactive: true)!;
-            screen.Show();
-            Fresh.Steps(20);
-            Assert.Equal((name, on ? cards : 0), (name, Shown(root)));
-            screen.Hide(false);
-            Fresh.Steps(30);
-            Assert.Equal(0, Shown(root));
-        }
+        foreach (var (name, open, cards) in ((string, Action, int)[])
+        [
+            ("Achievements", static () => UIAchievements.LoadAndShow(null, GameMode.None), 1),
+            ("Leaderboards", static () => BaseScreen.Open<UILeaderboards>(null), 0),
+            ("Upgrades", static () => BaseScreen.Open<UIUpgrades>(null), 1),
+        ])
+            for (int time = 0; time < 2; time++)
+            {
+                open();
+                Fresh.StepUntil(static () => BaseScreen.OnTop is not null, 5);
+                Fresh.Steps(20);
+                var screen = BaseScreen.OnTop!;
+                Assert.Equal((name, time, on ? cards : 0), (name, time, Shown(screen.Node)));
+                screen.Hide(false);
+                Fresh.Steps(30);
+                Assert.Equal(0, Shown(screen.Node));
+            }
         foreach (var (src, cards) in ((string, int)[])[("appQuit", 1), ("", 0), ("Leaderboards", 0), ("FBLogin", 1)])
         {
             DialogService.Get().ShowMessge("a", "b", MessageBoxType.OK, null, null, nativeAdSrc: src);
@@ -40,6 +46,29 @@ public class AdvertPlaceTests
             Fresh.Steps(10);
             dialog.CloseImmediate();
             Assert.Equal(0, Shown(dialog.Node));
+        }
+    });
+
+    [Fact]
+    public void The_boards_card_opens_with_all_its_words_and_goes_once_seen() => Fresh.Run(static () =>
+    {
+        Platform.Device = new TestDevice();
+        Player.ArrivesAndIsReady();
+        Scenes.Load("SoundList");
+        for (int time = 0; time < 2; time++)
+        {
+            Fresh.StepUntil(static () => NativeAdManager.inst.GetFullyLoadedUnshownAd(false) is not null, 100);
+            var card = NativeAdManager.inst.GetFullyLoadedUnshownAd(false)!;
+            var title = card.adUnit.title;
+            UIBrandNativeScreen.LoadAndShow(null, card);
+            Fresh.StepUntil(static () => UIBrandNativeScreen.IsActive(), 5);
+            Fresh.Steps(90);
+            var screen = UIBrandNativeScreen.instance!;
+            Assert.Contains(screen.Node.GetAllBelow<Label>(), l => l.Text == title);
+            Assert.Equal(BaseNativeAd.LoadStatus.ImpressionLogged, card.status);
+            screen.Node.GetAllBelow<Button>().Find(static b => b.Node.Name == "Close")!.Click();
+            Fresh.Steps(40);
+            Assert.Equal((false, BaseNativeAd.LoadStatus.None), (UIBrandNativeScreen.IsActive(), card.status));
         }
     });
 }

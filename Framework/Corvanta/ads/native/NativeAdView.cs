@@ -28,7 +28,7 @@ public sealed partial class NativeAdView : Component
     /// <summary>The place does not scroll.</summary>
     public bool bIsStatic { get; set; } = true;
     private BaseNativeAd? nativeAd;
-    private bool bAdON = true;
+    private bool bAdON = true, isSetUp;
     private float adViewTime;
     private Panel? uiPanel;
     private Routine registration;
@@ -41,12 +41,19 @@ public sealed partial class NativeAdView : Component
 
     protected override void Wake()
     {
+        SetUp();
+        if (nativeAd is null) Hide();
+    }
+
+    /// <summary>A screen that opens while it wakes shows its cards before these wake.</summary>
+    private void SetUp()
+    {
+        if (isSetUp) return;
+        isSetUp = true;
         uiPanel = Node.Parent?.GetAbove<DragPanel>(includeInactive: true)?.Get<Panel>();
         AdsService.AddNativeAdView(this);
         SetFBPlacementID(AdsService.GetFBNativeAdPlacementID(key));
         SetOnFlagBasedOn(AdsService.NativeAdViewProbability);
-        ClearTextures();
-        Hide();
     }
 
     /// <summary>Also who forgets to say so gives the card back by going.</summary>
@@ -74,6 +81,7 @@ public sealed partial class NativeAdView : Component
     /// <returns>Whether a card shows now.</returns>
     public bool OnScreenShown(string interstitialSrc = "", float adProbScale = 1)
     {
+        SetUp();
         OnScreenHidden();
         this.interstitialSrc = interstitialSrc;
         if (!IsON() || IsTtsflCooldownActive() || !AdCanBeShown(adProbScale)
