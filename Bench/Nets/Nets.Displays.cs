@@ -10,6 +10,7 @@ public sealed partial class Nets
         canvas.SiblingIndex = 0;
         var hud = InPlay.Hud;
         hud.LayOutDelivery(canvas);
+        hud.LayOutReplay(canvas);
         AddPitchText(pitch, hud);
 
         var batting = Globals.battingController = pitch.Add("BattingController").Add<BattingController>();

@@ -46,6 +46,7 @@ public class NetsReplayTests
 
     [Theory]
     [InlineData("to its end")]
+    [InlineData("paused")]
     [InlineData("skipped")]
     [InlineData("left")]
     public void A_review_slows_at_its_moments_and_gives_time_back(string how) => Fresh.Run(() =>
@@ -69,6 +70,17 @@ public class NetsReplayTests
             if (Time.TimeScale < 0.01f && another)
                 still.Add((Time.TimeScale, ball.GetTime()));
             Assert.False(!ball.IsInHand() && (ball.DidHitBatOrBody() || ball.collidedWithWicket), "Something stopped it");
+            if (how == "paused" && still.Count == 1)
+            {
+                // A screen over it: nothing moves, and it goes on where it was.
+                float pace = Time.TimeScale;
+                TimePause.Hold(still, 0);
+                Fresh.Steps(200);
+                Assert.Equal(0, Time.TimeScale);
+                TimePause.Release(still);
+                Assert.Equal(pace, Time.TimeScale);
+                how = "to its end";
+            }
             if (still.Count < 2) continue;
             if (how == "skipped") InPlay.Practice.OnSkip();
             if (how != "left") continue;
@@ -91,6 +103,45 @@ public class NetsReplayTests
         Assert.True(InPlay.Batsman.IsBatColliderEnabled() && ball.goStmpsSet1!.Get<Collider>()!.Enabled);
         Assert.False(InPlay.Match.bReviewRequested || Globals.tapToSkip.pnl.Node.ActiveSelf);
         Assert.Empty(Fresh.TakeErrors());
+    });
+
+    [Fact]
+    public void A_replay_is_seen_from_every_camera_as_slowly_as_one_likes() => Fresh.Run(static () =>
+    {
+        NetsTests.Open();
+        UserSettings.SlowMo = false;
+        // Nothing has been bowled yet.
+        InPlay.Practice.ReplayLastBall();
+        Assert.False(InPlay.Match.bIsReplaying || Globals.IsReplayUIActive());
+        new NetsRobot(NetsBatsman.Computer).Play(Displays[0].Frame);
+        InPlay.Practice.ReplayLastBall();
+        var cameras = Globals.replayCamManager!;
+        Assert.True(Globals.IsReplayUIActive());
+        Assert.Equal("1", InPlay.Hud.lblReplayCam!.Text);
+        Press("next");
+        Press("next");
+        Assert.Equal(("3", 2), (InPlay.Hud.lblReplayCam.Text, cameras.iCurrCam));
+        Assert.Same(cameras.cams[2], Assert.Single(Camera.Active, c => c.Node.Parent == cameras.Node));
+        Press("next");
+        Press("back");
+        Assert.Equal(2, cameras.iCurrCam);
+
+        Press("BtnSpeedx0.5");
+        Assert.Equal(0.5f, Time.TimeScale);
+        Fresh.StepUntil(static () => !InPlay.Ball.IsInHand());
+        Assert.Equal(0.5f, Time.TimeScale);
+        Press("close");
+        Fresh.StepUntil(static () => !InPlay.Match.bIsReplaying);
+        Assert.Equal(1, Time.TimeScale);
+        Assert.False(Globals.IsReplayUIActive() || cameras.IsActive());
+        Assert.True(InPlay.Match.GetCam1Cam2().Item1.ActiveAndEnabled);
+        Assert.Empty(Fresh.TakeErrors());
+
+        static void Press(string name)
+        {
+            Assert.Single(Globals.goReplay!.GetAllBelow<Button>(), b => b.Node.Name == name).Click();
+            Fresh.Steps(16);
+        }
     });
 
     [Fact]

@@ -26,6 +26,12 @@ public sealed partial class Globals
         (replayCamManager, ballHomePlaneProj, homePlaneRect, pnlDRS, goReplay) = (null, null, null, null, null);
     }
 
-    public static void ShowReplayUI(bool show) { if (goReplay.Exists()) goReplay.LocalScale = show ? Vector3.One : Vector3.Zero; }
+    public static void ShowReplayUI(bool show)
+    {
+        if (!goReplay.Exists()) return;
+        goReplay.LocalScale = show ? Vector3.One : Vector3.Zero;
+        InPlay.Hud.OnShowReplay(show);
+    }
+
     public static bool IsReplayUIActive() => goReplay.Exists() && goReplay.LocalScale != Vector3.Zero;
 }

@@ -44,12 +44,12 @@ public sealed partial class Practice : TapToSkip.Observer
         ContinueToNextDelivery();
         ShowAlignAssist(false);
         InPlay.Bowling.GetHUD().pnlBowlingMeter.Enabled = false;
-        Globals.tapToSkip.Activate(this);
-        if (what == Look.Replay && Globals.replayCamManager is { } cameras)
+        if (what == Look.Review) Globals.tapToSkip.Activate(this);
+        else if (Globals.replayCamManager is { } cameras)
         {
-            cameras.SetActive(true);
             shownFrom = UtilMath.ClampCyclic(shownFrom + 1, 0, cameras.cams.Count - 1);
             cameras.SetNewCam(shownFrom);
+            InPlay.Hud.ShowReplayCam();
         }
         return true;
     }

@@ -105,7 +105,7 @@ public sealed partial class Practice
         hud.Reset();
         if (Globals.pnlDRS.Exists()) Globals.pnlDRS.Enabled = false;
         hud.HidePitchText();
-        Globals.ShowReplayUI(InPlay.Match.bIsReplaying);
+        Globals.ShowReplayUI(shows == Look.Replay);
     }
 
     private static void ShowAlignAssist(bool show)
@@ -247,6 +247,7 @@ public sealed partial class Practice
         ref var record = ref InPlay.Match.rData;
         if (shows == Look.None) record.timeScale = Match.GetUserBattingTimeScale();
         TimePause.Hold(this, record.timeScale);
+        InPlay.Hud.OnSliderTimeChange();
     }
 
     public void OnBallReleased(float delay)
