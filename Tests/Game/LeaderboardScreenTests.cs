@@ -120,10 +120,10 @@ public class LeaderboardScreenTests
         var boards = Arrives();
         boards.Server.Loses = 1;
         Opens();
-        Fresh.Play("see The list did not come. Please try again.\npress LBRefresh\nwait 0.5");
+        Fresh.Play("see The list could not be loaded. Please try again.\npress LBRefresh\nwait 0.5");
         Assert.Contains("1/current Léa", Texts);
         boards.Server.Loses = 1;
-        Fresh.Play("key R\nwait 0.5\nsee Nothing new came. Please try again.");
+        Fresh.Play("key R\nwait 0.5\nsee That could not be refreshed. Please try again.");
         Assert.Contains("1/current Léa", Texts);
 
         ((TestDevice)Platform.Device).HasNetwork = false;

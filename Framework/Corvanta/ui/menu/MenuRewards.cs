@@ -63,7 +63,7 @@ public static class MenuRewards
         network.ClearNewInvitesConnected();
         AchievementsService.Get()?.IncrementProgress(GameMode.None, GlobalsBase.kStrAchConnected, friends);
         Give(diamonds, "InviteConnectedReward", Loc("Reward Received"),
-            Util.FormatUI(Loc(friends > 1 ? "msgFriendsJoined" : "msgFriendJoined"), LocNum(friends)) + "\n\n"
+            Util.FormatUI(Loc(friends > 1 ? "msgFriendsJoined" : "msgFriendJoined"), LocNum(friends))
                 + Util.GetGiftReceivedMsg(0, diamonds));
         return true;
     }
