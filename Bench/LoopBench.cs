@@ -37,7 +37,11 @@ public static class LoopBench
             Do("press Back");
             // What has just opened is shown first.
             if (Do("wait 1\npress Show me") is null) Do("wait 1\npress Back");
-            stuck = Do("until Settings\nwait 0.5\npress Settings\nwait 0.5\npress Sound\nwait 0.2\npress Sound\nkey Escape\nwait 0.5")
+            stuck = Do("until Settings\nwait 0.5\npress Settings\nwait 0.5\npress Sound\nwait 0.2\npress Sound")
+                ?? Do("press Music\nuntil Track 1\nwait 0.5\npress Track 2\nkey Escape\nuntil Match layout\nwait 0.5")
+                ?? Do("press Match layout\nuntil CustomizeHUD\nwait 0.5\nkey Escape\nuntil Match layout\nwait 0.5\nkey Escape\nwait 0.5")
+                ?? Do("press Statistics\nuntil Total\nwait 0.5\npress Strike Turbo\nwait 0.5\nkey Escape\nuntil Settings\nwait 0.5")
+                ?? Do("press info\nuntil Questions\nwait 0.5\npress Questions\nwait 0.5\nkey Escape\nuntil Settings\nwait 0.5")
                 ?? Do("press share\nuntil Next picture\nwait 0.5\npress Share\nwait 0.5\npress Back\nuntil Settings\nwait 0.5")
                 ?? Enter() ?? Play(robot, seen);
             if (round % Math.Max(1, rounds / 10) == 0 || round == 1)

@@ -65,4 +65,19 @@ public class OptionsTests
             Assert.Equal((false, true), (UserSettings.Sound, UserSettings.Music));
         }, data);
     }
+
+    [Theory]
+    [InlineData("9.0", "https://store.example", 1, "Update")]
+    [InlineData("9.0", "", 0, "")]
+    [InlineData("", "https://store.example", 0, "Rate the game")]
+    public void The_badge_counts_a_new_version_only_where_a_row_leads_to_it(string latest, string store, int news, string row) =>
+        Fresh.Run(() =>
+        {
+            Player.ArrivesAndIsReady();
+            Player.GetsSettings($$$"""{"latest_version": "{{{latest}}}", "AppStoreURLs": {"Android": "{{{store}}}"}}""");
+            Assert.Equal(news, UISettings.GetNotificationCount());
+            UISettings.LoadAndShow(null);
+            Fresh.Play("until Settings\nwait 0.5" + (row.Length > 0 ? "\nsee " + row : ""));
+            if (row != "Update") Assert.NotNull(PlayScript.Run("see Update", static _ => { }));
+        });
 }

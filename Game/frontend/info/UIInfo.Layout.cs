@@ -20,7 +20,7 @@ public sealed partial class UIInfo
         at.Dim().Node.Add<EmptyStand>();
         at.Header("Information", nameof(OnBtnBack));
         var column = at.Column(10, name: "Pages").At(40, PageTop);
-        s.chkHelp = column.Tab("Help", "help", nameof(OnChkHelp));
+        s.chkHelp = column.Tab("infoHelp", "help", nameof(OnChkHelp));
         s.chkAbout = column.Tab("About", "info", nameof(OnChkAbout));
         s.chkTips = column.Tab("Tips", "star", nameof(OnChkTips));
         s.chkFAQ = column.Tab("Questions", "mail", nameof(OnChkFAQ));
