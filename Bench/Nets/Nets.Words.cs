@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 // What can be typed: who bats and who bowls, "slow" to see every clean stroke of the computer in slow motion,
 // "field" for nine men who run for the ball, "replay" for the last one again, "review" for where it would have gone past the body, and
-// "screen DRSScreen" for one of the match's screens.
+// "settings" for the player's options, and "screen DRSScreen" for one of the match's screens.
 public sealed partial class Nets
 {
     /// <summary>Said once, it holds for every ball that follows.</summary>
@@ -18,6 +18,7 @@ public sealed partial class Nets
     private void Take(string word)
     {
         if (word.StartsWith("screen ")) OpenScreen(word["screen ".Length..]);
+        if (word == "settings") UISettings.LoadAndShow(GameScreen.instance);
         if (word == "slow") InPlay.Batsman.aiSlowMoProb = 100;
         if (word == "replay") InPlay.Practice.ReplayLastBall();
         if (word == "review") InPlay.Practice.ReviewLastBall();

@@ -117,16 +117,8 @@ public sealed partial class Label
         Array.Resize(ref _text, letters);
         (_glyphs, _lines, _images) = (new List<Glyph>(letters), new List<Line>(4), new List<Image>(letters));
         _laidOutFor = -1;
-        if (TextTools.Atlas is { } atlas && !Letters.ContainsAnyInRange('A', 'z')) DrawDigits(atlas);
-    }
-
-    /// <summary>A number comes to show every digit, beginning at any quarter of a pixel.</summary>
-    private void DrawDigits(IAtlas atlas)
-    {
-        Scratch.Clear();
-        atlas.Shape("0123456789.%", Face, Italic, Size * TextTools.InkPixels, Tracking, Scratch);
-        foreach (var glyph in Scratch)
-            for (int quarter = 0; quarter < 4; quarter++) atlas.GlyphImage(glyph with { Quarter = quarter }, out _);
+        // A number comes to show every digit.
+        if (!Letters.ContainsAnyInRange('A', 'z')) TextTools.Prepare("0123456789.%", Face, Italic, Size, Tracking);
     }
 
     private void Break(int length, float width)

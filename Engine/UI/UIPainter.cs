@@ -85,6 +85,16 @@ public static class TextTools
     /// edge they are stretched, or every size on the way would fill the atlas.
     /// </summary>
     public static float InkPixels { get; private set; } = 1;
+    /// <summary>Letters that will come to stand there are drawn now, beginning at any quarter of a pixel.</summary>
+    public static void Prepare(ReadOnlySpan<char> letters, Face face, bool italic, float size, float tracking = 0)
+    {
+        if (Atlas is not { } atlas) return;
+        Scratch.Clear();
+        atlas.Shape(letters, face, italic, size * InkPixels, tracking, Scratch);
+        foreach (var glyph in Scratch)
+            for (int quarter = 0; quarter < 4; quarter++) atlas.GlyphImage(glyph with { Quarter = quarter }, out _);
+    }
+
     internal static int InkVersion { get; private set; }
     private static int _screen = -1, _still;
 

@@ -65,6 +65,21 @@ public static partial class Util
     }
 
     public static Rect GetSafeArea() => new(0, 0, Screen.Width, Screen.Height);
+    /// <summary>Draws letters before they are needed.</summary>
+    public static void DynamicFontRequestCharactersInTexture(Face? font, string characters, int fontSize, bool italic = false)
+    {
+        if (font is not { } face || characters.Length == 0) return;
+        try
+        {
+            TextTools.Prepare(characters, face, italic, fontSize);
+        }
+        catch (Exception e)
+        {
+            Log.Error(Format("RequestCharactersInTexture exception. font:{0}, characters:{1}, size:{2}, exc:{3}", face, characters,
+                fontSize, e.Message));
+        }
+    }
+
     public static float GetScreenVAspect() => (float)Screen.Height / Screen.Width;
     public static void CopyToClipboard(string text) => Platform.SetClipboard(text);
     public static string GetClipboardString() => Platform.GetClipboard();

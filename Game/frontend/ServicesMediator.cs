@@ -50,7 +50,8 @@ public sealed partial class ServicesMediator : Service<ServicesMediator, Service
         Util.s_GetTotalWeeklyBronzeMedals = static gm => StatsService.Get()?.GetTotalWeeklyBronzeMedals((GameMode)gm) ?? 0;
         Util.s_IsPlayerBatting = static () => StatsService.Get()?.IsPlayerBatting() ?? true;
         Util.s_EnableGameCam = Globals.EnableGameCam;
-        Util.s_OnCPNDataColorChanged = static _ => { }; // everybody is dressed anew for the next kick
+        UISettings.funcIsCricket = static () => Globals.batsman.Exists();
+        Util.s_OnCPNDataColorChanged = OnCPNDataColorChanged;
         PlayerProgressService.funcGetProgressNum = GetTotalStat1;
         PlayerProgressService.callbackOnConflictsResolved = static () => m_Instance.Run(corConflictResolution());
         UtilExt.bPercentStringUseCache = true;

@@ -5,15 +5,12 @@ public sealed partial class UICustomizeHUD
     private const float Width = 592, SampleWidth = 552, SampleHeight = 300, Grass = 84;
 
     private Button? btnMilestones, btnControlsTransparency;
-    // No mode shows these yet: a layout that does sets them.
-    public Button? btnFieldMap { get; set; }
-    public Button? btnBallSpeed { get; set; }
-    public Button? btnUndoDelivery { get; set; }
 
     [Scene("CustomizeHUD")]
     private static void Layout(Scene scene)
     {
         var (s, at) = scene.Screen<UICustomizeHUD>("CustomizeHUD");
+        s.place = at;
         at.Dim().Node.Add<EmptyStand>();
         at.Header("Match layout", nameof(OnBtnBack));
 

@@ -5,6 +5,7 @@ public sealed partial class UICustomizeHUD : UICustomizeHUDBase
 {
     protected override void PopulateUI()
     {
+        ShowCricket(UISettings.IsCricket);
         UpdateFieldingMapBtnState();
         UpdateMilestonesBtnState();
         UpdateBallSpeedBtnState();

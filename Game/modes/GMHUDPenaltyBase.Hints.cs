@@ -11,10 +11,12 @@ public abstract partial class GMHUDPenaltyBase
             ("hintHeadStart", "hintHeadStartText", "head"),
     ];
 
+    protected abstract GMHintsPenaltyStrSavBase AddHints(Node root);
+
     protected void LayOutHints(Node at)
     {
         var root = at.Corner(Pivot.Center).Add("Hints");
-        hints = root.Add<GMHintsPenaltyStrSavBase>();
+        hints = AddHints(root);
         root.SetActive(false);
         var veil = root.Fill(4000, 4000, Palette.Ink.WithAlpha(0.5f), name: "Background").At(-1360, -1640);
         hints.background = veil.Add(new TweenAlpha { From = 0, To = 0.5f });

@@ -51,6 +51,7 @@ public abstract partial class GMMatchesStatsBase : GMStatsBase
     public override void OnNewMatchStart()
     {
         SubmitProgressAsScore();
+        Simulator.Inst.OnMatchStart();
         GetCurrMatchStats()?.StartHalf1();
         PlayerProgressService.SaveNow();
     }

@@ -92,6 +92,10 @@ public sealed partial class StatsService : StatsServiceBase, PlayerProgressServi
     public int GetTotalWeeklyBronzeMedals(GameMode gm) => GetGMHSStats(gm)?.GetTotalWeeklyBronzeMedals() ?? 0;
     public void ClearTopScore(GameMode gm) => GetGMHSStats(gm)?.ClearTopScore();
 
+    /// <summary>No shot of the computer is known to fail.</summary>
+    public static bool IsAIKnownShotFail(string key) => false;
+    public static float GetSkillRatioScalePower(float ratio) => 1;
+
     // ---- which side of the ball
 
     public bool IsPlayerBatting() => IsPlayerBattingInGameMode(Globals.gameMode);

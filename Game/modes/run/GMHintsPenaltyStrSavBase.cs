@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>
 /// Short hints that teach the two choices. The game stands still while one shows; it goes after some seconds or at a tap.
 /// </summary>
-public sealed class GMHintsPenaltyStrSavBase : Component
+public class GMHintsPenaltyStrSavBase : Component
 {
     public enum HintType { StopInGreenCell = 0, StopArrowMiddle = 1, NoGameOver = 2, InGameMysteryBox = 3, RewardCells = 4, HeadStart = 5 }
 

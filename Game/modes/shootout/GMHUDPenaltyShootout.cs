@@ -16,6 +16,8 @@ public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
     /// <summary>Both sides speak of the goal as the striker sees it.</summary>
     public override bool IsGoalCellSelectorFlipped() => false;
 
+    protected override GMHintsPenaltyStrSavBase AddHints(Node root) => root.Add<GMHintsPenaltyShootout>();
+
     public static Node Layout(Mode mode)
     {
         var root = new Node("GMCont_" + mode.Name);

@@ -7,6 +7,8 @@ public sealed class Tutorial
     public List<TutorialMessage> msgs = [];
     /// <summary>One who left the game during the lesson has had it.</summary>
     public bool bSkipIfInterrupted;
+    /// <summary>Each of its balls is planned: one by chance is a mistake in it.</summary>
+    public bool bLogExcIfUsingRandomDeliveryConfig;
     public bool bCompleted;
     /// <summary>How often its first message was shown.</summary>
     public int nAttempts;
@@ -17,6 +19,8 @@ public sealed class Tutorial
     public static List<Tutorial> Read(Json list) => [.. list.Items.Select(static t =>
     {
         var made = new Tutorial { key = t["Key"].AsText, bSkipIfInterrupted = t["SkipIfInterrupted"].AsBool };
+        made.bLogExcIfUsingRandomDeliveryConfig = t.Has("LogExcIfUsingRandomDeliveryConfig")
+            && t["LogExcIfUsingRandomDeliveryConfig"].AsBool;
         foreach (var m in t["Messages"].Items)
         {
             var msg = new TutorialMessage();

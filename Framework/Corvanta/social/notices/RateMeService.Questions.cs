@@ -47,6 +47,12 @@ public sealed partial class RateMeService
         Ask(Loc("msgRateMeBody4"), MessageBoxType.OKCancel, answer => End(answer, LaunchFeedbackEmail));
     }
 
+    public void ShowHowToRateMsg()
+    {
+        Report("ShowHowToRateMsg", "RMSH");
+        Ask(Loc("msgRateMeHowToReview"), MessageBoxType.OK, static _ => { });
+    }
+
     private void End(MessageResponse answer, Action action)
     {
         if (answer == MessageResponse.OK) Then(action);

@@ -20,6 +20,7 @@ public sealed partial class UISettings
     private static void Layout(Scene scene)
     {
         var (s, at) = scene.Screen<UISettings>("Settings");
+        s.place = at;
         at.Dim().Node.Add<EmptyStand>();
         at.Header("Settings", nameof(OnBtnBack));
 
@@ -37,7 +38,8 @@ public sealed partial class UISettings
         if (adverts) s.chkAds = play.SwitchRow("Ads Toggle", "video", nameof(OnBtnAds));
 
         bool window = Platform.FullScreen.IsThere;
-        var picture = Group("Picture", 448, window ? 4 : 3);
+        s.goPicture = at.Group("Picture card");
+        var picture = Group("Picture", 448, window ? 4 : 3, s.goPicture);
         if (window) s.chkFullScreen = picture.SwitchRow("Full screen", "fill", nameof(OnBtnFullScreen));
         s.choGraphics = picture.ChoiceRow("Graphics", "monitor", nameof(OnBtnGraphics));
         s.choShadows = picture.ChoiceRow("Shadows", "shadow", nameof(OnBtnShadows));
@@ -69,11 +71,7 @@ public sealed partial class UISettings
         s.btnYoutube = pages.Side("Channel", "video", nameof(OnBtnYoutubeSubscribe));
         s.lblSubscribeDiamonds = Present(s.btnYoutube);
 
-        Node Group(string title, float x, int rows)
-        {
-            at.Heading(title, 21).At(x + 2, 108);
-            return at.Card(384, rows * RowHeight + 2 * CardPadding).At(x, 148).Column(gap: 0).At(0, CardPadding);
-        }
+        Node Group(string title, float x, int rows, Node? on = null) => CardOf(on ?? at, title, x, rows);
 
         static Label Language(Node end)
         {
@@ -91,8 +89,15 @@ public sealed partial class UISettings
         }
     }
 
+    private static Node CardOf(Node at, string title, float x, int rows)
+    {
+        at.Heading(title, 21).At(x + 2, 108);
+        return at.Card(384, rows * RowHeight + 2 * CardPadding).At(x, 148).Column(gap: 0).At(0, CardPadding);
+    }
+
     public void UpdateAllUI()
     {
+        UpdateCricket();
         chkSound.SetWithoutNotify(UserSettings.Sound);
         chkMusic.SetWithoutNotify(UserSettings.Music);
         chkSlowMo.SetWithoutNotify(UserSettings.SlowMo);

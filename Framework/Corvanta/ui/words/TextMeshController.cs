@@ -3,7 +3,7 @@ using System.Text;
 namespace DuridaRuvir;
 
 /// <summary>Breaks a text that stands in the scene into lines, between words where it can. Every line ends with a break.</summary>
-public sealed class TextMeshController : Component
+public sealed partial class TextMeshController : Component
 {
     private (string, float) done;
 
@@ -28,7 +28,7 @@ public sealed class TextMeshController : Component
     {
         done = (m_Text, m_maxWidth);
         var mesh = Node.Need<Text3D>();
-        int most = Math.Max(1, (int)(m_maxWidth / WidthOf("e")));
+        int most = MaxChars;
         var wrapped = new StringBuilder();
         foreach (var line in m_Text.Split('\n'))
         {
@@ -44,12 +44,6 @@ public sealed class TextMeshController : Component
             Emit(current);
         }
         mesh.Text = wrapped.ToString();
-
-        float WidthOf(string text)
-        {
-            mesh.Text = text;
-            return mesh.Bounds.X;
-        }
 
         // A single word that is too long is cut.
         void Emit(string text)

@@ -47,7 +47,7 @@ public sealed partial class BattingHUD : Component
     {
         btnBoostTiming.bHighlightingEnabled = AppSettingsService.GetBoolVal("PowerupHints.Timing", true, true, jn);
         btnBoostGaps.bHighlightingEnabled = AppSettingsService.GetBoolVal("PowerupHints.Gaps", true, true, jn);
-        bReadyForceOff = AppSettingsService.GetBoolVal("Settings.ReadyForceOff", false, true, jn);
+        bReadyForceOff = UISettings.GetAppSettingsReadyForceOff(jn);
     }
 
     /// <param name="auto">The computer bats: no controls.</param>

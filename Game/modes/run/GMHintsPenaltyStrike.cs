@@ -1,0 +1,3 @@
+namespace DuridaRuvir;
+
+public sealed class GMHintsPenaltyStrike : GMHintsPenaltyStrSavBase;
