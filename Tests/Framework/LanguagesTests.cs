@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using DuridaRuvir;
 
 namespace Tests.Framework;
@@ -7,6 +8,42 @@ public partial class LanguagesTests
 {
     private static readonly string[] Others = ["Spanish", "Portuguese", "French", "German", "Italian", "Hindi"];
     public static IEnumerable<string> All => Others.Prepend("English");
+
+    /// <summary>Names, and words that some other language writes as English does.</summary>
+    private static readonly string[] SameWords =
+    [
+        "Apple", "Facebook", "Google", "Penalty", "Penalty, {0}", "Turbo", "Relax", "Centre", "Champions", "Level", "Level {0}", "Menu",
+        "Mines", "minute", "minutes", "Normal", "Online", "Power-ups", "Questions", "Score", "Shop", "Total", "Version",
+    ];
+
+    /// <summary>What the game fills in, colours, and breaks that part a text from the one before or after it.</summary>
+    [GeneratedRegex(@"\{\d[^}]*\}|\[[0-9A-Fa-f]{6}\]|\[-\]|\A\n+|\n+\z")]
+    private static partial Regex Places();
+
+    [GeneratedRegex(@"\p{L}{4}")]
+    private static partial Regex Word();
+
+    [Fact]
+    public void Every_language_has_every_text_with_its_places_to_fill() => Fresh.Run(static () =>
+    {
+        var english = Texts("English");
+        var wrong = new List<string>();
+        foreach (var language in Others)
+        {
+            var own = Texts(language);
+            foreach (var (key, text) in english)
+                if (!own.TryGetValue(key, out var said)) wrong.Add($"{language} lacks: {key} #=# {text}");
+                else if (!PlacesOf(said).SequenceEqual(PlacesOf(text))) wrong.Add($"{language} fills other places, {key}: {said}");
+                else if (said == text && Word().IsMatch(text) && !SameWords.Contains(text)) wrong.Add($"{language}, English: {key}");
+            wrong.AddRange(Resources.Text("Localization/" + language)!.Split('\n').Where(static l => l.Contains(" #=# "))
+                .CountBy(static l => l.Split(" #=# ")[0]).Where(static k => k.Value > 1).Select(k => $"{language}, twice: {k.Key}"));
+        }
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong.Take(80)) + $"\n{wrong.Count} texts");
+
+        static Dictionary<string, string> Texts(string language) =>
+            new ByteReader(Resources.Bytes($"Localization/{language}.txt")!).ReadDictionary();
+        static IEnumerable<string> PlacesOf(string text) => Places().Matches(text).Select(static m => m.Value).Distinct().Order();
+    });
 
     /// <summary>The machine's language at the first start, the player's from then on.</summary>
     [Fact]

@@ -28,7 +28,7 @@ public sealed class UIStatsPenaltyShootout : StatsPage
         n.Heading("statsMatches", 20).At(40, 284);
         p.lblMat = n.Number("", 110).At(40, 316);
         (p.lblMat.Overflow, p.lblMat.Width) = (Overflow.Shrink, Left);
-        (p.lblWon, p.lblPerW) = Row("Won", 456);
+        (p.lblWon, p.lblPerW) = Row("statsWon", 456);
         (p.lblLost, p.lblPerL) = Row("statsLost", 508);
         (p.goalsHead, p.goals) = Goal(430);
         (p.savesHead, p.saves) = Goal(430 + Width + 16);
@@ -37,7 +37,7 @@ public sealed class UIStatsPenaltyShootout : StatsPage
         {
             var words = n.Text(name, 19).At(40, y + 12);
             (words.Overflow, words.Width) = (Overflow.Shrink, 110);
-            if (name == "Won") n.Line(Left, 2, Palette.Blue.WithAlpha(0.6f)).At(40, y + 50);
+            if (name == "statsWon") n.Line(Left, 2, Palette.Blue.WithAlpha(0.6f)).At(40, y + 50);
             var count = n.Number("", 30).Aligned(TextAlign.Right).At(40 + Left - 100, y + 10);
             (count.Overflow, count.Width) = (Overflow.Shrink, 112);
             return (count, n.Heading("", 20).Aligned(TextAlign.Right).At(40 + Left, y + 13));
