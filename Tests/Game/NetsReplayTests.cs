@@ -145,6 +145,25 @@ public class NetsReplayTests
     });
 
     [Fact]
+    public void A_replay_in_a_match_costs_no_stamina_and_leads_back_to_it() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        var match = InPlay.Match;
+        match.QuitReplay();
+        Fresh.Steps(1);
+        int stamina = EnergyService.Get()!.GetBalance();
+        match.ReplayLastDelivery();
+        Fresh.Steps(30);
+        Assert.True(match.bIsReplaying && match.GetState() == Match.State.BattingBowling);
+        match.QuitReplay();
+        Fresh.Steps(60);
+        Assert.False(match.bIsReplaying);
+        Assert.Equal((Match.State.BattingBowling, stamina), (match.GetState(), EnergyService.Get()!.GetBalance()));
+        Assert.False(match.rData.IsValid());
+        Assert.Empty(Fresh.TakeErrors());
+    });
+
+    [Fact]
     public void The_record_is_one_line_of_35_values() => Fresh.Run(static () =>
     {
         var r = new Match.ReplayData { version = 2 };
