@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 public abstract class UIUpgradesPanel : Component
 {
     private Routine ticking;
-    protected List<NativeAdView> nativeAds { get; } = [];
+    protected NativeAdView? nativeAd { get; set; }
 
     protected UIUpgrades screen { get; private set; } = null!;
     /// <summary>Key of the track it is about; empty for the list.</summary>
@@ -37,8 +37,7 @@ public abstract class UIUpgradesPanel : Component
         Node.SetActive(true);
         Splash.ShowFigures("Backdrops/" + Figures);
         PopulateUI();
-        foreach (var ad in nativeAds)
-            if (ad.Node.Parent!.ActiveInTree) ad.OnScreenShown();
+        nativeAd?.OnScreenShown();
         ticking.Stop();
         ticking = Run(corTick());
         UtilExt.GA_LogScreen(GetType().Name["UI".Length..]);

@@ -38,7 +38,8 @@ public sealed partial class UIUpgradesPanelUpgrades
         lstFew = Tiles(2);
         lstFew.Grows = true;
         lstMany = Tiles(4);
-        foreach (var list in (ItemList<string>[])[lstFew, lstMany]) nativeAds.Add(NativeAdView.AtFoot(list, "Upgrades", 1200));
+        nativeAd = NativeAdView.AtFoot(lstFew, "Upgrades", 1200);
+        lstMany.Foot = lstFew.Foot;
 
         for (int i = 0; i < 5; i++) stars.Add(LayOutStar(at));
         goSkip = at.Add("Skip", n => n.Add<Button>(b =>

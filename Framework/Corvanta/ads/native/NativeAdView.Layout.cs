@@ -23,12 +23,13 @@ public sealed partial class NativeAdView
         float foot = coverHeight > 0 ? coverHeight + 2 * Edge : Edge;
         var card = at.Card(w, foot + Side + Edge);
         card.Name = key;
+        // It lies on white cards as well as on the dark of a page.
+        card.Need<Box>().Color = Palette.Mist;
         var v = new NativeAdView { key = key, bIsStatic = isStatic };
         if (coverHeight > 0) v.texCover = Photo(card, Edge, Edge, w - 2 * Edge, coverHeight);
         v.texIcon = Photo(card, Edge, foot, Side, Side);
-        float left = Edge * 2 + Side, room = w - left - ButtonWidth - 2 * Edge;
-        v.lblTitle = card.Heading("", 19).Aligned(TextAlign.Left, room).At(left, foot + 2);
-        v.lblBody = card.Text("", 17, color: Palette.Slate).Aligned(TextAlign.Left, room).At(left, foot + 30);
+        v.lblTitle = card.Heading("", 19).Aligned(TextAlign.Left, w).At(Edge, foot + 2);
+        v.lblBody = card.Text("", 17, color: Palette.Slate).Aligned(TextAlign.Left, w).At(Edge, foot + 30);
         v.btnCallToAction = card.Button(ButtonKind.Blue, "", null, nameof(OnBtnCallToAction), ButtonWidth, ButtonHeight, 18)
             .Named("CTA").At(w - Edge - ButtonWidth, foot + 4);
         v.lblCallToAction = v.btnCallToAction.Content().Heading("", 18);
@@ -42,7 +43,7 @@ public sealed partial class NativeAdView
     /// <summary>At the end of a list, of which less is seen while a card stands there.</summary>
     public static NativeAdView AtFoot<T>(ItemList<T> list, string key, float w) where T : class
     {
-        var made = LayOut(list.Node, key, w);
+        var made = LayOut(list.Node.Parent!, key, w);
         list.Foot = made.Node.Need<Widget>();
         return made;
     }
@@ -73,6 +74,18 @@ public sealed partial class NativeAdView
         btnCallToAction.Node.SetActive(action.Length > 0 && ad.HasLink());
         adChoices.SetActive(unit.adChoicesText.Length > 0 || ad.GetChoicesTex() is not null);
         lblAdChoicesText.Text = UtilExt.LocAjustForLiveText(unit.adChoicesText);
+    }
+
+    /// <summary>The words take the room that picture and button leave.</summary>
+    private void PlaceWords()
+    {
+        float left = texIcon.Texture is null ? Edge : 2 * Edge + Side,
+            right = btnCallToAction.Node.ActiveSelf ? 2 * Edge + ButtonWidth : Edge;
+        foreach (var words in (Label[])[lblTitle, lblBody])
+        {
+            words.Node.LocalPosition = words.Node.LocalPosition with { X = left };
+            words.Width = Node.Need<Box>().Width - left - right;
+        }
     }
 
     private void LoadTexture(Picture? on, WebRequest? www, Texture? texture)

@@ -112,6 +112,7 @@ public sealed partial class NativeAdView : Component
         LoadTexture(texIcon, ad.adUnit.wwwIcon, ad.GetIconTex());
         LoadTexture(texCover, ad.adUnit.wwwCover, ad.GetCoverTex());
         LoadTexture(texAdChocesIcon, ad.adUnit.wwwChoices, ad.GetChoicesTex());
+        PlaceWords();
         UtilExt.RepositionTable(table);
         ad.OnAdShown(interstitialSrc.Length > 0 ? interstitialSrc : key);
         registration.Stop();

@@ -39,7 +39,7 @@ public sealed class ItemList<T> : CellList where T : class
     /// <summary>A higher window shows more of it: for a list that ends at the foot of a page which hangs from the upper edge.</summary>
     public bool Grows { get; set; }
 
-    /// <summary>A piece on the list's node that stands at its end while it is active. Then so much less of the list is seen.</summary>
+    /// <summary>A piece beside the list's node that stands at its end while it is active. Then so much less of it is seen.</summary>
     public Widget? Foot { get; set; }
     private const float GapToFoot = 12;
     private bool footStands;
@@ -70,9 +70,9 @@ public sealed class ItemList<T> : CellList where T : class
     {
         if (footStands)
         {
-            float room = Foot!.Height + GapToFoot;
-            Foot.At(0, h - 2 * Node.Need<Panel>().Clip!.Value.Top - Foot.Height);
-            h -= room;
+            var (foot, at, edge) = (Foot!, Node.LocalPosition, Node.Need<Panel>().Clip!.Value.Top);
+            foot.At(at.X, h - 2 * edge - foot.Height - at.Y);
+            h -= foot.Height + GapToFoot + edge;
         }
         foreach (var seen in (ReadOnlySpan<Panel>)[Node.Need<Panel>(), Rows.Parent!.Need<Panel>()])
             if (seen.Clip is { } clip) seen.Clip = new Rect(clip.X, clip.Top - h, clip.Width, h);
