@@ -75,7 +75,7 @@ public sealed class Trial : Component
     }
 
     /// <summary>The figures of a year of play, times <paramref name="n"/>. One mode stays new.</summary>
-    private static void Career(int n)
+    public static void Career(int n)
     {
         var stats = Json.Parse($$"""
             {"VuvodidOzavudUrovo": {"totalGames": {{46 * n}}, "total25s": {{3 * n}}, "WeeklyLBSilverMedals": 1, "WeeklyLBBronzeMedals": 1,

@@ -131,6 +131,36 @@ public partial class LongWordsTests
     });
 
     [Fact]
+    public void So_have_the_players_numbers_with_eight_digits_and_all_answers() => Fresh.Run(() =>
+    {
+        Speak("Long");
+        Player.ArrivesAndIsReady();
+        Scenes.Load("SoundList");
+        Trial.Career(100_000);
+        var faults = new List<string>();
+        void Look(string steps)
+        {
+            Fresh.Play(steps + "\nwait 1");
+            // How full a goal is may end behind its words.
+            faults.AddRange(WordsInView.Faults().Where(static f => !(f.Contains("/Goal/Words/") && f.Contains("larger than its ground")))
+                .Select(f => $"{steps}: {f}"));
+        }
+
+        UIStats.LoadAndShow(null, GameMode.None);
+        Look("until Stats");
+        foreach (var gm in Modes.All) Look("press " + gm.Name);
+        UIStats.instance!.Hide(false);
+        UIWagonWheel.LoadAndShow(null);
+        Look("until WagonWheel");
+        UIWagonWheel.instance!.Hide(false);
+        UIInfo.LoadAndShow(null);
+        Look("until Info");
+        foreach (var page in (string[])["About", "Tips", "Questions"]) Look("press " + page);
+        Fresh.TakeErrors();
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    });
+
+    [Fact]
     public void So_has_the_shop_when_everything_is_on_offer() => Fresh.Run(() =>
     {
         Speak("Long");
