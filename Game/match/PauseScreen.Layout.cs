@@ -4,7 +4,7 @@ public sealed partial class PauseScreen
 {
     private const float Width = 304;
 
-    private Button btnRestart = null!, btnMenu = null!, btnQuitMatch = null!, btnMatchStats = null!, btnMore = null!;
+    private Button btnRestart = null!, btnMenu = null!, btnQuitMatch = null!, btnMatchStats = null!, btnReplay = null!, btnMore = null!;
     private Sprite icoMenu = null!;
     private Node goMenuNote = null!;
 
@@ -21,6 +21,7 @@ public sealed partial class PauseScreen
 
         var column = at.Column(14).At(936, 264);
         s.btnRestart = Row("Restart", "restart", nameof(OnBtnRestart));
+        s.btnReplay = Row("Replay", "replay", nameof(OnBtnReplay));
         s.btnQuitMatch = Row("Quit match", "exit", nameof(OnBtnQuitMatch));
         s.btnMatchStats = Row("Match stats", "stats", nameof(OnBtnMatchStats));
         s.btnMore = Row("More", "info", nameof(OnBtnMore));

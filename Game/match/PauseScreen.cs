@@ -16,6 +16,7 @@ public sealed partial class PauseScreen : BaseScreen
         btnRestart.Node.SetActive(run);
         btnQuitMatch.Node.SetActive(shootout);
         btnMatchStats.Node.SetActive(shootout);
+        btnReplay.Node.SetActive(match.CanReplay);
         // During play a click is the kick, wherever it lands: so what the board beside the goal leads to is opened here.
         btnMore.Node.SetActive(BrandNativeManager.HasMore());
         // A result that everybody saw counts first: leaving must not undo it.
@@ -45,6 +46,12 @@ public sealed partial class PauseScreen : BaseScreen
             Hide(false);
             GameModeControllerBase.s_OnGoToMenu();
         });
+    }
+
+    private void OnBtnReplay()
+    {
+        HideAndLogBackScreen();
+        InPlay.Match.ReplayLastDelivery();
     }
 
     private void OnBtnRestart() => Ask("Restart", "svmeRestart", () => ShowAdmobInterstitial("PauseDoRestart", TotalOfMode, () =>

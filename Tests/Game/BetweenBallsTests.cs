@@ -71,6 +71,22 @@ public class BetweenBallsTests
         Fresh.TakeErrors();
     });
 
+    [Fact]
+    public void Only_a_ball_that_left_a_record_can_be_seen_again() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        Fresh.Play("until pause\nwait 1");
+        foreach (bool valid in (bool[])[false, true])
+        {
+            InPlay.Match.rData.bValid = valid;
+            Fresh.Play("press pause\nuntil Paused\nwait 0.5");
+            Assert.Equal(valid, PauseScreen.instance!.Node.FindDeep("Replay")!.ActiveInTree);
+            Fresh.Play((valid ? "press Replay" : "press Resume") + "\nwait 0.6");
+            Assert.Equal((valid, 1, false), (InPlay.Match.bIsReplaying, Time.TimeScale, PauseScreen.IsActive()));
+        }
+        Fresh.TakeErrors();
+    });
+
     [Theory]
     [InlineData("", 20, 20000, 20, 20000)]
     [InlineData("\"CostHC\": [10, 20], \"CostSC_scale\": [7]", 10, 7, 20, 7)]

@@ -5,7 +5,7 @@ public sealed partial class SaveMeScreen
     private MatchBackdrop backdrop = null!;
     private Label lblPointsScored = null!, lblRuns = null!, lblEarnedCoins = null!, lblEarnedDiamonds = null!, lblAFewPointsAway = null!,
         lblContinueDiamondCost = null!, lblContinueCoinsCost = null!;
-    private Button btnCoins = null!, btnVideo = null!, btnMenu = null!, btnDiamonds = null!, btnRestart = null!;
+    private Button btnCoins = null!, btnVideo = null!, btnReplay = null!, btnMenu = null!, btnDiamonds = null!, btnRestart = null!;
     private EffectiveUsageCount effUsageCountUI = null!;
     private readonly List<Label> lblBenefits = [];
     private readonly List<UISaveMeMilestoneRewardItem> milestoneItems = [];
@@ -22,6 +22,7 @@ public sealed partial class SaveMeScreen
         s.btnRestart = ways.Side("Restart", "restart", nameof(OnBtnRestart));
         s.btnRestart.Node.Need<ButtonFace>().Become(ButtonKind.Chalk);
         ways.Side("Quit run", "exit", nameof(OnBtnQuit));
+        s.btnReplay = ways.Side("Replay", "replay", nameof(OnBtnReplay));
         s.LayOutOffers(at);
     }
 

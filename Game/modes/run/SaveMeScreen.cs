@@ -131,6 +131,14 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         GoToMenu();
     });
 
+    /// <summary>What ended the run ends it again: this offer comes back.</summary>
+    private void OnBtnReplay()
+    {
+        Leave();
+        GALogBackScreen();
+        InPlay.Match.ReplayLastDelivery();
+    }
+
     private void OnBtnQuit() => AskToEnd("svmeQuit", () => End("EndGame", GoToMenu));
 
     /// <summary>Who could pay and came here means it. With an empty purse Restart has the focus: taps that go on end nothing.</summary>
@@ -216,6 +224,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
             if (i < lstMilestones.Count) milestoneItems[i].PopulateUI(lstMilestones[i]);
         }
         lstMilestones.Clear();
+        btnReplay.Node.SetActive(Globals.match is { CanReplay: true });
         btnMenu.Node.SetActive(AppSettingsService.GetBoolVal("btnMenuVisible", true, false, Settings));
     }
 

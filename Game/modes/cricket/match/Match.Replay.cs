@@ -5,6 +5,9 @@ public sealed partial class Match
 {
     private bool bBatsmanAutoBeforeReplay, bBowlerAutoBeforeReplay;
 
+    /// <summary>A kick leaves no record. Practice has a way of its own.</summary>
+    public bool CanReplay => rData.IsValid() && !bIsReplaying && Globals.gameMode != GameMode.Practice;
+
     public void ReplayLastDelivery()
     {
         bIsReplaying = true;
