@@ -78,5 +78,24 @@ public class LessonsTests
         Fresh.Play("repeat 8\ntap 160 498\nwait 0.5\nend\nsee Skip the lesson?\npress msgYes\nwait 1");
         Assert.False(UITutorial.IsOpen());
         Assert.True(TutorialService.IsTutorialCompleted("ActionPhase_Upgrade"));
+        var events = Services.Events().Select(static e => e["event"].AsText).ToList();
+        Assert.Contains("SafeArea", events);
+        Assert.Single(events, "TutorialPotentialSoftLock");
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Where_the_settings_say_so_a_press_anywhere_goes_on_once_there_was_time_to_read(bool anywhere) => Fresh.Run(() =>
+    {
+        Arrive();
+        AppSettingsService.Get()!.Add(Json.Parse($$"""{"Tutorial":{"SkipOnTapAnywhere":{{(anywhere ? "true" : "false")}} } }""")!);
+        TutorialService.Get()!.UpdateConfig(Json.Parse("""
+            [{"Key":"ActionPhase_Upgrade","Operation":"Update","MsgStr":"tutStamina","KVP":[["GoToPoint",""],["Interaction","None"],
+                ["StartCondition","BallReleased"]]}]
+            """)!);
+        TutorialService.OnBallReleased();
+        Fresh.Play("until More stamina\ntap 60 680\nwait 0.1\nsee More stamina\nwait 2\ntap 60 680\nwait 0.5");
+        Assert.Equal(anywhere, PlayScript.Run("see More stamina") is not null);
     });
 }

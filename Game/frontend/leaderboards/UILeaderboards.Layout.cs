@@ -93,7 +93,7 @@ public sealed partial class UILeaderboards
         var name = at.Heading("", 20).At(115, 13);
         name.Overflow = Overflow.Clip;
         var level = at.Text("", 17, color: Palette.Slate).At(305, 15);
-        var phone = at.Icon("phone", 20, Palette.Slate).At(381, 16.5f);
+        var phone = at.Icon("phone", 20, Palette.Slate).At(279, 16.5f);
         var note = at.Text("", 17).At(305, 15);
         var medals = new (Node At, Box Disc, Label Place, Label Count)[3];
         for (int i = 0; i < 3; i++)
@@ -134,7 +134,9 @@ public sealed partial class UILeaderboards
             (icon.Name, more.Text) = (row.SecondIcon, row.Second);
             icon.Color = more.Color = row.Own ? Palette.Ink : Palette.Slate;
             level.Color = phone.Color = icon.Color;
-            phone.Node.SetActive(row.Line.IsFromPhone && row.Note.Length == 0);
+            bool fromPhone = row.Line.IsFromPhone && row.Note.Length == 0;
+            phone.Node.SetActive(fromPhone);
+            if (fromPhone) name.Width = 158;
             remove.Node.SetActive(row.CanBeRemoved);
             challenge.Node.SetActive(row.CanBeChallenged);
         };
