@@ -230,6 +230,36 @@ public class NativeAdTests
         Assert.False(other.OnScreenShown());
     });
 
+    [Fact]
+    public void A_thousand_cards_in_turn_leave_nothing_behind() => Fresh.Run(static () =>
+    {
+        const string picture = "https://example.org/large.png";
+        Images.Codec = new ImageCodec();
+        var web = Start("");
+        web.Files[picture] = new ImageCodec().EncodePng(new Texture(256, 256));
+        var place = Place("Interstitial");
+        long before = 0;
+        var textures = new List<WeakReference>();
+        for (int i = 0; i < 1000; i++)
+        {
+            var slot = new Slot();
+            slot.Succeeds("title", picture);
+            Fresh.StepUntil(slot.IsFullyLoadedAndUnshown, 5);
+            place.nAdToShow = slot;
+            Assert.True(place.OnScreenShown());
+            textures.Add(new(place.Node.GetAllBelow<Picture>().Select(static p => p.Texture).OfType<Texture>().First()));
+            slot.ExternalLogImpression();
+            place.OnScreenHidden();
+            Assert.False(slot.IsValid());
+            web.Asked.Clear();
+            if (i == 100) before = GC.GetTotalMemory(true);
+        }
+        long grown = GC.GetTotalMemory(true) - before;
+        Assert.InRange(textures.Count(static t => t.IsAlive), 0, 5);
+        // A single picture takes 256 KB.
+        Assert.InRange(grown, long.MinValue, 1 << 20);
+    });
+
     [Theory]
     [InlineData("<filters>AdViewKey:There</filters>", "true", " There")]
     [InlineData("<interstitialOnly>true</interstitialOnly>", "true", "")]
