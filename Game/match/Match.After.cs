@@ -58,7 +58,12 @@ public sealed partial class Match
         StartDelivery();
     }
 
-    public void SaveMeScreenContinue() => ContinueToNextDelivery();
+    public void SaveMeScreenContinue()
+    {
+        StopsReplaying();
+        ContinueToNextDelivery();
+    }
+
     public void ContinueFromMilestoneReachedScreen() => ContinueToNextDelivery();
 
     public void OnHeadStart(int nRuns, int nDeliveries)

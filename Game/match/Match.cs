@@ -136,6 +136,8 @@ public sealed partial class Match
         // The result that was still to come belongs to the mode that is left.
         CancelAllCalls();
         bDeliveryResultPending = false;
+        StopsReplaying();
+        TimePause.Release(this);
         rData.Invalidate();
         ClearShowScreenFlags();
         TimerService.Get()?.Stop(crResumeSavedOrStartNewMatch);

@@ -84,6 +84,13 @@ public class BetweenBallsTests
             Fresh.Play((valid ? "press Replay" : "press Resume") + "\nwait 0.6");
             Assert.Equal((valid, 1, false), (InPlay.Match.bIsReplaying, Time.TimeScale, PauseScreen.IsActive()));
         }
+        // Who plays on after it, or leaves, plays for real.
+        InPlay.Match.SaveMeScreenContinue();
+        Assert.False(InPlay.Match.bIsReplaying);
+        InPlay.Match.ReplayLastDelivery();
+        Fresh.Play("wait 0.5\npress pause\nuntil Paused");
+        Globals.SetGameMode(GameMode.None, SubGameMode.None);
+        Assert.False(InPlay.Match.bIsReplaying || InPlay.Match.rData.IsValid());
         Fresh.TakeErrors();
     });
 

@@ -38,6 +38,7 @@ public sealed partial class Match : MessageResponseReceiver
         }
         // The ball that stuttered does not count.
         CancelAllCalls();
+        TimePause.Release(this);
         CallAfter(0.1f, ContinueToNextDelivery);
     }
 }

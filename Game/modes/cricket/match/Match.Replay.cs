@@ -17,12 +17,19 @@ public sealed partial class Match
         UtilExt.GA_LogEvent("Replay", "Start", rData.ToString(), fullName: "ReplayStart", evCode: "rpSt");
     }
 
-    public void QuitReplay()
+    /// <summary>What follows counts again.</summary>
+    private bool StopsReplaying()
     {
-        if (!bIsReplaying) return;
+        if (!bIsReplaying) return false;
         bIsReplaying = false;
         Globals.battingController.OrNull()?.SetAuto(bBatsmanAutoBeforeReplay);
         Globals.bowlingController.OrNull()?.SetAuto(bBowlerAutoBeforeReplay);
+        return true;
+    }
+
+    public void QuitReplay()
+    {
+        if (!StopsReplaying()) return;
         if (Globals.cutsceneManager.IsActive())
         {
             Globals.cutsceneManager.SkipAll();
