@@ -25,7 +25,8 @@ public sealed class Button : Component
     public bool SkipFocus { get; set; }
     /// <summary>Gets the focus when its screen opens; without one the first button does.</summary>
     public bool FirstFocus { get; set; }
-    /// <summary>Where "down" leads, whatever is nearer.</summary>
+    /// <summary>Where "up" and "down" lead, whatever is nearer.</summary>
+    public Button? Above { get; set; }
     public Button? Below { get; set; }
     /// <summary>The second half of a double click on one of these counts for the next of them.</summary>
     public bool GoesOn { get; set; }

@@ -209,9 +209,9 @@ internal static partial class UIInput
             // A key held down stops at the end of a list; only another press leaves it.
             if (again) return;
         }
-        if (direction.Y < 0 && Focus.Below is { CanClick: true } below && Reachable(below))
+        if ((direction.Y > 0 ? Focus.Above : direction.Y < 0 ? Focus.Below : null) is { CanClick: true } given && Reachable(given))
         {
-            SetFocus(below);
+            SetFocus(given);
             return;
         }
         GatherAll();

@@ -15,6 +15,8 @@ public sealed partial class MenuScreen
         s.btnFirstGame = at.Main("Play", "play", nameof(OnBtnGameModeSelect), w: 240).At(40, 456);
         s.btnLastPlayed = at.Main("", "play", nameof(OnBtnLastPlayed), h: 72, size: 24).Named("Play again").At(40, 468);
         s.btnLastPlayed.GoesOn = true;
+        // The last row of games stands far to the right, but it is the next one up.
+        s.btnFirstGame.Above = s.btnLastPlayed.Above = s.modeButtons.FindLast(b => Modes.Of(b.Mode)!.IsTurbo)!.Button;
         s.lblLastPlayed = s.btnLastPlayed.Content().Heading("", 24);
         s.lblNotifiLastPlayed = s.btnLastPlayed.Badge();
 

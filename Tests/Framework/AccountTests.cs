@@ -14,7 +14,7 @@ public class AccountTests
             Computer.SignsIn();
             Assert.Equal(20 + 25, CommodityService.GetHCBalance());
             Assert.Equal("Anna", PlayerProgressService.GetSocialName(false));
-            Fresh.Play("until 25 diamonds\npress OK\nwait 0.5\nsee Sign out of Google");
+            Fresh.Play("until Diamonds for signing in\npress OK\nwait 0.5\nsee Sign out of Google");
             // The present was given after the copy was made.
             Computer.Syncs();
         });
@@ -159,10 +159,10 @@ public class AccountTests
             Computer.SignsIn();
             Fresh.Play("until msgOK\npress msgOK\nwait 1");
             Assert.True(FacebookService.Get()!.Login());
-            Fresh.Play("until belongs to other progress\nwait 0.5\npress No\nwait 0.5");
+            Fresh.Play("until already has progress\nwait 0.5\npress No\nwait 0.5");
             Assert.Equal((1, false), (PlayerProgressService.TotalSignedIn(), FacebookService.Get()!.IsLoginInProgress()));
             Assert.True(FacebookService.Get()!.Login());
-            Fresh.Play("until belongs to other progress\nwait 0.5\npress Yes\nuntil account is linked\npress OK\nwait 0.5");
+            Fresh.Play("until already has progress\nwait 0.5\npress Yes\nuntil account is linked\npress OK\nwait 0.5");
             Computer.WaitsForSync();
             Assert.Equal((2, 6), (PlayerProgressService.TotalSignedIn(), Computer.Goals));
             // Leaving one of two accounts takes nothing away.

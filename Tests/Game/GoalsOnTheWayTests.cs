@@ -23,8 +23,8 @@ public class GoalsOnTheWayTests
         for (int i = 0; i < 30 && !Is(Focus); i++)
         {
             var way = Focus is { } at ? Buttons.First(Is).Center - at.Center : new Vector2(0, -1);
-            // Every other time the shorter way first, where the longer one leads nowhere.
-            bool across = Math.Abs(way.X) > Math.Abs(way.Y) == i % 4 < 3;
+            // To its row, then along it; now and then the other way round, where that leads nowhere.
+            bool across = Math.Abs(way.Y) < 20 == i % 4 < 3;
             Fresh.Play(prefix + (across ? way.X > 0 ? "Right" : "Left" : way.Y > 0 ? "Up" : "Down") + "\nwait 0.05");
         }
         Assert.True(Is(Focus), $"The focus does not come to {name}, but to {Focus?.Node.Name}");

@@ -178,6 +178,6 @@ public class MinesTests
         Fresh.Play("press Settings\nwait 1\nkey Escape\nuntil Show me\nwait 1\npress Show me\nwait 1\npress Mines\nwait 1");
         Fresh.Play("press Collect\nwait 2\nsee 60\npress Collect\nwait 1\npress info\nwait 1\nsee 480 a day\npress OK\nwait 1");
         Assert.Equal((1000, 60), (Purse.Coins, Gold.currCount));
-        Fresh.Play("press upgrade\nuntil btnPlusCoach\nwait 1\nsee it holds\nkey Escape\nuntil Settings");
+        Fresh.Play("press upgrade\nuntil btnPlusCoach\nwait 1\nsee fit in\nkey Escape\nuntil Settings");
     });
 }
