@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 
 namespace DuridaRuvir;
 
@@ -27,6 +28,8 @@ public sealed class HangTest : Component
                 Hang(how, s);
     }
 
+    // What a report names must not be part of its caller.
+    [MethodImpl(MethodImplOptions.NoInlining)]
     private static void Hang(string how, float secs)
     {
         Log.Info($"{how} {secs}");
@@ -39,13 +42,16 @@ public sealed class HangTest : Component
         }
     }
 
+    [MethodImpl(MethodImplOptions.NoInlining)]
     private static void MainThreadSleep(float secs) => Thread.Sleep((int)MathF.Round(secs * 1000));
 
+    [MethodImpl(MethodImplOptions.NoInlining)]
     private static void MainThreadBlock(float secs)
     {
         for (long since = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(since).TotalSeconds < secs;) { }
     }
 
+    [MethodImpl(MethodImplOptions.NoInlining)]
     private static void WaitForLock(float secs)
     {
         using var holds = new ManualResetEventSlim();
