@@ -44,6 +44,8 @@ public abstract partial class GMHUDPenaltyStrSavBase
         lblLevel = level.GetBelow<Label>()!;
         goFaster = level.Content().Icon("faster", 18, Palette.Sun).Node;
         goLevel = level;
+        // There from speed 2 on.
+        level.SetActive(false);
         animCLevel = level.Add(new TweenScale
         {
             From = new Vector3(1.25f, 1.25f, 1), To = Vector3.One, Duration = 0.3f,

@@ -105,6 +105,11 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 
     public override AdPromise Promise => new(Loc("Play on"));
 
+    protected override void OnAdReady()
+    {
+        if (IsOffering) UpdateUI();
+    }
+
     public override bool IsRewardAdAvailable() =>
         hcCostForAd > 0 && Stats?.IsHSMatchVideoAvailable() == true && base.IsRewardAdAvailable();
 

@@ -28,10 +28,10 @@ public sealed partial class UILanguageSelect : BaseScreen
     {
         base.Show();
         ShowClose(bSelectionOptional);
-        var home = Localization.instance.DeviceCountryCode;
-        // The machine speaks of a kingdom, the game of its nations.
-        if (home == "GB") home = "EN";
-        Select(strip.ContainsKey(home) ? home : strip.Keys.First());
+        var device = Localization.instance.DeviceCountryCode;
+        // The machine speaks of a kingdom, the game of its nations. One that names no country leaves the player's own.
+        string[] homes = [device == "GB" ? "EN" : device, PlayerProgressService.Get()?.GetCodeForCountrySet() ?? ""];
+        Select(Array.Find(homes, strip.ContainsKey) ?? strip.Keys.First());
     }
 
     private void ShowClose(bool show)
