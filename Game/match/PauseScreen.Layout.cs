@@ -22,6 +22,7 @@ public sealed partial class PauseScreen
         var column = at.Column(14).At(936, 264);
         s.btnRestart = Row("Restart", "restart", nameof(OnBtnRestart));
         s.btnReplay = Row("Replay", "replay", nameof(OnBtnReplay));
+        s.btnReplay.Node.SetActive(false);
         s.btnQuitMatch = Row("Quit match", "exit", nameof(OnBtnQuitMatch));
         s.btnMatchStats = Row("Match stats", "stats", nameof(OnBtnMatchStats));
         s.btnMore = Row("More", "info", nameof(OnBtnMore));

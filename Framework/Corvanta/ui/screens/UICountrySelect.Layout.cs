@@ -42,8 +42,9 @@ public sealed partial class UICountrySelect
         float width = RoomForLetters / letters.Length - 5;
         foreach (var filter in new[] { All, Top }.Concat(letters))
         {
-            var tab = goFilters.Tab(filter, null, nameof(OnChkFilter), filter.Length > 1 ? 58 : width, 40, 17, centered: true);
-            if (filter.Length == 1) tab.Button.Content().GetBelow<Label>()!.Raw(filter);
+            bool isWord = filter.Length > 1;
+            var tab = goFilters.Tab(isWord ? filter : "", null, nameof(OnChkFilter), isWord ? 58 : width, 40, 17, centered: true).Named(filter);
+            if (!isWord) tab.Button.Content().Text("", 17, Face.Bold).Raw(filter);
             tab.Button.UserData = filter;
             filters[filter] = tab;
         }
