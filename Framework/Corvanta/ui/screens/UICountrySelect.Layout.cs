@@ -43,7 +43,8 @@ public sealed partial class UICountrySelect
         foreach (var filter in new[] { All, Top }.Concat(letters))
         {
             bool isWord = filter.Length > 1;
-            var tab = goFilters.Tab(isWord ? filter : "", null, nameof(OnChkFilter), isWord ? 58 : width, 40, 17, centered: true).Named(filter);
+            var tab = goFilters.Tab(isWord ? filter : "", null, nameof(OnChkFilter), isWord ? 58 : width, 40, 17,
+                centered: true).Named(filter);
             if (!isWord) tab.Button.Content().Text("", 17, Face.Bold).Raw(filter);
             tab.Button.UserData = filter;
             filters[filter] = tab;
