@@ -10,6 +10,7 @@ public sealed partial class Nets
         canvas.SiblingIndex = 0;
         var hud = InPlay.Hud;
         hud.LayOutDelivery(canvas);
+        hud.LayOutScore(canvas);
         hud.LayOutReplay(canvas);
         AddPitchText(pitch, hud);
 

@@ -18,4 +18,18 @@ public sealed partial class Nets
         typeof(BaseScreen).GetMethod(nameof(BaseScreen.Open), BindingFlags.Public | BindingFlags.Static)!.MakeGenericMethod(type)
             .Invoke(null, [GameScreen.instance, null, null]);
     }
+
+    private static void ShowScore(bool ofRun)
+    {
+        var hud = InPlay.Hud;
+        (hud.lblRuns!.Text, hud.lblBalls!.Text) = ("35", "(24)");
+        (hud.lbgLOScore1Runs!.Text, hud.lbgLOScore1Overs!.Text, hud.lbgLOScore1OversMax!.Text) = ("35/3", "4.1", "/ 5");
+        (hud.lbgLOScore2!.Text, hud.lbgLOReq!.Text) = ("61/4", "27");
+        hud.pnlHSModeScore!.Node.SetActive(ofRun);
+        hud.pnlLOModeScore!.Node.SetActive(!ofRun);
+        hud.ShowScore_HighScores(ofRun);
+        hud.ShowScores_LOMatch(!ofRun);
+        hud.ShowPracticeLabel(false);
+        hud.ShowUndoDeliveryUI(true);
+    }
 }

@@ -47,8 +47,12 @@ public sealed partial class HUD
     public void ShowPracticeLabel(bool show) => Show(lblPractice?.Node, show);
     public void ShowUndoDeliveryUI(bool show)
     {
-        if (goUndoDelivery is not null) goUndoDelivery.LocalScale = Size(show, UserSettings.UndoDeliverySize);
+        if (goUndoDelivery is null) return;
+        goUndoDelivery.LocalScale = Size(show, UserSettings.UndoDeliverySize);
+        goUndoDelivery.GetBelow<Button>()!.Interactable = Match.IsUndoDeliveryUIAvailable();
     }
+
+    public void ShowReportDeliveryUI(bool show) => Show(goReportDelivery, show);
 
     public void ShowAPMysteryBoxButton(bool show) => Show(apMysteryBoxButton.Node, show);
 

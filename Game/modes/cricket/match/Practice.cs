@@ -100,6 +100,7 @@ public sealed partial class Practice
         hud.pnlLOModeScore.OrNull()?.Node.SetActive(false);
         InPlay.Fielding.pnlFieldSettings.Enabled = true;
         bShotDirSelected = bBallSpeedSelected = false;
+        hud.ShowReportDeliveryUI(InPlay.Match.rData.IsValid());
         hud.ShowAllignAssistPerfectPos(false);
         ShowAlignAssist(true);
         hud.Reset();
