@@ -95,6 +95,13 @@ public interface IDevice
     /// because one hangs.
     /// </summary>
     string GetAllThreadStackTraces() => "UNAVAILABLE";
+
+    /// <summary>The system has a question of its own for programs that would follow the player.</summary>
+    bool AsksAboutTracking => false;
+    /// <summary>True where the system has no such question.</summary>
+    bool AllowsTracking => true;
+    /// <param name="answered">Once, on the main thread, in a later frame.</param>
+    void AskAboutTracking(Action answered) => MainThread.Post(answered);
 }
 
 internal sealed class NoHttp : IHttp

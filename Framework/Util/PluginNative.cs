@@ -14,7 +14,8 @@ public static class PluginNative
         countryCode = parts.FirstOrDefault(static p => p.Length == 2 && p.All(char.IsAsciiLetterUpper)) ?? "";
     }
 
-    public static bool IsATTAuthorizationAvailable() => false;
-    public static bool HasATTAuthorized() => true;
-    public static void RequestATTAuthorization() { }
+    /// <summary>The system asks whether the player may be followed, and there is somebody to ask it for.</summary>
+    public static bool IsATTAuthorizationAvailable() => Platform.Adverts.CanPersonalise && Platform.Device.AsksAboutTracking;
+    public static bool HasATTAuthorized() => Platform.Device.AllowsTracking;
+    public static void RequestATTAuthorization(Action answered) => Platform.Device.AskAboutTracking(answered);
 }

@@ -97,6 +97,25 @@ public class InviteTests
         });
     }
 
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void No_album_takes_a_picture_and_whoever_asks_is_told(bool network, bool said) => Fresh.Run(() =>
+    {
+        Platform.Device = new TestDevice { HasNetwork = network };
+        Player.ArrivesAndIsReady();
+        var answers = new List<bool>();
+        for (int time = 1; time <= 2; time++)
+        {
+            Assert.True(FacebookService.Get()!.CaptureScreenshotAndUpload("Goal", answers.Add));
+            Assert.Equal(time - 1, answers.Count);
+            Fresh.Steps(60);
+            Assert.Equal(Enumerable.Repeat(false, time), answers);
+            Assert.Equal(said, DialogService.Get().IsDialogActive());
+            if (said) Fresh.Play("see Facebook takes no pictures\npress OK\nwait 0.5");
+        }
+    });
+
     /// <summary>Pictures by the last part of their address.</summary>
     private sealed class Web(Dictionary<string, byte[]> pictures) : IHttp
     {

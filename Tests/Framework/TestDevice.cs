@@ -15,5 +15,15 @@ internal sealed class TestDevice : IDevice
     public float DotsPerInch { get; set; } = 420.5f;
     public int MaxTextureSize { get; set; }
     public int GraphicsMemoryMegabytes { get; set; }
+    public bool AsksAboutTracking { get; set; }
+    public bool AllowsTracking { get; private set; } = true;
+    /// <summary>What the player tells the system.</summary>
+    public bool WillAllowTracking { get; set; }
+    public int TimesAsked { get; private set; }
+    public void AskAboutTracking(Action answered)
+    {
+        (AllowsTracking, TimesAsked) = (WillAllowTracking, TimesAsked + 1);
+        MainThread.Post(answered);
+    }
     public string GraphicsName => "Some GPU 640";
 }

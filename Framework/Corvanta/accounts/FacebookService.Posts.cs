@@ -8,6 +8,32 @@ public sealed partial class FacebookService
     /// <summary>The player is signed in, and the network has a page for it.</summary>
     public static bool CanPost => IsLoggedIn() && Online.HasPage("Facebook", "Post");
 
+    /// <summary>The network lets no program put pictures into a player's album any more: the answer is always no.</summary>
+    /// <returns>False when nothing was asked, and no answer comes.</returns>
+    public static bool RequestPublishPermissions(Action<bool> callback, string requestLocation)
+    {
+        if (!UtilExt.IsNetworkReachable()) return false;
+        LogEvent("PublishRequest_NotGranted", "PN", requestLocation);
+        MainThread.Post(() => callback(false));
+        return true;
+    }
+
+    /// <summary>Asks before it takes a picture that would have nowhere to go. Posts are what friends can see.</summary>
+    /// <returns>False while another picture is on its way.</returns>
+    public bool CaptureScreenshotAndUpload(string picName, Action<bool>? callback = null, bool bPauseResumeTimeScaleForMsgDialog = false)
+    {
+        if (bUploadInProgress) return false;
+        if (!RequestPublishPermissions(Refused, picName)) MainThread.Post(() => callback?.Invoke(false));
+        return true;
+
+        void Refused(bool granted)
+        {
+            callback?.Invoke(granted);
+            DialogService.Get().ShowMessge(Loc("Upload to Facebook"), Loc("Permission not granted."), MessageBoxType.OK, null, null,
+                bPauseResumeTimeScale: bPauseResumeTimeScaleForMsgDialog);
+        }
+    }
+
     /// <summary>Posts what the share data names. The second time the page with the picture is there already.</summary>
     /// <param name="toID">A friend who is challenged by it; everybody when empty.</param>
     public void CaptureScreenRegionAndShare(string toID = "")

@@ -23,7 +23,8 @@ public sealed class EmptyScreen : Component
         await Wait.NextFrame;
         bool logo = pathLogo.Length > 0 && Resources.Instantiate(pathLogo, Node) is not null;
         if (pathLogo.Length > 0 && !logo) Log.Error("Failed loading logo: " + pathLogo);
-        if (Scenes.LoadAsync("Splash", allowActivation: false) is not { } splash) return;
+        if (Scenes.LoadAsync(GDPRScreen.ComesFirst ? "GDPRScreen" : "Splash", allowActivation: false) is not { } splash)
+            return;
         if (logo) await Wait.RealSeconds(logoSecs);
         splash.AllowActivation = true;
         await splash;

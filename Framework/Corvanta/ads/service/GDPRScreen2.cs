@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>Whether adverts may be chosen for the player in person. Asked only where somebody serves such adverts.</summary>
 public sealed partial class GDPRScreen2 : BaseScreen
 {
-    private const string PrefAnswer = "PersonalizedAds", Yes = "Yes", No = "No";
+    private const string PrefAnswer = "PersonalizedAds", PrefSystemAsked = "HadRequestedATTAuth", Yes = "Yes", No = "No";
 
     public static void LoadAndShow(BaseScreen? scrBack) => Open<GDPRScreen2>(scrBack);
 
@@ -15,12 +15,31 @@ public sealed partial class GDPRScreen2 : BaseScreen
     public static void SetUsingPersonalizedAds(bool bUse)
     {
         bool before = UsingPersonalizedAds();
-        Prefs.SetText(PrefAnswer, bUse ? Yes : No);
-        Prefs.FlushLater();
+        Keep(bUse);
         if (bUse) UtilExt.CacheAdvertisingIdentifier();
         if (bUse == before) return;
         AdsService.OnPersonalizedAdsSettingsChanged(bUse);
         BrandAdService.OnPersonalizedAdsSettingsChanged(bUse);
+    }
+
+    internal static void Keep(bool agreed)
+    {
+        Prefs.SetText(PrefAnswer, agreed ? Yes : No);
+        Prefs.FlushLater();
+    }
+
+    /// <summary>Some systems ask the player themselves; what they are told counts.</summary>
+    public static void RequestATTAuth()
+    {
+        if (!PluginNative.IsATTAuthorizationAvailable()
+            || Prefs.Has(PrefSystemAsked) && AppSettingsService.GetBoolVal("GDPRScreen.ATTRequestOnce", false, false)) return;
+        Prefs.SetInt(PrefSystemAsked, 1);
+        PluginNative.RequestATTAuthorization(static () => SetUsingPersonalizedAds(PluginNative.HasATTAuthorized()));
+    }
+
+    public static void RequestATTAuthIfPersonalizedAdsSet()
+    {
+        if (UsingPersonalizedAds()) RequestATTAuth();
     }
 
     /// <summary>The question is open, and there is somebody to ask it for.</summary>
@@ -38,6 +57,7 @@ public sealed partial class GDPRScreen2 : BaseScreen
     {
         SetUsingPersonalizedAds(yes);
         Hide(true);
+        RequestATTAuth();
     }
 
     private void OnBtnLearnMore()

@@ -18,11 +18,15 @@ public static partial class UtilExt
 
     public static bool UsingFBLogin() => true;
 
-    /// <summary>Web and mail addresses only: whatever else a machine opens could start a program.</summary>
+    /// <summary>Whatever else a machine opens could start a program.</summary>
+    public static bool IsWebOrMail(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var address) && address.Scheme is ("http" or "https" or "mailto");
+
+    /// <summary>Web and mail addresses only.</summary>
     public static void OpenURL(string? url)
     {
         if (string.IsNullOrEmpty(url)) return;
-        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https" or "mailto"))
+        if (!IsWebOrMail(url))
         {
             GA_LogException("Not a web or mail address: " + url, false);
             return;

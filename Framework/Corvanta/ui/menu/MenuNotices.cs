@@ -12,6 +12,11 @@ public static class MenuNotices
         static _ => Util.TryShowRatemePrompt(null),
         TryAskCountry,
         TryAskConsent,
+        static _ =>
+        {
+            GDPRScreen2.RequestATTAuthIfPersonalizedAdsSet();
+            return false;
+        },
         static _ => TryReturnAdsToggle(),
         static _ => FacebookService.Get()?.StartValidateFBID() == true
             || UtilExt.IsNetworkReachable() && GoogleService.Get()?.StartValidateID() == true,
