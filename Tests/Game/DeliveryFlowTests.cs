@@ -22,7 +22,7 @@ public class DeliveryFlowTests
         new("Six", new(60, 70, 60), eOutType.None, eHitType.HomeRun, 1.5f, 4),
     ];
 
-    private static Match Take()
+    internal static Match Take()
     {
         NetsTests.Open();
         Fresh.Play("wait 0.5");
