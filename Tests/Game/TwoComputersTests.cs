@@ -205,4 +205,24 @@ public class TwoComputersTests
             Assert.Equal((5, false), (CommodityService.GetHCBalance(), IsAsked));
         });
     }
+
+    /// <summary>The menu stands before the first look online is over.</summary>
+    [Fact]
+    public void A_friend_who_came_is_paid_for_in_the_first_menu()
+    {
+        var folder = Fresh.Folder();
+        On(folder, "Flo", static () =>
+        {
+            PlayerProgressService.Get()!.ProgressFromString(Veteran.Replace("{\"Commodities\"",
+                """{"FacebookService":{"Invites_Open":"[\"18\"]","InvitesConnectedNew":"18"},"Commodities" """));
+            SignsIn();
+            Player.Saves();
+            Assert.Equal((1, 50 + 25), (FacebookService.Get()!.GetNewInvitesConnectedCount(), CommodityService.GetHCBalance()));
+        });
+        On(folder, "Flo", static () =>
+        {
+            Fresh.StepUntil(static () => DialogService.Get().IsDialogActive(), 5);
+            Assert.Equal((0, 75 + 10), (FacebookService.Get()!.GetNewInvitesConnectedCount(), CommodityService.GetHCBalance()));
+        });
+    }
 }

@@ -15,7 +15,7 @@ public sealed partial class GDPRScreen2
     /// <param name="systemAsks">The answer is given to the system, whose own question follows.</param>
     internal static Button Question(Node at, bool systemAsks = false)
     {
-        var card = at.PopUp(600, 330, "gdprTitle");
+        var card = at.PopUp(600, 348, "gdprTitle");
         card.Text("gdprBody", 20, Face.Medium, Palette.Body, 536).At(32, 84);
         if (systemAsks) card.Button(ButtonKind.Mist, "Continue", null, nameof(OnBtnYes), 536, 60, 22).At(32, 196);
         else

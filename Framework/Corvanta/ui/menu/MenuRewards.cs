@@ -55,6 +55,10 @@ public static class MenuRewards
     /// <summary>For each friend whom the player invited and who came.</summary>
     public static int InviteDiamonds => AppSettingsService.GetIntVal("FacebookService.InviteReward", 10, false);
 
+    /// <summary>It is due as soon as the progress has been compared with that online.</summary>
+    public static bool IsForFriendsComing =>
+        FacebookService.Get()?.GetNewInvitesConnectedCount() > 0 && !PlayerProgressService.IsSettled;
+
     /// <summary>For friends whom the player invited and who came. True when there was something to tell.</summary>
     public static bool TryCollectInvitesConnectedReward()
     {

@@ -9,7 +9,7 @@ public sealed class PopUpChain : Component
     /// <summary>Each gets the menu and tells whether it has shown something. All menus try the same.</summary>
     public static IReadOnlyList<Func<BaseScreen, bool>> Steps { get; set; } = MenuNotices.All;
 
-    private const float SecsOfRest = 20;
+    private const float SecsOfRest = 20, LongestWait = 3;
     private static double shownAt = double.NegativeInfinity;
     /// <summary>A notice took the place of the menu. Its end leads back here, and is no new visit.</summary>
     private bool isElsewhere;
@@ -24,8 +24,10 @@ public sealed class PopUpChain : Component
     private async Routine corTrySteps(BaseScreen menu)
     {
         if (Time.UnscaledTime - shownAt < SecsOfRest) return;
+        double latest = Time.RealTime + LongestWait;
         do await Wait.NextFrame;
-        while (DialogService.Get().IsDialogActive() || !menu.IsTouchEnabled() || BaseScreen.IsAnyScreenTweening());
+        while (DialogService.Get().IsDialogActive() || !menu.IsTouchEnabled() || BaseScreen.IsAnyScreenTweening()
+            || MenuRewards.IsForFriendsComing && Time.RealTime < latest);
         if (GlobalsBase.IsTutorialActiveAndStarted() || !BaseScreen.IsOnlyMenuActive()) return;
         foreach (var step in Steps)
         {
