@@ -11,7 +11,7 @@ public class HangProcessTests
                 ("loop 15", "MainThreadBlock"), ("lock 15", "WaitForLock"), ("sleep 15", "MainThreadSleep"), ("loop 2", null),
             }
             .AsParallel().WithDegreeOfParallelism(4).Select(static r => (r.Method, Run: GameProcess.Play(
-                $"until Play\ntype patience 4\nwait 1\ntype {r.Type}\nwait 1", "--scene", "HangTest", "--live"))).ToList();
+                $"until Play\nwait 3\ntype patience 4\nwait 1\ntype {r.Type}\nwait 1", "--scene", "HangTest", "--live"))).ToList();
         foreach (var (method, run) in runs)
         {
             Assert.Equal((0, ""), (run.ExitCode, run.Errors));
@@ -21,7 +21,7 @@ public class HangProcessTests
             var report = File.ReadAllText(file);
             Assert.Matches("^ANR in Main Thread. Timeout: 4\n\nmain \\d+\n(  .*\n)*"
                 + $"  DuridaRuvir.HangTest.{method}\n  DuridaRuvir.HangTest.Hang\n", report);
-            Assert.Contains("\nScreens: Menu\nMode: None\n", report);
+            Assert.True(report.Contains("\nScreens: Menu\nMode: None\n"), report);
         }
     }
 }
