@@ -95,9 +95,9 @@ public sealed partial class ANRDetector : Service<ANRDetector, Service.Nobody>, 
 
     protected override void Update()
     {
-        if (excOnMainThread is null) return;
-        Interlocked.Exchange(ref excOnMainThread, null)?.Invoke();
+        // In every frame: the next one may be the one that hangs.
         KeepState();
+        if (excOnMainThread is not null) Interlocked.Exchange(ref excOnMainThread, null)?.Invoke();
     }
 
     protected override void FocusChanged(bool focus) => bPlayerPaused = !focus;
