@@ -90,6 +90,33 @@ public class StadiumAdvertTests
         Fresh.TakeErrors();
     });
 
+    /// <summary>Each start takes the last sponsor's copy from the disk, before it is known whether he is still one.</summary>
+    [Fact]
+    public void A_sponsor_whose_time_is_over_leaves_with_the_copy_that_the_start_took()
+    {
+        var data = Fresh.Folder();
+        static void Begin(IHttp web)
+        {
+            (Platform.Http, Images.Codec, Platform.Device) = (web, new ImageCodec(), new TestDevice());
+            Deployment.Json["BrandBaseAddress"] = "https://brand.example/";
+            KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        }
+
+        Fresh.Run(static () =>
+        {
+            Begin(new Web { Files = { ["https://brand.example/android/brand_placement_A"] = Zip(("Brand_Ground.png", Png(128))) } });
+            Sponsors("""["__", "A", 1, 20260101, 20260302]""");
+            Assert.Equal(128, Boards.Texture!.Width);
+        }, data);
+        Fresh.Run(static () =>
+        {
+            Begin(new Web());
+            Fresh.StepUntil(BrandPlacementService.IsPlacementBundleAvailable);
+            Sponsors("""["__", "A", 1, 20260101, 20260301]""");
+            Assert.Equal(("", false), (BrandPlacementService.GetBrandName(), Boards.Texture!.Width == 128));
+        }, data);
+    }
+
     [Fact]
     public void A_publisher_s_card_stands_on_the_board() => Fresh.Run(static () =>
     {

@@ -34,14 +34,13 @@ public sealed partial class BrandPlacementService
             var country = PlayerProgressService.Get()?.GetCodeForCountrySet();
             if (string.IsNullOrEmpty(country) || AppSettingsService.GetJsonArr("BrandPlacement.Countries", false) is not { } rows) return;
             var (name, version) = Choose(rows, country);
-            if (name.Length == 0)
-            {
-                Prefs.SetText(kStrActiveBrandName, "");
-                return;
-            }
-            if (wasAsked && (name, version) == (GetBrandName(), GetBrandVersion())) return;
-            wasAsked = true;
+            bool isSame = (name, version) == (GetBrandName(), GetBrandVersion());
+            if (isSame && wasAsked) return;
+            // Nobody else may show what the last one brought.
+            if (!isSame) Forget();
             Prefs.SetText(kStrActiveBrandName, name);
+            if (name.Length == 0) return;
+            wasAsked = true;
             Prefs.SetInt(kStrActiveBrandVersion, version);
             Run(DownloadAssetBundle());
         }

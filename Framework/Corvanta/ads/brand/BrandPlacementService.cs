@@ -42,10 +42,12 @@ public sealed partial class BrandPlacementService
         await Wait.NextFrame;
         var url = GetBundleURL();
         bool cached = UserSettings.Ads && url.Length > 0 && IsCached(url);
+        int download = nDownload;
         if (!cached) observers.Tell(static o => o.StreamFromCacheDone(false));
         else Disk.Later(ReadCopy, got =>
         {
-            downloadedOrCached ??= got;
+            // The sponsor may have changed meanwhile.
+            if (download == nDownload) downloadedOrCached ??= got;
             if (got is null) ForgetCopy(Util.Format("Stream from cache failed: {0}\n{1}", "damaged", url));
             observers.Tell(static (o, success) => o.StreamFromCacheDone(success), got is not null);
         });
@@ -97,6 +99,14 @@ public sealed partial class BrandPlacementService
             UtilExt.GA_LogEvent("BrandPlacement", cached ? "Loaded" : "Downloaded", url, evCode: cached ? "BPLo" : "BPDo");
             observers.Tell(static o => o.BundleLoaded());
         }
+    }
+
+    /// <summary>Also whatever is still under way.</summary>
+    private void Forget()
+    {
+        nDownload++;
+        bRetryDownload = false;
+        bundle = downloadedOrCached = null;
     }
 
     /// <summary>Only a good one takes the place of the last.</summary>
