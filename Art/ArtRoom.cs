@@ -4,9 +4,8 @@ namespace DuridaRuvir;
 /// Plugs everything that is seen and heard into <see cref="Resources"/>.
 /// <para>Templates of the match; each stands at its place in the world, so put it under a node that stands at 0:</para>
 /// <code>
-/// Stadium pitch, stands, crowd, lamps and all light. Broadcast("Cheer") makes the player's side jump, as a goal does, Broadcast("Groan")
-/// the guests,
-///                        Broadcast("LightLamps", 0.5f) lights half of the lamps (a loading bar)
+/// Stadium                pitch, stands, crowd, lamps and all light. Broadcast("Cheer") makes the player's side jump, as a goal does,
+///                        Broadcast("Groan") the guests, Broadcast("LightLamps", 0.5f) lights half of the lamps (a loading bar)
 /// Stadium/Goal           "goal1" with "GoalNet", "GoalPoles", "NetCollider", anchors; solver and updater of the cloth on itself
 /// Stadium/GoalCells      the veil with 27 cells; its mesh spans the goal's mouth. Show it while a player aims.
 /// Ball, BallShadow       "d_Ball" with its colliders and bodies switched off
@@ -19,8 +18,8 @@ namespace DuridaRuvir;
 /// Stadium/Cricket        strip, lines and rope on the same grass, "Stumps1" and "Stumps2"
 /// Cameras/striking, Cameras/keeping
 ///                        "CameraMain" and "CamIntro"
-/// Backdrops/NAME who stands behind a screen, with a camera: menu, mode, save, splash, cheer, out, tired, photo, versus, champion, coach,
-///                        coachBusy, toss, landed, cup, undo, box and boxOpen (Send("Open") and more: see GiftBox),
+/// Backdrops/NAME         who stands behind a screen, with a camera: menu, mode, save, splash, cheer, out, tired, photo, versus,
+///                        champion, coach, coachBusy, toss, landed, cup, undo, box and boxOpen (Send("Open") and more: see GiftBox),
 ///                        mineCoin, mineDiamond, net (Send("ShowGoals", new[] { 18, 9, 25 }): a ball for each)
 /// </code>
 /// Clips come by path: <c>Resources.Load&lt;Clip&gt;("Animations/keeper@save_00")</c>; both players also have still poses ("pose_foot"

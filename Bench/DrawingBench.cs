@@ -11,7 +11,7 @@ internal static class DrawingBench
         const int Warm = 300, Measured = 600;
         using var app =
             new App(CommandLine.Read(["--offscreen", "--data", Scratch.Folder(), "--scene", args.Length > 0 ? args[0] : "Gallery"]),
-            "Bench");
+                "Bench");
         int frame = 0;
         long bytes = 0;
         var clock = new Stopwatch();

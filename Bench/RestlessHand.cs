@@ -85,7 +85,7 @@ public sealed class RestlessHand(int seed)
         double secs = pressed is not null && shown.TryGetValue(pressed, out var seen) ? Time.RealTime - seen.Since : 0;
         if (secs < 0.98)
             Unseen.Add(string.Create(CultureInfo.InvariantCulture,
-            $"{pressed?.Node.Path ?? "no button"} was paid for after {secs:0.00} s"));
+                $"{pressed?.Node.Path ?? "no button"} was paid for after {secs:0.00} s"));
     }
 
     /// <summary>Plays so many runs of the mode that is being played. Now and then the purse is empty.</summary>

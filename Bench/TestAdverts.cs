@@ -3,8 +3,8 @@ using DuridaRuvir;
 namespace Bench;
 
 /// <summary>
-/// Serves adverts that nobody sees. By itself each is there two frames after it was asked for and is watched to its end; tests and robots
-/// say otherwise.
+/// Serves adverts that nobody sees. By itself each is there two frames after it was asked for and is watched to its end;
+/// tests and robots say otherwise.
 /// </summary>
 public sealed class TestAdverts : NoAdverts
 {

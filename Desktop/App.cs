@@ -66,8 +66,8 @@ internal sealed class App : IDisposable
             ForcedSamples = options.Samples, OnDemand = options.Offscreen,
             DrawsIntoWindow = _window.HasDepth
         };
-        // On a card fewer pixels cost less, and a strong one gets them all at the first start. For the processor it is the copying that
-        // costs.
+        // On a card fewer pixels cost less, and a strong one gets them all at the first start.
+        // For the processor it is the copying that costs.
         if (!_graphics.IsSoftware) Quality.Level = 1;
         _machine = new MachineFacts(_window, _graphics);
         TextTools.Atlas = _letters;

@@ -32,7 +32,7 @@ internal static class Program
             unsafe
             {
                 if (options.Play is null) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title,
-                e.Message, null);
+                    e.Message, null);
             }
             return 1;
         }

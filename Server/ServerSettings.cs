@@ -29,7 +29,7 @@ internal sealed class ServerSettings
 
     public string Folder => Data.Length > 0 ? Data : Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-            "Penalty Server");
+        "Penalty Server");
 
     /// <summary>The first thing that nobody should run a server with.</summary>
     public string? Fault() => Faults().FirstOrDefault();

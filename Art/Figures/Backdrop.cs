@@ -71,16 +71,13 @@ internal static partial class Backdrop
     private static Actor Coach(float yaw, string pose) => new("coach", new(1.5f, 0, 12.6f), yaw, pose, Mood.Calm, 0, Role.Coach);
 
     [Template("Backdrops/menu"), Template("Backdrops/mode"), Template("Backdrops/keep"), Template("Backdrops/cheer"),
-        Template("Backdrops/out"), Template("Backdrops/tired"),
-     Template("Backdrops/outKeeper"), Template("Backdrops/tiredKeeper"),
-     Template("Backdrops/save"), Template("Backdrops/splash"), Template("Backdrops/toss"), Template("Backdrops/landed"),
-         Template("Backdrops/cup"),
-     Template("Backdrops/box"), Template("Backdrops/boxOpen"), Template("Backdrops/undo"), Template("Backdrops/net"),
-     Template("Backdrops/photo"), Template("Backdrops/photoKeeper"), Template("Backdrops/review"), Template("Backdrops/umpire"),
-     Template("Backdrops/versus"), Template("Backdrops/champion"),
-         Template("Backdrops/coach"), Template("Backdrops/coachBusy"),
-     Template("Backdrops/mineCoin"), Template("Backdrops/mineDiamond"),
-     Template("Backdrops/shareCup"), Template("Backdrops/shareSave"), Template("Backdrops/shareStrike")]
+        Template("Backdrops/out"), Template("Backdrops/tired"), Template("Backdrops/outKeeper"), Template("Backdrops/tiredKeeper"),
+        Template("Backdrops/save"), Template("Backdrops/splash"), Template("Backdrops/toss"), Template("Backdrops/landed"),
+        Template("Backdrops/cup"), Template("Backdrops/box"), Template("Backdrops/boxOpen"), Template("Backdrops/undo"),
+        Template("Backdrops/net"), Template("Backdrops/photo"), Template("Backdrops/photoKeeper"), Template("Backdrops/review"),
+        Template("Backdrops/umpire"), Template("Backdrops/versus"), Template("Backdrops/champion"), Template("Backdrops/coach"),
+        Template("Backdrops/coachBusy"), Template("Backdrops/mineCoin"), Template("Backdrops/mineDiamond"), Template("Backdrops/shareCup"),
+        Template("Backdrops/shareSave"), Template("Backdrops/shareStrike")]
     private static Node Build(string path)
     {
         string name = path["Backdrops/".Length..];

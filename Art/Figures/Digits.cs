@@ -16,18 +16,19 @@ internal static class Digits
         (0.78f, [Band(24, 0, 360, new(0.39f, 0.5f), new(0.39f, 0.5f), new(0.39f, 0.5f), new(0.14f, 0.27f))]);
 
     private static (float, Vector2[][]) One() =>
-        (0.52f,
-            [[new(0.22f, 0), new(0.50f, 0), new(0.22f, 0.24f), new(0.50f, 0.24f), new(0.22f, 0.47f), new(0.50f, 0.47f), new(0.22f, 0.70f),
-            new(0.50f, 0.70f), new(0.26f, 1), new(0.50f, 1)], [new(0, 0.86f), new(0, 0.63f), new(0.26f, 1), new(0.24f, 0.74f)]]);
+        (0.52f, [
+            [new(0.22f, 0), new(0.50f, 0), new(0.22f, 0.24f), new(0.50f, 0.24f), new(0.22f, 0.47f), new(0.50f, 0.47f),
+                new(0.22f, 0.70f), new(0.50f, 0.70f), new(0.26f, 1), new(0.50f, 1)],
+            [new(0, 0.86f), new(0, 0.63f), new(0.26f, 1), new(0.24f, 0.74f)],
+        ]);
 
     private static (float, Vector2[][]) Nine() =>
         (0.75f, [
             Band(20, 0, 360, new(0.37f, 0.67f), new(0.365f, 0.33f), new(0.365f, 0.66f), new(0.125f, 0.14f)),
             [new(0.70f, 0.80f), new(0.45f, 0.62f), new(0.74f, 0.62f), new(0.49f, 0.56f), new(0.744f, 0.48f), new(0.508f, 0.475f),
-                new(0.72f, 0.32f), new(0.50f, 0.40f),
-             new(0.65f, 0.16f), new(0.475f, 0.33f), new(0.53f, 0.045f), new(0.43f, 0.25f), new(0.36f, 0), new(0.36f, 0.215f),
-                 new(0.20f, 0.035f), new(0.30f, 0.225f),
-             new(0.08f, 0.14f), new(0.262f, 0.255f), new(0.012f, 0.322f), new(0.248f, 0.298f)],
+                new(0.72f, 0.32f), new(0.50f, 0.40f), new(0.65f, 0.16f), new(0.475f, 0.33f), new(0.53f, 0.045f), new(0.43f, 0.25f),
+                new(0.36f, 0), new(0.36f, 0.215f), new(0.20f, 0.035f), new(0.30f, 0.225f), new(0.08f, 0.14f), new(0.262f, 0.255f),
+                new(0.012f, 0.322f), new(0.248f, 0.298f)],
         ]);
 
     private static Vector2[] Band(int steps, float from, float to, Vector2 outer, Vector2 outerSize, Vector2 inner, Vector2 innerSize)

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// A player's looks. Others reach it by message: <c>node.Send("ShowNation", "BR")</c> gives him his nation's shirt, and a rival his head
-/// too;
+/// A player's looks. Others reach it by message:
+/// <c>node.Send("ShowNation", "BR")</c> gives him his nation's shirt, and a rival his head too;
 /// <c>node.Send("ShowOwnSide", true)</c> the boots of the player's own man.
 /// </summary>
 internal sealed class Figure : Component

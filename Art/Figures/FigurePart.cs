@@ -6,7 +6,8 @@ namespace DuridaRuvir;
 /// One shape of a player, read from its row in "figures.json" and hung on the joints. It only waits for the colours of who wears it.
 /// <para>Metres in the space of its joint, x to his left, y up, z to his front. It is one of</para>
 /// <code>
-/// rings cross-sections joined by quads: y, half width, half depth, shift in x and z, tilt, shade, wave of the corners, rise of the front
+/// rings    cross-sections joined by quads: y, half width, half depth, shift in x and z, tilt, shade, wave of the corners,
+///          rise of the front
 /// points   corners with a shade, and the faces between them
 /// plate    one flat face to the front; "thick" gives it an edge
 /// </code>

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// A present on the penalty spot. <c>Send("Fill", new[] { true, true, false })</c> says whether there are diamonds, coins and stamina in
-/// it.
+/// A present on the penalty spot.
+/// <c>Send("Fill", new[] { true, true, false })</c> says whether there are diamonds, coins and stamina in it.
 /// <c>Send("Open")</c>: it ducks, the lid flies, and what was in it sails into the goal. "ShowOpen" is the end of that, "Shut" its
 /// beginning; "Hop" makes a shut one jump. All in real time, as a match may stand still behind it.
 /// </summary>

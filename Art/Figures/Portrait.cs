@@ -13,8 +13,8 @@ internal static class Portrait
         Joy = new(new(0, 1.55f, 4.2f), new(0, 1.50f, 0), 20);
 
     [Template("Portraits/coach0"), Template("Portraits/coach1"), Template("Portraits/coach2"), Template("Portraits/coach3"),
-     Template("Portraits/joy0"), Template("Portraits/joy1"), Template("Portraits/joy2"), Template("Portraits/joy3"),
-     Template("Portraits/player"), Template("Portraits/friend")]
+        Template("Portraits/joy0"), Template("Portraits/joy1"), Template("Portraits/joy2"), Template("Portraits/joy3"),
+        Template("Portraits/player"), Template("Portraits/friend")]
     private static Node Build(string path)
     {
         bool joy = path.Contains("joy", StringComparison.Ordinal);

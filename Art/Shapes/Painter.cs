@@ -84,8 +84,8 @@ internal sealed class Painter(int width, int height, bool repeat = false)
     }
 
     /// <summary>
-    /// A picture from a formula of the pixel's place, 0 to 1, y down; its colours are multiplied by their alpha, or have none and add
-    /// light.
+    /// A picture from a formula of the pixel's place, 0 to 1, y down;
+    /// its colours are multiplied by their alpha, or have none and add light.
     /// </summary>
     private static Texture Formula(int width, int height, Func<float, float, Vector4> color, bool repeat)
     {

@@ -44,8 +44,8 @@ public static partial class SoundArt
             int dash = path.LastIndexOf('-');
             return dash > 6 && path.StartsWith("sound/", StringComparison.Ordinal)
                 && Sounds.Value.TryGetValue(path[6..dash], out var clips)
-                && int.TryParse(path.AsSpan(dash + 1), NumberStyles.None, CultureInfo.InvariantCulture, out int n) && n >= 1
-                    && n <= clips.Length ? clips[n - 1] : null;
+                && int.TryParse(path.AsSpan(dash + 1), NumberStyles.None, CultureInfo.InvariantCulture, out int n)
+                && n >= 1 && n <= clips.Length ? clips[n - 1] : null;
         });
     }
 }

@@ -32,7 +32,7 @@ internal static partial class Synth
             for (int i = 0; i < s.Layers.Length; i++) Layer(s, s.Layers[i], tune, seed + 500009 * i, dry, send);
             if (s.Room is { } room)
                 Room(dry, send!, room.Level, room.Seconds, room.Dull,
-                lead: s.IsMusic ? (int)Math.Min(2 * room.Seconds * SampleRate, length) : 0);
+                    lead: s.IsMusic ? (int)Math.Min(2 * room.Seconds * SampleRate, length) : 0);
             foreach (var c in dry) Finish(c, s);
             return Interleave(dry, s.Thin);
         }

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// White lines as flat quads. The far ones are wider and paler, or they would break into dots; so are all for a camera that lies in the
-/// grass.
+/// White lines as flat quads. The far ones are wider and paler, or they would break into dots;
+/// so are all for a camera that lies in the grass.
 /// </summary>
 internal static class Pitch
 {

@@ -79,10 +79,10 @@ internal static class StadiumArt
         Put("Crowd", m.Far.Others, far);
         var behind = new[]
         {
-            Put("StandBehind", m.Stand.Behind, solid), Put("BoardsBehind", m.Board.Behind, boards), Put("CrowdBehind", m.Crowd, people),
-                Put("FarBehind", m.Far.Behind, far),
+            Put("StandBehind", m.Stand.Behind, solid), Put("BoardsBehind", m.Board.Behind, boards),
+            Put("CrowdBehind", m.Crowd, people), Put("FarBehind", m.Far.Behind, far),
             Put("BoardLight", m.BoardLight, new Material { Name = "light of the boards", Shading = Shading.Glow, Order = -1 }),
-                root.Add("Lamps", static _ => { }),
+            root.Add("Lamps", static _ => { }),
         };
         root.Add<StadiumView>(v =>
         {

@@ -9,8 +9,8 @@ internal sealed partial class Gallery
             n.Add<Light>(static l => (l.Hemisphere, l.Color, l.Ground, l.Intensity) = (true, Color.Rgb(0x8FA4FF),
                 Color.Rgb(0x6787B4), 0.49f));
             foreach (var (rgb, power, from) in (ReadOnlySpan<(int, float, Vector3)>)[
-                (0xFFF6E4, 0.73f, new(6, 10, 7)), (0xE8EDFF, 0.29f, new(-5, 2.5f, 9)), (0xCFE0FF, 0.27f, new(0, -8, 5)),
-                    (0x9DB4FF, 0.64f, new(-5, 7, -9))])
+                (0xFFF6E4, 0.73f, new(6, 10, 7)), (0xE8EDFF, 0.29f, new(-5, 2.5f, 9)),
+                (0xCFE0FF, 0.27f, new(0, -8, 5)), (0x9DB4FF, 0.64f, new(-5, 7, -9))])
                 n.Add<Light>(l => (l.Color, l.Intensity, l.Direction) = (Color.Rgb(rgb), power, from));
         });
         Graphics.Shadows = [.. from v in (Vector3[])[new(0.62f, 1, 0.55f), new(-0.62f, 1, 0.55f), new(0.55f, 1, -0.7f),

@@ -3,20 +3,20 @@ namespace DuridaRuvir;
 /// <summary>
 /// The match scene to look at, steered by typed words (play scripts: <c>type view striking</c>):
 /// <code>
-/// view NAME a camera of the shots' table, or "save 26" for the one of that cell, or "X Y Z X Y Z ANGLE" from and to, in metres
-/// keeper CLIP FRAME    striker CLIP FRAME
-/// look X Y Z  X Y Z  ANGLE       a camera of one's own, in metres: from where, to where, how wide
+/// view NAME                          a camera of the shots' table; "view save 26" the one of that cell
+/// view|look X Y Z X Y Z ANGLE        a camera of one's own, in metres: from where, to where, how wide
+/// keeper|striker CLIP FRAME          one moment of a clip
 /// strip keeper CLIP FROM STEP [YAW]  eight moments of a clip side by side, from a frame on
-/// round keeper CLIP FRAME         one moment from eight sides
-/// sides keeper CLIP FROM STEP     eight moments from four sides, for gaps at the joints
-/// heads MOOD NAME NAME...        people of the figures' table side by side
-/// team striker|keeper YAW BR...  nations side by side
-/// ball X Y Z           in metres; "ball 26" where that cell's save has it; "shoot X Y SPEED" over the line into the net
-/// stage NAME           a screen's backdrop; "stage off"
-/// aim, safe            veil on and off, posts green and white
-/// cheer, groan         how the stands take it
-/// lamps PART           from dark, 0, to full light, 1
-/// count                what the last picture cost
+/// round keeper CLIP FRAME            one moment from eight sides
+/// sides keeper CLIP FROM STEP        eight moments from four sides, for gaps at the joints
+/// heads MOOD NAME NAME...            people of the figures' table side by side
+/// team striker|keeper YAW BR...      nations side by side
+/// ball X Y Z                         in metres; "ball 26" where that cell's save has it; "shoot X Y SPEED" over the line into the net
+/// stage NAME                         a screen's backdrop; "stage off"
+/// aim, safe                          veil on and off, posts green and white
+/// cheer, groan                       how the stands take it
+/// lamps PART                         from dark, 0, to full light, 1
+/// count                              what the last picture cost
 /// </code>
 /// </summary>
 internal sealed class MatchGallery : Component
@@ -80,13 +80,13 @@ internal sealed class MatchGallery : Component
                 Stage(Node.Add("Heads"));
                 for (int i = 0; i < names.Length; i++)
                     Stand(i, names.Length, new FigureLook { Role = RoleOf(names[i]), Person = names[i], Number = 9 }, "", 0,
-                    Enum.Parse<Mood>(mood, ignoreCase: true));
+                        Enum.Parse<Mood>(mood, ignoreCase: true));
                 break;
             case ["team", var who, var yaw, .. var codes]:
                 Stage(Node.Add("Team"));
                 for (int i = 0; i < codes.Length; i++)
                     Stand(i, codes.Length, new FigureLook { Role = RoleOf(who), Number = i % 2 == 0 ? 10 : 9 }, codes[i], Number(yaw),
-                    Mood.Focus);
+                        Mood.Focus);
                 break;
             case ["ball", var x, var y, var z]: Put(new(Number(x), Number(y), Number(z))); break;
             case ["ball", var cell]: Put(new(Cells.Middle((int)Number(cell)), Cells.SavedBefore)); break;

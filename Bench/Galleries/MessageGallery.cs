@@ -18,12 +18,12 @@ public sealed class MessageGallery : Component
 
     private void Ask() => DialogService.Get()
         .ShowMessge(Loc("svmeQuitTitle"), Loc("svmeContinueHC") + "\n\n" + Loc("svmeQuit"),
-        MessageBoxType.YesNoCancel, null, null, bDontShowAgainEnabled: true, callback: static r => MessageToast.Show(r.ToString()));
+            MessageBoxType.YesNoCancel, null, null, bDontShowAgainEnabled: true, callback: static r => MessageToast.Show(r.ToString()));
     private void Tell() => DialogService.Get()
         .ShowMessge(Loc("No Internet"), Loc("msgNoInternet"), MessageBoxType.OK);
     private void TellALot() => DialogService.Get()
         .ShowMessge("A heading that is much too long to stand on one line",
-        string.Join("\n", Enumerable.Range(1, 30).Select(static i => $"Line {i} of a text that scrolls")), MessageBoxType.OKCancel);
+            string.Join("\n", Enumerable.Range(1, 30).Select(static i => $"Line {i} of a text that scrolls")), MessageBoxType.OKCancel);
     private void Toast() => MessageToast.Show(Loc("toastDiamondsFull"), Loc("Full"));
     private void Tip(Button b) => UIToolTip.Show(Util.FormatUI(Loc("StaminaToolTip"), 12, 20, 1, 90), b.Node);
     private void Busy()

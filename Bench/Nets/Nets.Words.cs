@@ -1,9 +1,8 @@
 namespace DuridaRuvir;
 
-// What can be typed: who bats and who bowls, "slow" to see every clean stroke of the computer in slow motion,
-// "field" for nine men who run for the ball, "replay" for the last one again, "review" for where it would have gone past the body, and
-// "settings" for the player's options, "screen DRSScreen" for one of the match's screens, and "score run" or "score match" for what such a
-// one shows at its edge until the next ball.
+// What can be typed: who bats and who bowls, "slow" to see every clean stroke of the computer in slow motion, "field" for nine men who run
+// for the ball, "replay" for the last one again, "review" for where it would have gone past the body, "settings" for the player's options,
+// "screen DRSScreen" for one of the match's screens, and "score run" or "score match" for what it shows at its edge until the next ball.
 public sealed partial class Nets
 {
     /// <summary>Said once, it holds for every ball that follows.</summary>

@@ -117,11 +117,9 @@ public static class BoardsBench
             switch (line.Split(' '))
             {
                 case ["run", var mode, var score]:
-                    Runs.Add(
-                    (week, KickBench.Number([mode], 0, 0), KickBench.Number([score], 0, 0), false)); break;
+                    Runs.Add((week, KickBench.Number([mode], 0, 0), KickBench.Number([score], 0, 0), false)); break;
                 case ["safe", var mode, var score]:
-                    Runs.Add(
-                    (week, KickBench.Number([mode], 0, 0), KickBench.Number([score], 0, 0), true)); break;
+                    Runs.Add((week, KickBench.Number([mode], 0, 0), KickBench.Number([score], 0, 0), true)); break;
                 case ["end", var id, .. var medals]: (SocialId, Won) = (id, string.Join(' ', medals)); break;
                 case ["fault", ..]: Faults.Enqueue($"{name}, week {week}: {line}"); break;
             }

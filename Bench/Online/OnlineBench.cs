@@ -2,9 +2,8 @@ namespace DuridaRuvir;
 
 internal static class OnlineBench
 {
-    [Bench("online", "the game's server with 300 players, and a network to sign in with, on this machine until Ctrl+C; 'online 6000' "
-        + "takes "
-        + "ports 6000 and 6001")]
+    [Bench("online", "the game's server with 300 players, and a network to sign in with, on this machine until Ctrl+C; "
+        + "'online 6000' takes ports 6000 and 6001")]
     private static void Run(string[] args)
     {
         var folder = Scratch.Folder();

@@ -56,7 +56,7 @@ internal static class ServerBench
         { RedirectStandardOutput = true };
         foreach (var (name, value) in new[] { ("Address", address), ("Data", Scratch.Folder()), ("Limits__RequestsOfIdentity", "0"),
             ("Limits__RequestsOfAddress", "0"), ("Accounts__Google__Authority", names.Address),
-                ("Accounts__Google__ClientId", "penalty-Google") })
+            ("Accounts__Google__ClientId", "penalty-Google") })
             start.Environment[name] = value;
         using var server = Process.Start(start)!;
         try
@@ -72,9 +72,8 @@ internal static class ServerBench
             server.Refresh();
             worked = server.TotalProcessorTime - worked;
             Console.WriteLine($"{took.Count / time.TotalSeconds:0} requests a second of {Players} players on two cores: "
-                + $"{took[took.Count / 2]:0.0} ms, "
-                + $"99 of 100 under {took[took.Count * 99 / 100]:0.0} ms, the longest {took[^1]:0} ms; a request takes "
-                    + $"{worked.TotalMilliseconds / took.Count:0.00} ms of a processor");
+                + $"{took[took.Count / 2]:0.0} ms, 99 of 100 under {took[took.Count * 99 / 100]:0.0} ms, the longest {took[^1]:0} ms; "
+                + $"a request takes {worked.TotalMilliseconds / took.Count:0.00} ms of a processor");
         }
         finally
         {

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Looks at the machine's memory whenever the runtime has cleared all of the program's, and says so when nearly none is left: a desktop
-/// warns nobody.
+/// Looks at the machine's memory whenever the runtime has cleared all of the program's,
+/// and says so when nearly none is left: a desktop warns nobody.
 /// </summary>
 internal sealed class LowMemory
 {

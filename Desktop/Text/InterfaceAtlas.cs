@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace DuridaRuvir;
 
 /// <summary>
-/// Pages of white or coloured pictures for the interface: letters, icons, flags, discs and rings, each drawn once for the size it is shown
-/// in.
+/// Pages of white or coloured pictures for the interface: letters, icons,
+/// flags, discs and rings, each drawn once for the size it is shown in.
 /// </summary>
 internal sealed partial class InterfaceAtlas : IAtlas
 {
@@ -185,7 +185,7 @@ internal sealed partial class InterfaceAtlas : IAtlas
         canvas.Scale(scale);
         if (art.CornerRadius > 0)
             canvas.ClipRoundRect(new SKRoundRect(new SKRect(0, 0, art.Width, art.Height), art.CornerRadius),
-            SKClipOperation.Intersect, true);
+                SKClipOperation.Intersect, true);
         (paint.StrokeCap, paint.StrokeJoin) = (SKStrokeCap.Round, SKStrokeJoin.Round);
         foreach (var layer in art.Layers)
         {

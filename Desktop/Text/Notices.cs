@@ -4,8 +4,8 @@ using System.Text;
 namespace DuridaRuvir;
 
 /// <summary>
-/// What the makers of the parts in use ask to be told: <c>Resources.Load&lt;string&gt;("Notices")</c>. The fonts' own words are read from
-/// their files.
+/// What the makers of the parts in use ask to be told: <c>Resources.Load&lt;string&gt;("Notices")</c>.
+/// The fonts' own words are read from their files.
 /// </summary>
 internal static class Notices
 {

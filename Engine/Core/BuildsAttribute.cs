@@ -8,8 +8,8 @@ public abstract class BuildsAttribute(string name) : Attribute
     public string Name => name;
 
     /// <summary>
-    /// A static property of the method's class, which lists texts: the method builds one for each, and its name is this one with the text
-    /// after it.
+    /// A static property of the method's class, which lists texts:
+    /// the method builds one for each, and its name is this one with the text after it.
     /// </summary>
     public string? Each { get; init; }
 

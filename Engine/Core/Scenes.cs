@@ -10,8 +10,8 @@ namespace DuridaRuvir;
 public sealed class SceneAttribute(string name) : BuildsAttribute(name);
 
 /// <summary>
-/// Marks the static method that builds a template: <c>[Template("Prefabs/Toast")] static Node Build()</c>; a string parameter receives the
-/// path.
+/// Marks the static method that builds a template: <c>[Template("Prefabs/Toast")] static Node Build()</c>;
+/// a string parameter receives the path.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class TemplateAttribute(string path) : BuildsAttribute(path);

@@ -97,8 +97,8 @@ public sealed class Mesh
     /// <summary>Place in the picture, 0 to 1 from its lower left corner.</summary>
     public Vector2[]? Uv { get; init; }
     /// <summary>
-    /// For a figure: the joint that carries each vertex, an index into <see cref="MeshRenderer.Bones"/>. Positions are then in that
-    /// joint's space.
+    /// For a figure: the joint that carries each vertex, an index into <see cref="MeshRenderer.Bones"/>.
+    /// Positions are then in that joint's space.
     /// </summary>
     public byte[]? Bones { get; init; }
     /// <summary>Raised after changing positions, so that the renderer takes them again.</summary>
@@ -215,8 +215,8 @@ public sealed class MeshRenderer : Renderer
     /// <summary>Is never seen itself, only what it throws on the ground.</summary>
     public bool Hidden { get; set; }
     /// <summary>
-    /// Pressed flat onto the ground as a dark spot, weaker the higher it is: where boots touch the grass. As dark as its vertices are
-    /// bright.
+    /// Pressed flat onto the ground as a dark spot, weaker the higher it is:
+    /// where boots touch the grass. As dark as its vertices are bright.
     /// </summary>
     public bool Touches { get; set; }
 }

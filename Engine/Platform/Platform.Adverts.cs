@@ -32,8 +32,8 @@ public interface IAdvert
 }
 
 /// <summary>
-/// Serves adverts. Each question is answered once, on the main thread, in a later frame; a provider with threads of its own posts its
-/// answers.
+/// Serves adverts. Each question is answered once, on the main thread, in a later frame;
+/// a provider with threads of its own posts its answers.
 /// </summary>
 public interface IAdverts
 {

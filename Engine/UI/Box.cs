@@ -34,7 +34,7 @@ public sealed class Box : Widget
         float b = Border / 2;
         if (Color.A > 0)
             painter.Fill(new Rect(r.X + b, r.Y + b, r.Width - Border, r.Height - Border), Math.Max(0, Radius - b), Color, GradientTo,
-            GradientDown, roundBottom: RoundBottom);
+                GradientDown, roundBottom: RoundBottom);
         painter.Frame(r, Radius, Border, BorderColor);
     }
 }

@@ -199,8 +199,8 @@ public sealed class DragPanel : Component, ISettles
         Vector2 p = Place, end = Bound(new Vector2(-1e6f, 1e6f)), home = _home ?? p;
         var soft = panel.Softness;
         panel.Fade = new Vector4(
-            Math.Clamp(home.X - p.X, 0, soft.X), Math.Clamp(p.Y - home.Y, 0, soft.Y), Math.Clamp(p.X - end.X, 0, soft.X),
-                Math.Clamp(end.Y - p.Y, 0, soft.Y));
+            Math.Clamp(home.X - p.X, 0, soft.X), Math.Clamp(p.Y - home.Y, 0, soft.Y),
+            Math.Clamp(p.X - end.X, 0, soft.X), Math.Clamp(end.Y - p.Y, 0, soft.Y));
     }
 
     protected internal override void Update()

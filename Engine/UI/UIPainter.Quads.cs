@@ -49,9 +49,9 @@ public sealed partial class UIPainter
                 Vector2 ua = uv0 + (uv1 - uv0) * new Vector2(fa, ga), ub = uv0 + (uv1 - uv0) * new Vector2(fb, gb);
                 Push(page, texture, null,
                     new(new(ax, ay), ua, Mix(fa, ga, soft.Fade(ax, ay))),
-                        new(new(bx, ay), new(ub.X, ua.Y), Mix(fb, ga, soft.Fade(bx, ay))),
+                    new(new(bx, ay), new(ub.X, ua.Y), Mix(fb, ga, soft.Fade(bx, ay))),
                     new(new(bx, by), ub, Mix(fb, gb, soft.Fade(bx, by))),
-                        new(new(ax, by), new(ua.X, ub.Y), Mix(fa, gb, soft.Fade(ax, by))));
+                    new(new(ax, by), new(ua.X, ub.Y), Mix(fa, gb, soft.Fade(ax, by))));
             }
 
         uint Mix(float f, float g, float fade)

@@ -95,8 +95,8 @@ public sealed partial class UIPainter
     }
 
     /// <summary>
-    /// A drawing of the atlas stretched over the rectangle; <paramref name="part"/> is the share of it that is shown, from the left or
-    /// from below.
+    /// A drawing of the atlas stretched over the rectangle;
+    /// <paramref name="part"/> is the share of it that is shown, from the left or from below.
     /// </summary>
     public void Image(in Rect rect, in AtlasPlace place, Color color, bool mirror = false, float part = 1, bool vertical = false)
     {
@@ -183,9 +183,9 @@ public sealed partial class UIPainter
             var disc = Round(MathF.Max(1, MathF.Round(t / 2)), 0);
             Push(disc.Page, null, _clip,
                 new(Place(p + new Vector2(-t, -t) / 2), disc.Min, c),
-                    new(Place(p + new Vector2(t, -t) / 2), new(disc.Max.X, disc.Min.Y), c),
+                new(Place(p + new Vector2(t, -t) / 2), new(disc.Max.X, disc.Min.Y), c),
                 new(Place(p + new Vector2(t, t) / 2), disc.Max, c),
-                    new(Place(p + new Vector2(-t, t) / 2), new(disc.Min.X, disc.Max.Y), c));
+                new(Place(p + new Vector2(-t, t) / 2), new(disc.Min.X, disc.Max.Y), c));
         }
 
         static Vector2 OnSquare(float turn)

@@ -3,8 +3,8 @@ namespace DuridaRuvir;
 public sealed partial class UIPainter
 {
     /// <summary>
-    /// The glyphs of a label whose upper left corner is at a place of its node's space; they were drawn at <paramref name="pixels"/> for a
-    /// unit.
+    /// The glyphs of a label whose upper left corner is at a place of its node's space;
+    /// they were drawn at <paramref name="pixels"/> for a unit.
     /// </summary>
     internal void Glyphs(Vector2 corner, float pixels, int count, Label label)
     {

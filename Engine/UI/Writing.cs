@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// How a language writes numbers and capitals. The game brings this with its languages: machines differ in what they know, and some know
-/// none.
+/// How a language writes numbers and capitals. The game brings this with its languages:
+/// machines differ in what they know, and some know none.
 /// </summary>
 /// <param name="DecimalSign">Between the whole and the rest: "1.5".</param>
 /// <param name="GroupSign">Between thousands: "1,000".</param>

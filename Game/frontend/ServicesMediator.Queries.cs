@@ -8,9 +8,8 @@ public sealed partial class ServicesMediator
     private static readonly string[] XPUpgradables =
     [
         "BattingSPPower", "BattingSPTiming", "BattingSPFootwork", "BattingPowerupTiming", "BattingPowerupGaps", "BowlingSPRunup",
-            "BowlingSPAction",
-        "FieldingSPAgility", "FieldingSPAnticipation", "BowlingPowerupAero", "BowlingPowerupSpeed", "FieldingPowerupReflex",
-            "FieldingPowerupSprint",
+        "BowlingSPAction", "FieldingSPAgility", "FieldingSPAnticipation", "BowlingPowerupAero", "BowlingPowerupSpeed",
+        "FieldingPowerupReflex", "FieldingPowerupSprint",
     ];
 
     // ---- upgrades and mines

@@ -18,8 +18,8 @@ public sealed partial class Ball
     private bool bCollisionDetectionPending;
     private Vector3 prevLoc;
     /// <summary>
-    /// Something has turned the ball: from then on it may meet the striker too. On its way out it never does, wherever his foot follows
-    /// through.
+    /// Something has turned the ball: from then on it may meet the striker too.
+    /// On its way out it never does, wherever his foot follows through.
     /// </summary>
     private bool turned;
     private int colMask, colMaskOnlyStriker, colMaskOnlyKeeper, layerKeeper, layerStriker, layerNet, layerPoles;
@@ -43,8 +43,8 @@ public sealed partial class Ball
     public Vector3 CrossedAt { get; private set; }
 
     /// <summary>
-    /// Tells of a line between the last place and this one. A net that takes the ball over finds it on the line, however long the frame
-    /// was.
+    /// Tells of a line between the last place and this one.
+    /// A net that takes the ball over finds it on the line, however long the frame was.
     /// </summary>
     private void CrossLines(Vector3 to)
     {

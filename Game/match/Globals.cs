@@ -151,10 +151,8 @@ public sealed partial class Globals : GlobalsBase
     {
         if (EnergyService.Get() is not { } energy) return;
         if (Button.LastClicked is { } place)
-            UIToolTip.Show(
-            Util.FormatUI(Loc(energy.GetBalance() < energy.GetCapacity() ? "StaminaToolTip" : "StaminaToolTipFull"),
-            LocNum(energy.GetBalance()),
-            LocNum(energy.GetCapacity()), LocNum(Match.GetStaminaUsedPerStrokeOrBall()),
+            UIToolTip.Show(Util.FormatUI(Loc(energy.GetBalance() < energy.GetCapacity() ? "StaminaToolTip" : "StaminaToolTipFull"),
+                LocNum(energy.GetBalance()), LocNum(energy.GetCapacity()), LocNum(Match.GetStaminaUsedPerStrokeOrBall()),
                 LocNum(energy.GetSecsPerEnergyRegeneration())), place);
     }
 }

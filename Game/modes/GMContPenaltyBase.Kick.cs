@@ -148,5 +148,4 @@ public abstract partial class GMContPenaltyBase
 
     /// <summary>The player's side of it; for his goals the net wakes it.</summary>
     private static void MoveCrowd(bool glad) => Globals.transGame.Find("Stadium")?.Broadcast(glad ? "Cheer" : "Groan");
-
 }

@@ -6,9 +6,8 @@ public abstract partial class GMHUDPenaltyBase
     private static readonly (string title, string text, string icon)[] HintTexts =
     [
         ("hintGreenCell", "hintGreenCellText", "star"), ("hintArrow", "hintArrowText", "timing"),
-            ("hintNoGameOver", "hintNoGameOverText", "goal"),
-        ("hintMysteryBox", "hintMysteryBoxText", "gift"), ("hintRewardCells", "hintRewardCellsText", "coin"),
-            ("hintHeadStart", "hintHeadStartText", "head"),
+        ("hintNoGameOver", "hintNoGameOverText", "goal"), ("hintMysteryBox", "hintMysteryBoxText", "gift"),
+        ("hintRewardCells", "hintRewardCellsText", "coin"), ("hintHeadStart", "hintHeadStartText", "head"),
     ];
 
     protected abstract GMHintsPenaltyStrSavBase AddHints(Node root);

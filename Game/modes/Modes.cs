@@ -8,31 +8,32 @@ public static class Modes
         new(GameMode.VuvodidOzavudUrovo, "Strike", Side.Strikes, Pace.Turbo, Family.PenStrSav)
         {
             Statistics = static m => new GMStatsPenaltyStrike(m), Hud = GMHUDPenaltyStrike.Layout,
-                Menu = GMMenu.Layout<GMMenu>, Lesson = 2,
+            Menu = GMMenu.Layout<GMMenu>, Lesson = 2,
         },
         new(GameMode.PenaltyStrikeRelax, "Strike", Side.Strikes, Pace.Relax, Family.PenStrSav)
         {
-            Statistics = static m => new GMStatsPenaltyStrike(m), Hud = GMHUDPenaltyStrike.Layout, Menu = GMMenu.Layout<GMMenu>,
+            Statistics = static m => new GMStatsPenaltyStrike(m), Hud = GMHUDPenaltyStrike.Layout,
+            Menu = GMMenu.Layout<GMMenu>,
         },
         new(GameMode.PenaltySaveTurbo, "Save", Side.Keeps, Pace.Turbo, Family.PenStrSav)
         {
-            Statistics = static m => new GMStatsPenaltySave(m), Hud = GMHUDPenaltySave.Layout, Menu = GMMenu.Layout<GMMenu>,
-                Backdrop = "keep", Lesson = 3,
+            Statistics = static m => new GMStatsPenaltySave(m), Hud = GMHUDPenaltySave.Layout,
+            Menu = GMMenu.Layout<GMMenu>, Backdrop = "keep", Lesson = 3,
         },
         new(GameMode.PenaltySaveRelax, "Save", Side.Keeps, Pace.Relax, Family.PenStrSav)
         {
-            Statistics = static m => new GMStatsPenaltySave(m), Hud = GMHUDPenaltySave.Layout, Menu = GMMenu.Layout<GMMenu>,
-                Backdrop = "save",
+            Statistics = static m => new GMStatsPenaltySave(m), Hud = GMHUDPenaltySave.Layout,
+            Menu = GMMenu.Layout<GMMenu>, Backdrop = "save",
         },
         new(GameMode.PenaltyShootoutTurbo, "Shoot-out", Side.Both, Pace.Turbo, Family.PenShootout)
         {
             Statistics = static m => new GMStatsPenaltyShootout(m), Hud = GMHUDPenaltyShootout.Layout,
-                Menu = GMMenu.Layout<GMMenuShootout>, Lesson = 1,
+            Menu = GMMenu.Layout<GMMenuShootout>, Lesson = 1,
         },
         new(GameMode.PenaltyShootoutRelax, "Shoot-out", Side.Both, Pace.Relax, Family.PenShootout)
         {
             Statistics = static m => new GMStatsPenaltyShootout(m), Hud = GMHUDPenaltyShootout.Layout,
-                Menu = GMMenu.Layout<GMMenuShootout>,
+            Menu = GMMenu.Layout<GMMenuShootout>,
         },
     ];
 

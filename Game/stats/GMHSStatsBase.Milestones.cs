@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
-// The ladder of scores worth reaching: rewards every few points, a special one every larger step, and the scores of friends and of the
-// week's best.
+// The ladder of scores worth reaching: rewards every few points, a special one every larger step,
+// and the scores of friends and of the week's best.
 public abstract partial class GMHSStatsBase
 {
     /// <summary>Ranks of the week's list that become milestones.</summary>

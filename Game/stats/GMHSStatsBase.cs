@@ -75,7 +75,7 @@ public abstract partial class GMHSStatsBase(Mode mode) : GMStatsBase(mode)
 
     public void SubmitPrevHSMatchScore() =>
         LeaderboardsService.Get()?.SubmitHighScore(gm, innStats.GetStat1(), innStats.GetHeadStart(), innStats.GetStat1TransStr(),
-        PlayerProgressService.GetSocialId(), PlayerProgressService.GetSocialName(true), false);
+            PlayerProgressService.GetSocialId(), PlayerProgressService.GetSocialName(true), false);
 
     // ---- scores and medals
 

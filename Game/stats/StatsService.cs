@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The game's statistics: one object per mode. It gets the result of every kick once and keeps everything in the node "Stats" of the
-/// progress document.
+/// The game's statistics: one object per mode.
+/// It gets the result of every kick once and keeps everything in the node "Stats" of the progress document.
 /// </summary>
 public sealed partial class StatsService : StatsServiceBase, PlayerProgressService.Observer, AppSettingsService.Observer
 {

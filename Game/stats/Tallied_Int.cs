@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// A counter that remembers how it grew: a short log of its credits, oldest first. A full log folds every further credit into its first
-/// entry.
+/// A counter that remembers how it grew: a short log of its credits, oldest first.
+/// A full log folds every further credit into its first entry.
 /// </summary>
 public sealed class Tallied_Int(int maxTransactionHistory)
 {

@@ -43,7 +43,7 @@ public partial class SoundTests
             if (clip.Channels != int.Parse(want[1]) || length != int.Parse(want[2])
                 || Math.Abs(clip.Length * clip.SampleRate - length) > 0.5
                 || Math.Abs(rms - double.Parse(want[3], CultureInfo.InvariantCulture)) > 0.02
-                    || Math.Abs(top - double.Parse(want[4], CultureInfo.InvariantCulture)) > 0.05)
+                || Math.Abs(top - double.Parse(want[4], CultureInfo.InvariantCulture)) > 0.05)
                 wrong.Add($"{found}, not {row.Trim()}");
             // Music goes on where it began: the step over the joint is no larger than those that the music is full of.
             if (clip.Name.StartsWith("Music", StringComparison.Ordinal))

@@ -21,8 +21,8 @@ public unsafe class RestTests
     }
 
     /// <summary>
-    /// Pixels of the window (their colours) that are further from those of a frame drawn afresh. The two are rounded apart by one here and
-    /// there.
+    /// Pixels of the window (their colours) that are further from those of a frame drawn afresh.
+    /// The two are rounded apart by one here and there.
     /// </summary>
     private static int Old(GL gl, GlDevice device, int levels = 2)
     {

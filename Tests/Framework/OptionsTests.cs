@@ -9,8 +9,7 @@ public class OptionsTests
     private static string[] Chosen() =>
     [
         $"{UserSettings.Sound}", $"{UserSettings.Music}", $"{UserSettings.SlowMo}", $"{UserSettings.TimingHint}",
-            UserSettings.GetGraphicsQualitySettingName(),
-        UserSettings.GetShadowSettingName(), UserSettings.GetAntiAliasSettingName(),
+        UserSettings.GetGraphicsQualitySettingName(), UserSettings.GetShadowSettingName(), UserSettings.GetAntiAliasSettingName(),
     ];
 
     private sealed class SlowWindow : IFullScreen

@@ -287,7 +287,7 @@ public class SettingsTests
         Services.Start();
         AppSettingsService.m_Instance.ApplyNewAppSettings(
             Document(1, doc => doc["TimerService"] = Json.Parse(
-            $$$"""{"ServerTime":{"URL":" {{{server.Address}}}time ","Key":"now.at","FetchDelay":1}}""")!), "test");
+                $$$"""{"ServerTime":{"URL":" {{{server.Address}}}time ","Key":"now.at","FetchDelay":1}}""")!), "test");
         var clock = new Clock();
         var timer = TimerService.m_Instance;
         timer.AddObserver(clock);
@@ -371,7 +371,7 @@ public class SettingsTests
         Services.Start();
         var text = Document(5, doc =>
             doc["Overrides"] = Json.Parse(
-            $$"""[{"Condition":"{{condition}}","kvp":[{"key":"Test.Value","newVal":8},{"key":"New.Deep.Key","newVal":[1]}]}]""")!);
+                $$"""[{"Condition":"{{condition}}","kvp":[{"key":"Test.Value","newVal":8},{"key":"New.Deep.Key","newVal":[1]}]}]""")!);
         Assert.True(AppSettingsService.m_Instance.ApplyNewAppSettings(text, "test"));
         Assert.Equal(holds ? 8 : 5, AppSettingsService.GetIntVal(Key));
         Assert.Equal(holds ? 1 : 0, AppSettingsService.GetJsonArr("New.Deep.Key")?.Count ?? 0);

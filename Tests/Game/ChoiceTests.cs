@@ -111,9 +111,8 @@ public class ChoiceTests
         foreach (var (score, level, passes, cell, arrow, reward, ends) in ((int, int, int, float, float, int, bool)[])
             [
                 (0, 1, 7, 0.2f, 0, 0, false), (3, 1, 7, 0.2f, 0, 0, true), (5, 2, 13, 0.114f, 0, 0, true), (10, 3, 8, 0.18f, 1, 0, false),
-                    (13, 3, 8, 0.18f, 1, 0, true),
-                (19, 3, 13, 0.108f, 0.6f, 0, true), (20, 4, 7, 0.17f, 0.9f, 25, true), (54, 4, 7, 0.17f, 0.9f, 25, true),
-                    (55, 4, 7, 0.17f, 0.9f, 25, true), (56, 4, 12, 0.102f, 0.54f, 25, true),
+                (13, 3, 8, 0.18f, 1, 0, true), (19, 3, 13, 0.108f, 0.6f, 0, true), (20, 4, 7, 0.17f, 0.9f, 25, true),
+                (54, 4, 7, 0.17f, 0.9f, 25, true), (55, 4, 7, 0.17f, 0.9f, 25, true), (56, 4, 12, 0.102f, 0.54f, 25, true),
             ])
         {
             Trial.Score(score);

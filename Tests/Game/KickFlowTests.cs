@@ -167,7 +167,7 @@ public class KickFlowTests
             UserSettings.TimingHint = true;
             _ = Controller.hud.hints!.Run(
                 Controller.hud.hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.RewardCells, null,
-                [Controller.hud.grid.highlight.Node]));
+                    [Controller.hud.grid.highlight.Node]));
             Fresh.Steps(30);
             Assert.Equal((0, false), (Time.TimeScale, InPlay.HudUICam.Enabled));
             Restart(paused);

@@ -42,8 +42,8 @@ public static partial class Online
     }
 
     /// <summary>
-    /// On any thread, also while the main one hangs: with the session that is there, if one is. Nobody hears an answer, and nothing is
-    /// tried again.
+    /// On any thread, also while the main one hangs: with the session that is there, if one is.
+    /// Nobody hears an answer, and nothing is tried again.
     /// </summary>
     public static void SendAtOnce(string method, string path, Json body)
     {

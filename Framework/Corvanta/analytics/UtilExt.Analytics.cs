@@ -25,9 +25,8 @@ public static partial class UtilExt
     /// <param name="fullName">Name of the event; the category when empty.</param>
     /// <param name="evCode">The step's four-letter code, for the trail that goes with every event.</param>
     public static void GA_LogEvent(string category, string? action = "", string? label = "", long value = 0, string debugLogStr = "",
-        bool logToAWS = false,
-        bool logToFB = false, string? fullName = "", string? evCode = "", string? adAdapter = "", string? adPlacement = "",
-            string? adUnitGrp = "", string? adUnitId = "")
+        bool logToAWS = false, bool logToFB = false, string? fullName = "", string? evCode = "", string? adAdapter = "",
+        string? adPlacement = "", string? adUnitGrp = "", string? adUnitId = "")
     {
         if (!string.IsNullOrEmpty(evCode)) AddToTrail(evCode);
         if (!ShouldLogEvent(category, action)) return;

@@ -37,8 +37,8 @@ public sealed partial class CurrencyBar : Component, Spot.Guest
     };
 
     /// <summary>
-    /// Writes an amount with its fill bar onto a plate. Stamina says "Empty" and "Full" at its ends. Without a balance it is the current
-    /// one.
+    /// Writes an amount with its fill bar onto a plate. Stamina says "Empty" and "Full" at its ends.
+    /// Without a balance it is the current one.
     /// </summary>
     public static void UpdateVal(eCurrency currency, CurrencyPlate? plate, int nAdd = 0, int bal = -1)
     {

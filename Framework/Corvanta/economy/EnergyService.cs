@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The player's stamina: every kick costs some, and it comes back by itself, one unit at a time, up to a capacity. The account "Energy"
-/// holds it.
+/// The player's stamina: every kick costs some, and it comes back by itself,
+/// one unit at a time, up to a capacity. The account "Energy" holds it.
 /// </summary>
 public sealed partial class EnergyService : Service<EnergyService, EnergyService.Observer>, PlayerProgressService.Observer,
     NotificationsService.Observer, TimerService.Observer, AppSettingsService.Observer, UpgradesService.Observer

@@ -122,7 +122,7 @@ public sealed partial class UpgradesService : Service<UpgradesService, UpgradesS
                 NotificationsService.Get()?.ScheduleNotification("Upgraded",
                     Loc(LocHas("notificationTitle_04") ? "notificationTitle_04" : "notificationTitle_01"),
                     Util.FormatUI(Loc("notification_Upgaded"), Loc(u.name), LocNum(u.GetLevel() + 1)),
-                        u.GetUpgadeTimeSecsLeft(), null);
+                    u.GetUpgadeTimeSecsLeft(), null);
     }
 
     protected override void FocusChanged(bool focus)

@@ -19,16 +19,14 @@ public sealed partial class AnalyticsService
                 + "buildV:{11}, cntS:{12}, cntLoc:{13}, tVads:{14}, tIads:{15}, tNads:{16}, tBads:{17}",
             nSessions24Hrs, playTime24Hrs, timer.m_TotalUpdateTimeAllSessions, timer.m_TotalSecsAllTime, timer.m_TotalTimeSinceFirstLaunch,
             Progress(0), Progress(1), Progress(2), Progress(3), Total(CommodityService.GetHCBalance()),
-                Total(CommodityService.GetSC1Balance()), Util.GetVersion(),
-            known ? p.GetCodeForCountrySet() : "", known ? AdsService.GetLocCountryCode() : "",
-            Total(p.GetTotalVideoFinishes()), Total(p.GetTotalInterstitials()), Total(p.GetTotalNativeAdImpressions()),
-                Total(p.GetTotalBannerAdImpressions())));
+            Total(CommodityService.GetSC1Balance()), Util.GetVersion(), known ? p.GetCodeForCountrySet() : "",
+            known ? AdsService.GetLocCountryCode() : "", Total(p.GetTotalVideoFinishes()), Total(p.GetTotalInterstitials()),
+            Total(p.GetTotalNativeAdImpressions()), Total(p.GetTotalBannerAdImpressions())));
         UtilExt.GA_LogEvent("Engagement2", level,
             Util.Format("energy:{0}/{1}, awsid:{2}, metaTime:{3}, tIAPSp:{4:0.0}, apFPS: {5}, PT:{6}, lang:{7}",
-            EnergyService.Get().OrNull()?.GetBalance() ?? 0, EnergyService.Get().OrNull()?.energyCapacity ?? 0,
-                PlayerProgressService.GetCachedIdentityId(),
-            AppSettingsService.GetCachedMetaTime(), spend, HUDFPS.inst.OrNull()?.GetActionPhaseFPSLogString() ?? "", p.GetPlayerType(),
-                Localization.GetCurrLanguageISO2()));
+                EnergyService.Get().OrNull()?.GetBalance() ?? 0, EnergyService.Get().OrNull()?.energyCapacity ?? 0,
+                PlayerProgressService.GetCachedIdentityId(), AppSettingsService.GetCachedMetaTime(), spend,
+                HUDFPS.inst.OrNull()?.GetActionPhaseFPSLogString() ?? "", p.GetPlayerType(), Localization.GetCurrLanguageISO2()));
         UtilExt.GA_LogEvent("Info", "System", strDeviceInfo);
     }
 }

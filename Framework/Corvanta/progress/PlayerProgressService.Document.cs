@@ -94,8 +94,8 @@ public sealed partial class PlayerProgressService : MessageResponseReceiver
     }
 
     /// <summary>
-    /// For objects that new settings replace: what the player did with them since the last save lives only in them, and goes on in the new
-    /// ones.
+    /// For objects that new settings replace:
+    /// what the player did with them since the last save lives only in them, and goes on in the new ones.
     /// </summary>
     public static void KeepOver(Action<Ledger> keep, Action replace)
     {

@@ -14,8 +14,8 @@ public sealed partial class PlayerProgressService
     public float secsTillEndOfGameDay;
     public int progressFastUsageCountDaily;
 
-    // What it takes to be counted into a segment: diamond dialogs that led to the shop, minutes, videos, level, and dollars for the four
-    // spenders.
+    // What it takes to be counted into a segment: diamond dialogs that led to the shop,
+    // minutes, videos, level, and dollars for the four spenders.
     private int PT_NoMoreHCToShop_PotSpender = 5, PT_GPTMMins_GT_PotNonSpender = 60, PT_RewAdImp_GT_PotSpender = 10,
         PT_Level_GT_PotNonSpender = 31;
     private readonly int[] PT_IAPSpend_GT = [0, 3, 10, 50];

@@ -3,9 +3,9 @@ using System.Text;
 
 namespace DuridaRuvir;
 
-// The copy online. It carries the mark of who wrote it last, and a write is refused unless it names that mark. Each mark is noted here
-// before it is sent: when an answer is lost or the game is killed, the copy is still known as our own. Its second half says what the
-// player had.
+// The copy online. It carries the mark of who wrote it last, and a write is refused unless it names that mark.
+// Each mark is noted here before it is sent: when an answer is lost or the game is killed, the copy is still known as our own.
+// Its second half says what the player had.
 public sealed partial class ProgressStore
 {
     /// <summary>What somebody else has written online since we last looked.</summary>

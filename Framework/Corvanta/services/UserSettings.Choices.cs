@@ -21,11 +21,11 @@ public static partial class UserSettings
     private static readonly Choice playSpeed = new(STR_SETTINGS_PLAYSPEED, "Fast", PlaySpeedNames),
         swipeSpeed = new(STR_SETTINGS_SWIPESPEED, "Medium", SwipeSpeedNames),
         runRateType = new(STR_RUNRATE_TYPE, "RunsPerOver", RunRateTypeNames),
-            fieldMapSize = new(STR_FIELDMAP_SIZE, "1", FieldMapSizeNames),
+        fieldMapSize = new(STR_FIELDMAP_SIZE, "1", FieldMapSizeNames),
         milestonesSize = new(STR_MILESTONES_SIZE, "1", MilestonesSizeNames),
-            ballSpeedSize = new(STR_BALLSPEED_SIZE, "1", BallSpeedSizeNames),
+        ballSpeedSize = new(STR_BALLSPEED_SIZE, "1", BallSpeedSizeNames),
         undoDeliverySize = new(STR_UNDODELIVERY_SIZE, "1", UndoDeliverySizeNames),
-            controlsAlpha = new(STR_CONTROLS_ALPHA, "1", ControlsAlphaNames);
+        controlsAlpha = new(STR_CONTROLS_ALPHA, "1", ControlsAlphaNames);
     private static readonly Choice[] Choices =
         [playSpeed, swipeSpeed, runRateType, fieldMapSize, milestonesSize, ballSpeedSize, undoDeliverySize, controlsAlpha];
 

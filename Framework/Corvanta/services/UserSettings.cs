@@ -3,16 +3,15 @@ namespace DuridaRuvir;
 public enum eSpeedUnits { KMPH, MPH }
 
 /// <summary>
-/// The player's options. Each is stored as soon as it changes. Power saver, shadows and smoothing follow the settings document until the
-/// player chooses.
+/// The player's options. Each is stored as soon as it changes.
+/// Power saver, shadows and smoothing follow the settings document until the player chooses.
 /// </summary>
 public static partial class UserSettings
 {
     public const string STR_SETTINGS_SOUND = "SettingsSound", STR_SETTINGS_MUSIC = "SettingsMusic",
-        STR_SETTINGS_GRAPHICS = "SettingsGraphics",
-        STR_SETTINGS_SPEEDUNITS = "SpeedUnits", STR_SETTINGS_POWERSAVER = "PowerSaver", STR_SETTINGS_NOTIFICATIONS = "Notifications",
-        STR_SETTINGS_SHADOWS = "Shadows", STR_SETTINGS_ANTIALIAS = "AntiAlias", STR_SETTINGS_TIMINGHINT = "TimingHint",
-            STR_SETTINGS_USEREADY = "UseReady";
+        STR_SETTINGS_GRAPHICS = "SettingsGraphics", STR_SETTINGS_SPEEDUNITS = "SpeedUnits", STR_SETTINGS_POWERSAVER = "PowerSaver",
+        STR_SETTINGS_NOTIFICATIONS = "Notifications", STR_SETTINGS_SHADOWS = "Shadows", STR_SETTINGS_ANTIALIAS = "AntiAlias",
+        STR_SETTINGS_TIMINGHINT = "TimingHint", STR_SETTINGS_USEREADY = "UseReady";
     public const int DEF_SETTINGS_USEREADY = 1;
     private const int NotChosen = -1;
 

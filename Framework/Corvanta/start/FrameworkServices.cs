@@ -41,8 +41,8 @@ public static class FrameworkServices
     ];
 
     /// <summary>
-    /// Without a splash. The progress opens after the last row: a service that came later would find its node read, and write zeros over
-    /// it.
+    /// Without a splash. The progress opens after the last row:
+    /// a service that came later would find its node read, and write zeros over it.
     /// </summary>
     public static void Start(IEnumerable<Action> rows)
     {

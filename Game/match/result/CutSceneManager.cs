@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// After a settled kick: nothing when the player's side succeeded, else one short scene with a word over it. Fades out and tells the kick
-/// flow.
+/// After a settled kick: nothing when the player's side succeeded, else one short scene with a word over it.
+/// Fades out and tells the kick flow.
 /// </summary>
 public sealed partial class CutSceneManager : Component, FadeEffect.Observer, TapToSkip.Observer
 {

@@ -54,7 +54,7 @@ public sealed class EffectiveUsageCount : Component
         if (PlayerProgressService.Get() is not { } progress) return;
         DialogService.Get().ShowMessge(Loc("effectiveUsageCount_title"),
             Util.FormatUI(Loc("effectiveUsageCount_body"), LocNum(countC), LocNum(countD),
-            UtilExt.ConvertSecondsToReadableTime(progress.secsPerGameDay),
+                UtilExt.ConvertSecondsToReadableTime(progress.secsPerGameDay),
                 UtilExt.ConvertSecondsToReadableTime((int)progress.secsTillEndOfGameDay)), MessageBoxType.Cancel);
     }
 }

@@ -43,7 +43,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
             if (m.type is eMilestoneType.Coins or eMilestoneType.Diamionds)
                 paying.Add(
                     Run(RewardPayment.corPay(m.type == eMilestoneType.Coins ? eCurrency.SC1 : eCurrency.HC, m.amount, "MilestoneReward",
-                    milestoneItems.Find(i => i.milestone == m), () => s.OnMilestonePaid(m, special: m == special))));
+                        milestoneItems.Find(i => i.milestone == m), () => s.OnMilestonePaid(m, special: m == special))));
         while (paying.Exists(static p => p.IsRunning))
         {
             if (Input.Released(Key.MouseLeft) || TapKeys.Pressed())

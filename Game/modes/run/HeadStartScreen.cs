@@ -41,8 +41,8 @@ public sealed partial class HeadStartScreen : BaseScreen
     }
 
     /// <summary>
-    /// One start: its price as a multiple of a milestone's coins, the kicks that go with it, its price in diamonds, and the runs that open
-    /// it.
+    /// One start: its price as a multiple of a milestone's coins, the kicks that go with it,
+    /// its price in diamonds, and the runs that open it.
     /// </summary>
     public static bool GetRunsData(int runs, out float coinCostScale, out int deliveries, out int diamondCost, out int minReached,
         Json? jnHeadStart)

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The run is over, unless the player pays to go on. Leaving to the menu keeps the offer for the next visit; quitting and restarting end
-/// the run.
+/// The run is over, unless the player pays to go on. Leaving to the menu keeps the offer for the next visit;
+/// quitting and restarting end the run.
 /// </summary>
 public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 {

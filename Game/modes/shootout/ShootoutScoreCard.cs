@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Both sides of a shoot-out, a row each, the one that kicks first above. The row of the side that kicks is lit, its open slot holds the
-/// ball.
+/// Both sides of a shoot-out, a row each, the one that kicks first above.
+/// The row of the side that kicks is lit, its open slot holds the ball.
 /// </summary>
 public sealed class ShootoutScoreCard : Component
 {

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The crest of an achievement, as on a national shirt: a star for each tier stands round it, and the newest is larger until its reward is
-/// collected.
+/// The crest of an achievement, as on a national shirt:
+/// a star for each tier stands round it, and the newest is larger until its reward is collected.
 /// </summary>
 public sealed class Crest : Component
 {

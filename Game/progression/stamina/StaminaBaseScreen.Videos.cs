@@ -8,7 +8,7 @@ public abstract partial class StaminaBaseScreen
     private static int SecsPerVideo() =>
         SecsWorth(AppSettingsService.GetIntVal("RewardVideo.Diamonds", 5, false)
             / (float)Math.Max(1,
-            StatsService.Get()?.GetMiscVideoViewsCost(AppSettingsService.GetIntVal("RewardVideo.AdDiamondsCost", 20, false)) ?? 1));
+                StatsService.Get()?.GetMiscVideoViewsCost(AppSettingsService.GetIntVal("RewardVideo.AdDiamondsCost", 20, false)) ?? 1));
 
     private static int SecsPerInterstitial() => SecsWorth(AppSettingsService.GetFloatVal("RewardInterstitial.Diamonds", 1, false));
 

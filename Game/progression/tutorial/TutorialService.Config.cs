@@ -42,10 +42,10 @@ public sealed partial class TutorialService
                 UtilExt.GA_LogExceptionFormat("TutorialConfig MsgStr:{0} not found for Key:{1}", false, text, key);
             else if (after.Length == 0)
                 UtilExt.GA_LogExceptionFormat(
-                "TutorialConfig MsgStr:{0} has operation 'Add' but 'AddAfterMsgStr' is not specified for Key:{1}", false, text, key);
+                    "TutorialConfig MsgStr:{0} has operation 'Add' but 'AddAfterMsgStr' is not specified for Key:{1}", false, text, key);
             else if (place < 0)
                 UtilExt.GA_LogExceptionFormat("TutorialConfig MsgStr:{0} 'AddAfterMsgStr':{2} not found for Key:{1}", false, text,
-                key, after);
+                    key, after);
             else
             {
                 var added = new TutorialMessage { Message = text };

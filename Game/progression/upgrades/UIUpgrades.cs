@@ -99,7 +99,7 @@ public sealed partial class UIUpgrades : BaseScreenWithRewardedAd, UpgradesServi
     {
         if (CoachesManager.Get() is { } c)
             UIToolTip.Show(Util.FormatUI(Loc("tipCoachesAvailable"), LocNum(c.TotalCoachesAvailable()), LocNum(c.TotalCoachesOwned())),
-            pressed.Node);
+                pressed.Node);
     }
 
     void UpgradesService.Observer.OnUpgradeCompleted(Upgradable u) => currPanel.OnUpgradeCompleted(u);

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The tile of a track in one of its three moments: what the player saves for, the coach at work, and the reward. Buttons answer to the
-/// list.
+/// The tile of a track in one of its three moments: what the player saves for,
+/// the coach at work, and the reward. Buttons answer to the list.
 /// </summary>
 public sealed partial class UIUpgradesItem : Component
 {

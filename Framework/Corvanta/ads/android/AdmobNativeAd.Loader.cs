@@ -74,7 +74,6 @@ public sealed partial class AdmobNativeAd
         return loader;
     }
 
-
     // ---- on the network's threads
 
     private static void ReadPrecisionTypes(IJavaBridge java)

@@ -137,9 +137,9 @@ public sealed partial class IAPPackService
         UtilExt.GA_LogEvent("Shop", "Purchase Completed", $"{pack.packID},{paid.Transaction}", value, logToFB: true,
             fullName: "ShopPurchaseCompleted", evCode: "SPCm");
         if (promise.Band.Length > 0)
-            UtilExt.GA_LogEvent("SpecialOfferPurchased", promise.Band, Util.Format("tgpt:{0},ttsfl:{1},localPrice:{2}",
-                TimerService.GetTotalUpdateTimeAllSessions(), TimerService.Get()!.GetTotalTimeSinceFirstLaunch(),
-                    pack.priceStringLocalized),
+            UtilExt.GA_LogEvent("SpecialOfferPurchased", promise.Band,
+                Util.Format("tgpt:{0},ttsfl:{1},localPrice:{2}", TimerService.GetTotalUpdateTimeAllSessions(),
+                    TimerService.Get()!.GetTotalTimeSinceFirstLaunch(), pack.priceStringLocalized),
                 (long)Math.Round(pack.configPrice), logToFB: true, evCode: "SOPu");
         UtilExt.GA_LogEvent("Shop", "Purchase Referer", promise.Referer, value, logToFB: true, fullName: "ShopPurRefrr");
     }

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The mines side by side. With a store they stand at the left of what it sells, and the screen is the shop; without one nothing here has
-/// a price.
+/// The mines side by side. With a store they stand at the left of what it sells,
+/// and the screen is the shop; without one nothing here has a price.
 /// </summary>
 public sealed partial class UIShop : BaseScreenWithRewardedAd
 {

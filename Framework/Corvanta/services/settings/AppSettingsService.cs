@@ -11,8 +11,8 @@ public sealed partial class AppSettingsService : Service<AppSettingsService, App
     public interface Observer
     {
         /// <summary>
-        /// Before the document becomes current: read from <paramref name="jnSettings"/>, getters without a node still answer from the old
-        /// one.
+        /// Before the document becomes current: read from <paramref name="jnSettings"/>,
+        /// getters without a node still answer from the old one.
         /// </summary>
         void OnAppSettingsUpdating(Json jnSettings) { }
         /// <summary>One update later, when it is current.</summary>

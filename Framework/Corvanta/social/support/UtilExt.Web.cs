@@ -81,7 +81,7 @@ public static partial class UtilExt
     {
         var details = Util.FormatUI("player id: {0}\nVersion: {1}\nPlatform: {2}\nDevice: {3}\nOS: {4}",
             PlayerProgressService.GetCachedIdentityId(), Util.GetVersion(), Util.GetStoreName(), Platform.Device.Model,
-                Platform.Device.OperatingSystem);
+            Platform.Device.OperatingSystem);
         if (moreInfoKey.Length > 0) details += Util.FormatUI("\n\n{0}: {1}", moreInfoKey, moreInfoVal);
         LaunchEmail(SupportAddress, Util.FormatUI("{0} Feedback", Util.GetAppName()),
             Util.FormatUI("Hello,\n\n{0}\n\nI would like to suggest following improvements for {1} app:\n\n1. ", details,
@@ -93,8 +93,7 @@ public static partial class UtilExt
             "Hello,\n\nplayer id: {0}\nVersion: {1}\nPlatform: {2}\nAppName: {3}\nDevice: {4}\nOS: {5}\nIAP: {6}\nError: {7}\n\nMy "
                 + "purchase is failing.\n\nMore info: ",
             PlayerProgressService.GetCachedIdentityId(), Util.GetVersion(), Util.GetStoreName(), Util.GetAppName(), Platform.Device.Model,
-                Platform.Device.OperatingSystem,
-            pack.packID, error));
+            Platform.Device.OperatingSystem, pack.packID, error));
 
     // ---- updates
 

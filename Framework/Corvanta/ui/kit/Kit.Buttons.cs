@@ -23,9 +23,8 @@ public static partial class Kit
     /// </summary>
     /// <param name="left">Starts at the left instead of the middle.</param>
     public static Button Button(this Node at, ButtonKind kind, string text, string? icon, string click, float w = 0, float h = 52,
-        float size = 20,
-        float iconSize = 0, float gap = 10, float padLeft = 22, float padRight = 22, bool left = false, Face face = Face.ExtraBold,
-            float radius = 10)
+        float size = 20, float iconSize = 0, float gap = 10, float padLeft = 22, float padRight = 22, bool left = false,
+        Face face = Face.ExtraBold, float radius = 10)
     {
         var (fill, ink, edge) = ButtonFace.ColorsOf(kind);
         Button made = null!;

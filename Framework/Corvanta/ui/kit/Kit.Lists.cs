@@ -18,8 +18,8 @@ public static partial class Kit
     /// <param name="h">Height of what is seen at once.</param>
     /// <param name="empty">Said in the middle when there are no items.</param>
     /// <param name="columns">Cards stand side by side, <paramref name="gap"/> apart.</param>
-    /// <param name="edge">Room around the list where its cells still show: for frames, ribbons and soft ends. Rows of a card need
-    /// none.</param>
+    /// <param name="edge">Room around the list where its cells still show:
+    /// for frames, ribbons and soft ends. Rows of a card need none.</param>
     public static ItemList<T> List<T>(this Node at, float w, float h, float rowHeight, Func<Node, Action<T, int>> cell, string empty = "",
         int columns = 1, float gap = 0, float edge = 0) where T : class
     {

@@ -76,8 +76,8 @@ public static partial class Kit
     // ---- pop-ups
 
     /// <summary>
-    /// A white card in the middle over a veil, with its heading and close button. Returns the card; its node's places count from its
-    /// corner.
+    /// A white card in the middle over a veil, with its heading and close button.
+    /// Returns the card; its node's places count from its corner.
     /// </summary>
     public static Node PopUp(this Node at, float w, float h, string title = "", string close = "")
     {

@@ -68,8 +68,8 @@ public static partial class Kit
     public static Node Group(this Node at, string name = "Group") => at.Add(name);
 
     /// <summary>
-    /// Holds pieces that keep to a corner or edge of the window instead of the canvas: the HUD in play. Places inside stay those of the
-    /// canvas.
+    /// Holds pieces that keep to a corner or edge of the window instead of the canvas:
+    /// the HUD in play. Places inside stay those of the canvas.
     /// </summary>
     public static Node Corner(this Node at, Pivot side) => at.Add("Corner " + side, n => n.Add<KitCorner>(c => c.Side = side));
 

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Brings a piece to where it stands, from somewhere else, another size, a turn or nothing at all. It counts where it stands from the
-/// start on.
+/// Brings a piece to where it stands, from somewhere else, another size, a turn or nothing at all.
+/// It counts where it stands from the start on.
 /// </summary>
 public sealed class Move : Tween
 {

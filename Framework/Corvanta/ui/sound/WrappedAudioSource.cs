@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// One of the sources that effects take turns on. Its loudness is the sound's own, times the fade, times the level that its player may
-/// move.
+/// One of the sources that effects take turns on. Its loudness is the sound's own,
+/// times the fade, times the level that its player may move.
 /// </summary>
 public sealed class WrappedAudioSource
 {

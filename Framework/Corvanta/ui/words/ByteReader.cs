@@ -38,8 +38,8 @@ public sealed class ByteReader(byte[] bytes)
     }
 
     /// <summary>
-    /// Puts the settings' own texts of a language over the file's; without a document, those of the settings in force. True when there
-    /// were any.
+    /// Puts the settings' own texts of a language over the file's;
+    /// without a document, those of the settings in force. True when there were any.
     /// </summary>
     public static bool UpdateDictionary(Dictionary<string, string> texts, string language, Json? settings)
     {

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Leads the batsman through a delivery: takes what the player chooses on the display, with swipes and with taps, and tells what becomes
-/// of it.
+/// Leads the batsman through a delivery: takes what the player chooses on the display,
+/// with swipes and with taps, and tells what becomes of it.
 /// </summary>
 public sealed class BattingController
     : Component, BattingHUD.Observer, Batsman.Observer, SwipeController.Observer, MessageResponseReceiver, TimerService.TimerCallback

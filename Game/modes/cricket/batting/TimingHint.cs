@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The bar under a delivery: from the release to the moment at which the stroke must begin, with a mark that runs along it. It says how a
-/// press fell.
+/// The bar under a delivery: from the release to the moment at which the stroke must begin,
+/// with a mark that runs along it. It says how a press fell.
 /// </summary>
 public sealed partial class TimingHint : Component
 {

@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The fielding side: how it stands, and the map that shows it. Places on the field are points of the ground, x and z; with x below 0 the
-/// off side.
+/// The fielding side: how it stands, and the map that shows it.
+/// Places on the field are points of the ground, x and z; with x below 0 the off side.
 /// </summary>
 public sealed partial class Fielding : Component
 {

@@ -27,11 +27,10 @@ public sealed class DialogService
     /// <param name="bPauseResumeTimeScale">Game time stands still until the answer.</param>
     /// <param name="above">Shows what the question is about: it gets the middle of a stage over the title.</param>
     public void ShowMessge(string title, string body, MessageBoxType mbt, object? userObj, MessageResponseReceiver? mrr,
-        Node? goHideUnhide = null,
-        bool bPauseResumeTimeScale = false, bool bDontShowAgainEnabled = false, bool bDontShowAgainChecked = false,
-            Texture? msgTexture = null,
-        int msgTexHeight = 0, string nativeAdSrc = "", Action<MessageResponse>? callback = null, bool bExpectsYes = false,
-            bool bYesPays = false, bool bYesErases = false, Action<Node>? above = null)
+        Node? goHideUnhide = null, bool bPauseResumeTimeScale = false, bool bDontShowAgainEnabled = false,
+        bool bDontShowAgainChecked = false, Texture? msgTexture = null, int msgTexHeight = 0, string nativeAdSrc = "",
+        Action<MessageResponse>? callback = null, bool bExpectsYes = false, bool bYesPays = false, bool bYesErases = false,
+        Action<Node>? above = null)
     {
         if (IsDialogActive()) return;
         PrefetchMessageDialog();

@@ -13,7 +13,7 @@ public sealed partial class MessageDialog : Dialog
 
     internal void Open(string title, string body, MessageBoxType mbt, object? userObj, MessageResponseReceiver? mrr, Node? goHideUnhide,
         bool bPauseResumeTimeScale, bool bDontShowAgainEnabled, bool bDontShowAgainChecked, Texture? picture, int pictureHeight,
-            string nativeAdSrc, Action<MessageResponse>? callback, Action<Node>? above)
+        string nativeAdSrc, Action<MessageResponse>? callback, Action<Node>? above)
     {
         if (!Enum.IsDefined(mbt)) Log.Error("Unknown MessageBoxType");
         if (bPauseResumeTimeScale) TimePause.Hold(this, 0);
