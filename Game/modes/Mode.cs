@@ -16,7 +16,8 @@ public enum Family
 }
 
 /// <summary>
-/// One mode of play: a row of <see cref="Modes.All"/>. Its name is that of its settings, its statistics, its menu's scene and its template.
+/// One mode of play: a row of <see cref="Modes.All"/>.
+/// Its name is that of its settings, its statistics, its menu's scene and its template.
 /// </summary>
 public sealed record Mode(GameMode Id, string Title, Side Side, Pace Pace, Family Family)
 {

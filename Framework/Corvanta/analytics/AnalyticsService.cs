@@ -49,8 +49,9 @@ public sealed partial class AnalyticsService
         var device = Platform.Device;
         strDeviceInfo = Util.Format(
             "memMB:{0}, procMHz:{1}, nproc:{2}, gmemMB:{3}, texMx:{4}, model:{5}, gModel:{6}, gVer:{7}, os:{8}, dpi:{9}, refR:{10}",
-            device.MemoryMegabytes, device.ProcessorMegahertz, device.ProcessorCount, device.GraphicsMemoryMegabytes, device.MaxTextureSize,
-            device.Model, device.GraphicsName, device.GraphicsVersion, device.OperatingSystem, device.DotsPerInch, device.RefreshRate);
+            device.MemoryMegabytes, device.ProcessorMegahertz, device.ProcessorCount, device.GraphicsMemoryMegabytes,
+            device.MaxTextureSize, device.Model, device.GraphicsName, device.GraphicsVersion, device.OperatingSystem,
+            device.DotsPerInch, device.RefreshRate);
         if (!Prefs.Has(KeySessionRuns)) return false;
         UtilExt.GA_LogException("Crash detected in previous session", true);
         UtilExt.GA_LogEvent("PrevSessionCrash", device.Model, device.OperatingSystem, device.MemoryMegabytes, evCode: "Crsh");

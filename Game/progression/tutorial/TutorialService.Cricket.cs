@@ -1,6 +1,7 @@
 namespace DuridaRuvir;
 
-// What lessons of cricket need beyond those of the penalties: balls and runs counted, the batsman's help, balls that are bowled on purpose.
+// What lessons of cricket need beyond those of the penalties:
+// balls and runs counted, the batsman's help, balls that are bowled on purpose.
 public sealed partial class TutorialService
 {
     private const string KeyDeliveries = "&", KeyRuns = "(";

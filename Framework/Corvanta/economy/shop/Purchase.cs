@@ -2,7 +2,8 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// What a screen sells for coins or diamonds. Where the balance does not cover the price, the dialogs and the shop take over; then the
-/// purchase is tried again, and the screen comes back if it still fails. Money is taken whole or not at all, and never more than the price.
+/// purchase is tried again, and the screen comes back if it still fails.
+/// Money is taken whole or not at all, and never more than the price.
 /// </summary>
 public sealed class Purchase
 {

@@ -3,7 +3,8 @@ using System.Runtime.CompilerServices;
 namespace DuridaRuvir;
 
 /// <summary>
-/// The leaderboards, by game mode. Without a server nothing is sent and no list comes back; the player's own best scores are kept and wait.
+/// The leaderboards, by game mode. Without a server nothing is sent and no list comes back;
+/// the player's own best scores are kept and wait.
 /// </summary>
 public sealed partial class LeaderboardsService
     : Service<LeaderboardsService, LeaderboardsService.Observer>, PlayerProgressService.Observer, AppSettingsService.Observer

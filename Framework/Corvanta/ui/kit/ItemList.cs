@@ -21,7 +21,8 @@ public sealed class ItemList<T> : CellList where T : class
     }
 
     /// <summary>
-    /// Shows these items, which may be the same ones changed. Focus, view and a drag go on; a press whose item is another now does nothing.
+    /// Shows these items, which may be the same ones changed.
+    /// Focus, view and a drag go on; a press whose item is another now does nothing.
     /// </summary>
     /// <param name="stays">Waits at the edge while it is out of sight: the player's own row.</param>
     public void Show(IEnumerable<T> items, T? stays = null)
