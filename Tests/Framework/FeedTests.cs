@@ -13,8 +13,12 @@ public class FeedTests
 
     private static string Feed(params string[] items) => "<rss><channel>" + string.Concat(items) + "</channel></rss>";
 
-    private static string Sets(params string[] addresses) => """{"AffiliateService": {"FeedSets": [{"Name": "Custom", "Prob": 1, "Feeds": ["""
-        + string.Join(',', addresses.Select(static (a, i) => $$"""{"Country": "__", "rssURL": "{{a}}", "Category": "{{i}}"}""")) + "]}]}}";
+    private static string Sets(params string[] addresses) => SeveralSets(addresses);
+
+    private static string SeveralSets(params string[][] sets) => """{"AffiliateService": {"FeedSets": ["""
+        + string.Join(',', sets.Select(static (set, n) => """{"Name": "Custom", "Prob": 1, "Feeds": ["""
+            + string.Join(',', set.Select((a, i) => $$"""{"Country": "__", "rssURL": "{{a}}", "Category": "{{n}}{{i}}"}""")) + "]}"))
+        + "]}}";
 
     private static Web Start(string settings, params (string Address, string Text)[] files)
     {
@@ -56,6 +60,16 @@ public class FeedTests
         Time.Pass(70);
         Fresh.Steps(60);
         Assert.Contains("mended", Drawn());
+        Fresh.TakeErrors();
+    });
+
+    /// <summary>One set has a feed with nothing for this player and a dead one beside the good one, another has nothing else.</summary>
+    [Fact]
+    public void Whatever_else_is_drawn_a_card_that_fits_is_shown() => Fresh.Run(static () =>
+    {
+        const string Elsewhere = "https://example.org/elsewhere.xml", Dead = "https://example.org/dead.xml";
+        Start(SeveralSets([Elsewhere, Dead, Good], [Elsewhere]), (Good, Feed(Item("good"))), (Elsewhere, Feed(Item("other", placement: "Q"))));
+        Assert.All(Enumerable.Range(0, 100), static _ => Assert.Equal("good", AffiliateService.GetAdUnit("P")?.name));
         Fresh.TakeErrors();
     });
 

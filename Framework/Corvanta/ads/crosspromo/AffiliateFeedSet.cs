@@ -84,10 +84,19 @@ public sealed class AffiliateFeedSet
     {
         if (feeds.Count == 0) return null;
         int r = Rng.Range(1, 101);
-        int i = feeds.FindIndex(f => r <= f.UpTo);
-        var unit = feeds[i < 0 ? ^1 : i].Feed.PickAdUnit(placementId);
-        if (unit is null) UpdateFeedProbsCTR();
-        return unit;
+        return AskFrom(feeds.FindIndex(f => r <= f.UpTo), feeds.Count, i => feeds[i].Feed.PickAdUnit(placementId), UpdateFeedProbsCTR);
+    }
+
+    /// <summary>When the one that was drawn has nothing that fits, the others are asked in turn.</summary>
+    /// <param name="drawn">The last one when the shares, which are rounded down, left it out.</param>
+    internal static AffiliateAdUnit? AskFrom(int drawn, int count, Func<int, AffiliateAdUnit?> ask, Action hasNothing)
+    {
+        if (drawn < 0) drawn = count - 1;
+        if (ask(drawn) is { } unit) return unit;
+        hasNothing();
+        for (int i = 1; i < count; i++)
+            if (ask((drawn + i) % count) is { } other) return other;
+        return null;
     }
 
     /// <summary>Clicks in a hundred views, of all feeds that still have something to show.</summary>

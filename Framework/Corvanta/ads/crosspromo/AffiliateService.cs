@@ -118,10 +118,8 @@ public sealed class AffiliateService : Service<AffiliateService, Service.Nobody>
         if (!bLoaded || feedSets.Count == 0) return null;
         if (nImpSince_UpdateFeedSetProbsCTR > updateProbCTREveryNImp) UpdateFeedSetProbsCTR();
         int r = Rng.Range(1, 101);
-        int i = feedSetProbCTR.FindIndex(upTo => r <= upTo);
-        var unit = feedSets[i < 0 ? ^1 : i].GetAdUnit(placementId);
-        if (unit is null) UpdateFeedSetProbsCTR();
-        return unit;
+        return AffiliateFeedSet.AskFrom(feedSetProbCTR.FindIndex(upTo => r <= upTo), feedSets.Count,
+            i => feedSets[i].GetAdUnit(placementId), UpdateFeedSetProbsCTR);
     }
 
     public static void UpdateFeedSetProbsCTR()
