@@ -11,7 +11,8 @@ public static class Platform
     public static IStore Store { get; set; } = new NoStore();
     public static INotices Notices { get; set; } = new NoNotices();
     public static IAccounts Accounts { get; set; } = new NoAccounts();
-    public static IAdverts Adverts { get; set; } = new NoAdverts();
+    /// <summary>Whatever a provider throws counts as "none".</summary>
+    public static IAdverts Adverts { get; set => field = GuardedAdverts.Around(value); } = new NoAdverts();
     public static IShare Share { get; set; } = new NoShare();
     /// <summary>Null where the system has none of these classes.</summary>
     public static IJavaBridge? Java { get; set; }

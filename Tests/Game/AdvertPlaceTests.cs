@@ -1,3 +1,4 @@
+using System.Reflection;
 using DuridaRuvir;
 
 namespace Tests;
@@ -70,5 +71,64 @@ public class AdvertPlaceTests
             Fresh.Steps(40);
             Assert.Equal((false, BaseNativeAd.LoadStatus.None), (UIBrandNativeScreen.IsActive(), card.status));
         }
+    });
+
+    /// <summary>Is there, starts and may serve adverts; all else throws, also whatever one asks of these adverts.</summary>
+    private class Throws : DispatchProxy
+    {
+        private bool serves;
+        private HashSet<string> tried = [];
+
+        public static T New<T>(bool serves, HashSet<string> tried) where T : class
+        {
+            var made = Create<T, Throws>();
+            (((Throws)(object)made).serves, ((Throws)(object)made).tried) = (serves, tried);
+            return made;
+        }
+
+        protected override object? Invoke(MethodInfo? call, object?[]? with)
+        {
+            switch (call!.Name)
+            {
+                case "get_IsThere":
+                    return true;
+                case "Start":
+                    MainThread.Post((Action)with![1]!);
+                    return null;
+                case "Load" when serves:
+                    MainThread.Post(() => ((Action<IAdvert?>)with![3]!)(New<IAdvert>(serves, tried)));
+                    return null;
+            }
+            tried.Add(call.Name);
+            throw new InvalidOperationException(call.Name);
+        }
+    }
+
+    [Theory]
+    [InlineData(false, "Load")]
+    [InlineData(true, "Show")]
+    public void A_network_that_throws_at_every_call_takes_no_screen_away(bool serves, string call) => Fresh.Run(() =>
+    {
+        var tried = new HashSet<string>();
+        (Platform.Device, Platform.Adverts) = (new TestDevice { HasNetwork = true }, Throws.New<IAdverts>(serves, tried));
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings");
+        Player.GetsSettings("""
+            {"AdsService": {"BannerEnabled": true, "InterstitialEnabled": true, "AdMobUnitIds_Android": {"Med":
+             {"Rewarded": ["r"], "Interstitial": ["i"], "Banner": ["a", "b"]}}}}
+            """);
+        for (int time = 0; time < 3; time++)
+            Fresh.Play("""
+                wait 5
+                press Achievements
+                until Back
+                wait 3
+                press Back
+                until Play
+                wait 1
+                """);
+        Fresh.Play("press Strike Turbo\nuntil Back\nwait 0.5\npress Play\nuntil pause");
+        Assert.Contains(call, tried);
+        Assert.Equal(tried.Count, Fresh.TakeErrors().Count(static line => line.StartsWith("InvalidOperationException: ", StringComparison.Ordinal)));
     });
 }

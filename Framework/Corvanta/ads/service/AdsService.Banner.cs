@@ -56,6 +56,8 @@ public sealed partial class AdsService
         if (banner is null)
         {
             unitManagerBanner.OnLoadFailed();
+            // The next unit may have one. While all rest, nobody is asked.
+            OnNextUpdate(RequestBanner);
             return;
         }
         unitManagerBanner.OnLoadSuccess();

@@ -42,15 +42,7 @@ public sealed class HeldAd(AdvertFormat format)
         int mine = request;
         (IsLoading, isAnswered, ReqTime) = (true, false, Math.Max(Time.UnscaledTime, 0.001));
         AdsService.SetApplicationMuted();
-        try
-        {
-            Platform.Adverts.Load(format, unit, GDPRScreen2.UsingPersonalizedAds(), a => Answer(mine, a));
-        }
-        catch (Exception e)
-        {
-            UtilExt.GA_LogException(e, false);
-            Answer(mine, null);
-        }
+        Platform.Adverts.Load(format, unit, GDPRScreen2.UsingPersonalizedAds(), a => Answer(mine, a));
     }
 
     private void Answer(int mine, IAdvert? answer)
@@ -67,15 +59,10 @@ public sealed class HeldAd(AdvertFormat format)
             if (mine != request) return;
             IsLoading = false;
             Paid = null;
-            if (advert is { } a) (a.Told, a.Paid, Adapter) = (news => Hear(a, news), paid => Take(a, paid), AdapterOf(a));
+            if (advert is { } a) (a.Told, a.Paid, Adapter) = (news => Hear(a, news), paid => Take(a, paid), a.Adapter);
             else Release();
             Loaded(advert is not null);
         });
-    }
-
-    private static string AdapterOf(IAdvert a)
-    {
-        try { return a.Adapter ?? ""; } catch (Exception) { return ""; }
     }
 
     private void Take(IAdvert from, AdvertPaid paid)
@@ -90,15 +77,7 @@ public sealed class HeldAd(AdvertFormat format)
     {
         if (!CanShow) return;
         (IsOpen, isEarned, isSeen, isOver, wasShowing, lastShowing) = (true, false, false, false, false, Time.RealTime);
-        try
-        {
-            advert!.Show(placement);
-        }
-        catch (Exception e)
-        {
-            UtilExt.GA_LogException(e, false);
-            End(advert!, Fail);
-        }
+        advert!.Show(placement);
     }
 
     private void Hear(IAdvert from, AdvertNews news)
@@ -180,6 +159,6 @@ public sealed class HeldAd(AdvertFormat format)
     {
         if (a is null) return;
         (a.Told, a.Paid) = (null, null);
-        try { a.Release(); } catch (Exception e) { UtilExt.GA_LogException(e, false); }
+        a.Release();
     }
 }
