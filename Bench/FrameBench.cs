@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace DuridaRuvir;
 
 /// <summary>The engine's own load: 250 active nodes, 60 widgets and two figures of 16 joints, at rest and in motion.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace DuridaRuvir;
 
 /// <summary>Newcomers who do anything but what the first lessons ask: none may get stuck.</summary>

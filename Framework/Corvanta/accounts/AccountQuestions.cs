@@ -1,5 +1,3 @@
-using static DuridaRuvir.BaseScreen;
-
 namespace DuridaRuvir;
 
 /// <summary>What to do when an account and the progress in the game do not belong together.</summary>

@@ -1,5 +1,3 @@
-using static DuridaRuvir.BaseScreen;
-
 namespace DuridaRuvir;
 
 // Reminders are off until the player says yes.

@@ -1,5 +1,3 @@
-using static DuridaRuvir.BaseScreen;
-
 namespace DuridaRuvir;
 
 // Whoever likes the game is asked to tell others, whoever does not is asked to tell us.

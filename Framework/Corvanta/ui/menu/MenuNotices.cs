@@ -1,5 +1,3 @@
-using static DuridaRuvir.BaseScreen;
-
 namespace DuridaRuvir;
 
 /// <summary>What any game may have to say or to ask in its menus, the most urgent first.</summary>

@@ -1,5 +1,3 @@
-using static DuridaRuvir.BaseScreen;
-
 namespace DuridaRuvir;
 
 /// <summary>Diamonds that menus hand out: for adverts that were watched, and for friends who came.</summary>

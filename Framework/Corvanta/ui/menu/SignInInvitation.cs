@@ -1,5 +1,3 @@
-using static DuridaRuvir.BaseScreen;
-
 namespace DuridaRuvir;
 
 /// <summary>Tells a player who has something to lose what a sign-in is good for: seldom, and never again if so wished.</summary>
