@@ -1,6 +1,4 @@
-using DuridaRuvir;
-
-namespace Bench;
+namespace DuridaRuvir;
 
 /// <summary>An advert with a viewer who does as he was told.</summary>
 public sealed class TestAdvert : IAdvert

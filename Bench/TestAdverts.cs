@@ -1,6 +1,4 @@
-using DuridaRuvir;
-
-namespace Bench;
+namespace DuridaRuvir;
 
 /// <summary>
 /// Serves adverts that nobody sees. By itself each is there two frames after it was asked for and is watched to its end;

@@ -26,7 +26,7 @@ public static class TipsBench
             DataFolder = Scratch.Folder(), FirstScene = "Empty", ContentFolder = Path.Combine(AppContext.BaseDirectory, "Content"),
             Rooms = [typeof(Host).Assembly, typeof(BaseScreen).Assembly, typeof(Match).Assembly, typeof(ArtRoom).Assembly],
         });
-        Platform.Adverts = new Bench.TestAdverts { Serves = static (_, _) => Rng.Value < 0.05f ? null : Advert(), Answers = Answer };
+        Platform.Adverts = new TestAdverts { Serves = static (_, _) => Rng.Value < 0.05f ? null : Advert(), Answers = Answer };
         Scenes.Load("Splash");
         var stuck = PlayScript.Run("until Settings\nwait 1", static _ => { });
         AppSettingsService.Get()!.ApplyNewAppSettings("{\"build_version\":\"" + Util.GetVersion() + """
@@ -39,10 +39,10 @@ public static class TipsBench
             stuck = Ask();
             if (i % Math.Max(1, times / 10) == 0 || i == 1)
                 Console.WriteLine($"{i,6} asked: {_showings,6} shown, {_due,6} earned, {GC.GetTotalMemory(true) / 1e6,6:0.0} MB, "
-                    + $"{Bench.TestAdvert.Alive,2} adverts alive, {Routine.Alive,3} routines");
+                    + $"{TestAdvert.Alive,2} adverts alive, {Routine.Alive,3} routines");
         }
         Host.Stop();
-        if (Bench.TestAdvert.Alive > 3) stuck ??= $"{Bench.TestAdvert.Alive} adverts were never released";
+        if (TestAdvert.Alive > 3) stuck ??= $"{TestAdvert.Alive} adverts were never released";
         if (stuck is not null) Console.WriteLine("Fault: " + stuck);
         return stuck is null && _exceptions == 0 ? 0 : 1;
     }
@@ -81,10 +81,10 @@ public static class TipsBench
         if (dice > 0.9f) TimerService.Get()!.ExecuteAfterFrames(late + (int)(Rng.Value * 100), answer);
     }
 
-    private static Bench.TestAdvert Advert() => new() { Viewer = static a => TimerService.Get()!.Run(corWatch(a)) };
+    private static TestAdvert Advert() => new() { Viewer = static a => TimerService.Get()!.Run(corWatch(a)) };
 
     /// <summary>Whatever a bad provider may say, in any order.</summary>
-    private static async Routine corWatch(Bench.TestAdvert advert)
+    private static async Routine corWatch(TestAdvert advert)
     {
         _showings++;
         bool earned = false;

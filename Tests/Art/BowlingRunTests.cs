@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Art;
+namespace Tests;
 
 /// <summary>The bowler's run as it is played on his joints.</summary>
 public class BowlingRunTests

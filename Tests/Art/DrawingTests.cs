@@ -1,7 +1,7 @@
 using DuridaRuvir;
 using SkiaSharp;
 
-namespace Tests.Art;
+namespace Tests;
 
 public class DrawingTests
 {

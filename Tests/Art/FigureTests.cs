@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Art;
+namespace Tests;
 
 public class FigureTests
 {

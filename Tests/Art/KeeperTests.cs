@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Art;
+namespace Tests;
 
 /// <summary>The keeper's and the striker's tables against the bodies that the ball meets, in the game's own units.</summary>
 public class KeeperTests

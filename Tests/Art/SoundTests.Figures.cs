@@ -1,4 +1,4 @@
-namespace Tests.Art;
+namespace Tests;
 
 public partial class SoundTests
 {

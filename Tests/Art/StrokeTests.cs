@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Art;
+namespace Tests;
 
 /// <summary>The batsman's strokes as they are played on his joints.</summary>
 public class StrokeTests

@@ -2,7 +2,7 @@ using System.Net.Sockets;
 using Duende.IdentityModel.OidcClient.Browser;
 using DuridaRuvir;
 
-namespace Tests.Desktop;
+namespace Tests;
 
 public class ReturnPortTests
 {

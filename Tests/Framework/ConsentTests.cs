@@ -1,7 +1,6 @@
-using Bench;
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>Whether adverts may be personal is asked where it matters, and the last word counts.</summary>
 public class ConsentTests

@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>
 /// A phone with its advert network: one thread on which the network answers, one on which views may be touched. It keeps what it was

@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>Cards come from feeds, whole or not at all, and one bad feed silences nobody else.</summary>
 public class FeedTests

@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>Half of a desktop is a high window.</summary>
 public class HighWindowTests

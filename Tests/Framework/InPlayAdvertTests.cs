@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>A network's own objects in the stadium stand where they belong, and make way for the next when nothing comes.</summary>
 public class InPlayAdvertTests

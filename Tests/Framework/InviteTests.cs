@@ -1,7 +1,7 @@
 using System.Text.Json;
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>Friends of the network: invited, come, and paid for once.</summary>
 public class InviteTests

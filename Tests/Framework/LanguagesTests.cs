@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>Every language says all that English says.</summary>
 public partial class LanguagesTests

@@ -1,7 +1,7 @@
 using System.Reflection;
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>Every scene of the game, found by itself.</summary>
 public class LayoutTests

@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>
 /// Translations are longer than English. One is made here that is longer than any, and every screen is looked at in it: no word may stand

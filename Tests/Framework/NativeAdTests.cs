@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>Cards are kept ready in slots, shown at most once, counted when seen, and come again after a failure.</summary>
 public class NativeAdTests
@@ -307,7 +307,7 @@ public class NativeAdTests
     [Fact]
     public void Networks_are_asked_told_and_opened_as_the_player_agreed() => Fresh.Run(static () =>
     {
-        Platform.Adverts = new Bench.TestAdverts { IsNetwork = true };
+        Platform.Adverts = new TestAdverts { IsNetwork = true };
         string opened = "";
         Platform.OpenAddress = address =>
         {

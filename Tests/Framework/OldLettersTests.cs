@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>Devanagari for fonts in the encoding before Unicode.</summary>
 public class OldLettersTests

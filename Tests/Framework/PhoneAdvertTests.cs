@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>A phone's advert network answers on its own threads, and its views lie over the game: nothing of it may stay behind.</summary>
 public class PhoneAdvertTests

@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>What no test happens to ask of the settings document is there all the same.</summary>
 public partial class SettingsKeysTests

@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>What a player would call badly set: words outside the window, on each other, or over the edge of what they stand on.</summary>
 internal static class WordsInView

@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>Everything that code, layouts or data say has its text.</summary>
 public partial class WordsLintTests

@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 public class WordsTests
 {

@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Game;
+namespace Tests;
 
 /// <summary>What stands beside the match and is opened by nobody.</summary>
 public class AsideTests

@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Game;
+namespace Tests;
 
 /// <summary>What is asked about a ball: only when there is a reason, and the answer is heeded.</summary>
 public class BallQuestionsTests

@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Game;
+namespace Tests;
 
 /// <summary>The man with the bat in the nets.</summary>
 public class BatsmanTests

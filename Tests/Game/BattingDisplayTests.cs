@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Game;
+namespace Tests;
 
 /// <summary>What the player presses while he bats, and what the displays answer.</summary>
 public class BattingDisplayTests

@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Game;
+namespace Tests;
 
 /// <summary>The screens that stand between two balls: they show what they are given, sell only what somebody gives, and lead on.</summary>
 public class BetweenBallsTests

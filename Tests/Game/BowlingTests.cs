@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Game;
+namespace Tests;
 
 /// <summary>A ball from the first choice to the hand that lets it go, by the computer and by a player.</summary>
 public class BowlingTests

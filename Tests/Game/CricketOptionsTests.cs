@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Game;
+namespace Tests;
 
 /// <summary>What the player sets for the second sport is there only while somebody bats, and stays as it was left.</summary>
 public class CricketOptionsTests

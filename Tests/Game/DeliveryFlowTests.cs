@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Game;
+namespace Tests;
 
 /// <summary>
 /// The kick flow with a ball that is bowled: it waits for the field, tells in a word what came of it, and the next ball follows.

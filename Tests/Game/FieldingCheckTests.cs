@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Game;
+namespace Tests;
 
 /// <summary>What becomes of a ball that is thrown onto the field.</summary>
 public class FieldingCheckTests

@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Game;
+namespace Tests;
 
 /// <summary>How the fielding side stands, and its map.</summary>
 public class FieldingTests

@@ -1,5 +1,4 @@
 using DuridaRuvir;
-using Tests.Framework;
 
 namespace Tests;
 

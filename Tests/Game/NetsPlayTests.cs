@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Game;
+namespace Tests;
 
 /// <summary>Whole balls in the nets, from the bowler's choice to the next one.</summary>
 public class NetsPlayTests

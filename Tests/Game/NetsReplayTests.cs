@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Game;
+namespace Tests;
 
 /// <summary>The last ball again: the same inputs lead to the same ball.</summary>
 public class NetsReplayTests

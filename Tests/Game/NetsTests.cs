@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Game;
+namespace Tests;
 
 /// <summary>The second sport: it lives in the nets, and nowhere else.</summary>
 public class NetsTests

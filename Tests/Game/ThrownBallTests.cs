@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Game;
+namespace Tests;
 
 /// <summary>A ball thrown at the wicket, without anybody who bowls it.</summary>
 public class ThrownBallTests

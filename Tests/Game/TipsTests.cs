@@ -1,4 +1,3 @@
-using Bench;
 using DuridaRuvir;
 
 namespace Tests;

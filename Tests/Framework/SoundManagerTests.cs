@@ -1,8 +1,8 @@
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
-public class SoundTests
+public class SoundManagerTests
 {
     private static AudioSource Music =>
         Scenes.FindComponent<SoundManager>()!.Node.Components.OfType<AudioSource>().Single(static a => a.IsMusic);
