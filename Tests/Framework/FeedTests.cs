@@ -17,7 +17,7 @@ public class FeedTests
 
     private static string SeveralSets(params string[][] sets) => """{"AffiliateService": {"FeedSets": ["""
         + string.Join(',', sets.Select(static (set, n) => """{"Name": "Custom", "Prob": 1, "Feeds": ["""
-            + string.Join(',', set.Select((a, i) => $$"""{"Country": "__", "rssURL": "{{a}}", "Category": "{{n}}{{i}}"}""")) + "]}"))
+            + string.Join(',', set.Select((a, i) => $$"""{"Country": "__", "rssURL": "{{a}}", "Category": "{{10 * n + i}}"}""")) + "]}"))
         + "]}}";
 
     private static Web Start(string settings, params (string Address, string Text)[] files)
