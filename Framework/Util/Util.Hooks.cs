@@ -5,7 +5,7 @@ public static partial class Util
 {
     public static Action<Action>? s_ExecuteOnNextUpdate;
     public static Func<int>? s_GetTotalStat1, s_GetTotalStat2;
-    public static Func<bool>? s_IsTutorialOpen, s_AllTutorialsCompleted, s_IsPlayerBatting;
+    public static Func<bool>? s_IsTutorialOpen, s_AllTutorialsCompleted, s_IsPlayerBatting, s_HasWonCup;
     public static Func<string, bool>? s_IsTutorialCompleted;
     public static Func<Node?, bool>? s_TryShowRatemePrompt;
     public static Func<int, int, string>? s_GetGiftReceivedMsg;
@@ -29,6 +29,7 @@ public static partial class Util
     public static bool IsTutorialCompleted(string key) => s_IsTutorialCompleted?.Invoke(key) ?? true;
     public static bool AllTutorialsCompleted() => s_AllTutorialsCompleted?.Invoke() ?? true;
     public static bool IsPlayerBatting() => s_IsPlayerBatting?.Invoke() ?? true;
+    public static bool HasWonCup() => s_HasWonCup?.Invoke() ?? false;
     public static bool TryShowRatemePrompt(Node? goHideUnhide) => s_TryShowRatemePrompt?.Invoke(goHideUnhide) ?? false;
     public static string GetGiftReceivedMsg(int coins, int diamonds) => s_GetGiftReceivedMsg?.Invoke(coins, diamonds) ?? "";
     public static int GetTotalWeeklyGoldMedals(int gameMode) => s_GetTotalWeeklyGoldMedals?.Invoke(gameMode) ?? 0;

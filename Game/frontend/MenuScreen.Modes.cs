@@ -36,12 +36,18 @@ public sealed partial class MenuScreen
         UpdateLastPlayedBtn();
     }
 
+    /// <summary>Another computer does not know the mode played last: there it is the one played most.</summary>
+    private static GameMode LastPlayed => Globals.gameModeLast != GameMode.None ? Globals.gameModeLast
+        : Modes.Playable.Where(static m => IsPlayed(m.Id)).MaxBy(static m => Kicks(m.Id))?.Id ?? GameMode.None;
+
+    private static int Kicks(GameMode gm) => StatsService.Get()?.GetGMStats(gm) is { } s ? s.GetTotalKicks() + s.GetTotalKeeps() : 0;
+
     /// <summary>
     /// The way back to the mode played last. Where none is known: for a new player straight into the first game, else to a choice.
     /// </summary>
     private void UpdateLastPlayedBtn()
     {
-        var gm = Globals.gameModeLast;
+        var gm = LastPlayed;
         // One who looked at a mode and left before the first kick ended still needs a way to play.
         bool played = modeButtons.Exists(b => b.Mode == gm) && (IsPlayed(gm) || !IsInitialMenuFlow());
         btnLastPlayed.Node.SetActive(played);
@@ -51,7 +57,7 @@ public sealed partial class MenuScreen
         lblNotifiLastPlayed.SetCount(GetGameModeMenuNotifications(gm));
     }
 
-    private void OnBtnLastPlayed() => GoTo(static () => GMMenu.LoadAndShow(Globals.gameModeLast));
+    private void OnBtnLastPlayed() => GoTo(static () => GMMenu.LoadAndShow(LastPlayed));
 
     private void OnBtnMode(Button pressed)
     {

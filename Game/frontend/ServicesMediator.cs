@@ -49,6 +49,8 @@ public sealed partial class ServicesMediator : Service<ServicesMediator, Service
         Util.s_GetTotalWeeklySilverMedals = static gm => StatsService.Get()?.GetTotalWeeklySilverMedals((GameMode)gm) ?? 0;
         Util.s_GetTotalWeeklyBronzeMedals = static gm => StatsService.Get()?.GetTotalWeeklyBronzeMedals((GameMode)gm) ?? 0;
         Util.s_IsPlayerBatting = static () => StatsService.Get()?.IsPlayerBatting() ?? true;
+        Util.s_HasWonCup = static () => Modes.All.Any(static m =>
+            StatsService.Get()?.GetGMMatchesStats(m.Id)?.Tournaments.Any(static t => t.IsWon()) == true);
         Util.s_EnableGameCam = Globals.EnableGameCam;
         UISettings.funcIsCricket = static () => Globals.batsman.Exists();
         Util.s_OnCPNDataColorChanged = OnCPNDataColorChanged;

@@ -35,6 +35,7 @@ public abstract partial class InnStatsHS
     public void OnPointIn(GoalRegion gr) => pointsIn[(int)gr]++;
     public int GetHeadStart() => headStart;
     public int GetTotalContinueWithHC() => nContinueWithDiamonds;
+    public int GetTotalContinueWithSC1() => nContinueWithCoins;
     /// <summary>
     /// Scores up to which the milestones and the special ones are paid. A game that is killed before it could pay owes the rest.
     /// </summary>

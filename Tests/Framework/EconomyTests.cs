@@ -33,6 +33,25 @@ public class EconomyTests
         public void OnHCDebitted(int val) => Seen.Add(-val);
     }
 
+    /// <summary>With the settings of the game: after weeks of play the largest chests still take something.</summary>
+    [Theory]
+    [InlineData(9, 1000, 25_000, "Chest full: upgrade it")]
+    [InlineData(10, 10_000, 100_000, "Chest full: spend some")]
+    public void A_full_chest_says_what_helps(int level, int diamonds, int coins, string says) => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        PlayerProgressService.Get()!.ProgressFromString($$"""
+            {"Upgradables":{"HCCapacity":{"level":{{level}} },"SC1Capacity":{"level":{{level}} } },
+             "Commodities":{"Diamonds":{{diamonds - 1}},"Lives":{{coins - 1}} } }
+            """);
+        Assert.True(CommodityService.CanCreditHC(1) && CommodityService.CreditSC1(1, "fits", false));
+        Assert.False(CommodityService.CanCreditHC(2) || CommodityService.CreditSC1(1, "full", false));
+        Fresh.Play("wait 0.5\nsee " + says);
+        MessageToast.Hide();
+        CommodityService.ShowCommodityFullHC();
+        Fresh.Play("wait 0.5\nsee " + says);
+    });
+
     [Fact]
     public void Balances_stop_at_their_capacity_and_never_go_below_nothing() => Fresh.Run(() =>
     {

@@ -57,22 +57,23 @@ public class MenuTests
 
     /// <summary>His progress came from elsewhere, or the settings of this machine were lost.</summary>
     [Fact]
-    public void Who_has_played_but_nobody_knows_what_gets_a_choice()
+    public void Where_nobody_knows_what_was_played_last_it_is_what_was_played_most()
     {
         var data = Fresh.Folder();
         Fresh.Run(static () =>
         {
+            KickTests.Enter(GameMode.PenaltySaveRelax);
+            Trial.Score(7);
             KickTests.Enter(GameMode.VuvodidOzavudUrovo);
-            Trial.Score(5);
+            Trial.Score(2);
             Player.Saves();
         }, data);
         Fresh.Run(static () =>
         {
             Globals.ClearLastPlayedGameMode();
             Start();
-            Fresh.Play("press Play\nuntil Best score\nwait 0.5\npress Practice\nwait 0.5\nsee Best score\nkey Escape\nuntil "
-                + "Settings\nwait 0.5\npress Play\nuntil Best score\nwait 0.5\npress Best score\nuntil pause");
-            Assert.Equal((GameMode.HighScore, 1), (Globals.gameMode, Time.TimeScale));
+            Fresh.Play("press Play again\nuntil Back\nwait 0.5\nsee Relax");
+            Assert.Equal(GameMode.PenaltySaveRelax, Scenes.FindComponent<GMMenu>()!.gameMode);
             Fresh.TakeErrors();
         }, data);
     }

@@ -148,6 +148,8 @@ public partial class ShootoutTests
     {
         Start();
         Fresh.Play(ToTheCup);
+        // The cup of five kicks is open by then.
+        Trial.Career(1);
         for (int i = 0; i < 89; i++) Cup.ladder.OnWon();
         Fresh.Play("press Back\nuntil Play\nwait 0.6\nsee 89 of 90\npress Play\nuntil Start\nwait 0.6\nsee Game 90\nsee Argentina");
         foreach (bool first in (bool[])[true, false])
@@ -159,8 +161,11 @@ public partial class ShootoutTests
             if (first) Fresh.Play("until Champions\nwait 1.5\nsee The three-kick cup is yours\npress Continue");
             Fresh.Play("until 3 kicks\nwait 0.6\nsee Won");
             Assert.Equal((90, true, GameMode.None), (Cup.GetTotalMatchesWon(), Cup.IsWon(), Globals.gameMode));
+            // The yellow way leads to the next cup.
+            Fresh.Play("key Enter\nuntil Back\nwait 0.6\nsee Five-kick cup\npress Back\nuntil 3 kicks\nwait 0.6");
             // A cup that is won can still be played, against the best.
-            Fresh.Play("press 3 kicks\nuntil Play\nwait 0.6\nsee Completed\npress Play\nuntil Start\nwait 0.6\nsee Argentina");
+            Fresh.Play("press 3 kicks\nuntil Play\nwait 0.6\nsee Completed\npress Play\nuntil Start\nwait 0.6\nsee Game 91\n"
+                + "see Argentina");
         }
     });
 

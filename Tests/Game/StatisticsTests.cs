@@ -20,7 +20,7 @@ public class StatisticsTests
         var data = Fresh.Folder();
         const string Seen = """
             see 7
-            see goals from 9 kicks
+            see of 9 scored
             see 77.8%
             see 3 of 4
             see 75%
@@ -63,7 +63,7 @@ public class StatisticsTests
         Kicks(GameMode.PenaltySaveRelax, 9, GoalRegion.Center, good: true);
         Opens(GameMode.None);
         // A key ends the counting.
-        Fresh.Play("until Stats\nwait 0.1\nkey Space\nwait 0.05\nsee goals from 5 kicks\nsee saves from 9 kicks\nsee 100%");
+        Fresh.Play("until Stats\nwait 0.1\nkey Space\nwait 0.05\nsee of 5 scored\nsee of 9 saved\nsee 100%");
         Fresh.Play("press Shot wheel\nuntil WagonWheel\nwait 0.8\nsee 5\nsee 4\nsee 80%\nsee 20%");
         Fresh.Play("key Escape\nuntil Statistics\nsee Save Turbo");
     });

@@ -9,10 +9,16 @@ public sealed partial class CommodityService
     public static int GetSC1BalanceBand() => m_Instance.GetCommodityBalanceBand(keyStrSC1);
 
     /// <summary>0 means no limit.</summary>
-    public static int GetHCCapacity() => CapacityOf("HCCapacity");
-    public static int GetSC1Capacity() => CapacityOf("SC1Capacity");
-    private static int CapacityOf(string key) =>
-        UpgradesService.Get() is { } u && u.HasUpradable(key) ? (int)u.GetUpradable(key)!.value : 0;
+    public static int GetHCCapacity() => CapacityOf(keyStrHC);
+    public static int GetSC1Capacity() => CapacityOf(keyStrSC1);
+    private static int CapacityOf(string accountName) => ChestOf(accountName) is { } chest ? (int)chest.value : 0;
+
+    /// <summary>What has to grow before an account holds more; null for one without a limit.</summary>
+    public static Upgradable? ChestOf(string accountName)
+    {
+        string key = accountName == keyStrHC ? "HCCapacity" : "SC1Capacity";
+        return UpgradesService.Get() is { } u && u.HasUpradable(key) ? u.GetUpradable(key) : null;
+    }
 
     public static bool CanCreditHC(int val) => val == 0 || GetHCCapacity() is var c && (c == 0 || (long)GetHCBalance() + val <= c);
     public static bool CanCreditSC1(int val) => val == 0 || GetSC1Capacity() is var c && (c == 0 || (long)GetSC1Balance() + val <= c);

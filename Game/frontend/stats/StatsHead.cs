@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>A large number and what it counts, in one line: "388 goals from 512 kicks".</summary>
+/// <summary>A large number and what it counts, in one line: "388 of 512 scored".</summary>
 public sealed class StatsHead : Component
 {
     private Label number = null!, words = null!;

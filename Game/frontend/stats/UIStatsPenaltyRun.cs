@@ -16,7 +16,7 @@ public abstract class UIStatsPenaltyRun : StatsPage
     private StatsGoal goal = null!;
     private GMStatsPenaltyStrSavBase stats = null!;
 
-    /// <param name="from">What a point is: "goals from {0} kicks".</param>
+    /// <param name="from">What a point is: "of {0} scored".</param>
     public static T Build<T>(Node at, string from) where T : UIStatsPenaltyRun, new() => at.Add(typeof(T).Name).Add<T>(p =>
     {
         var n = p.Node;

@@ -1,13 +1,14 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// How often the player has paid to go faster today, wherever it was, and what that adds to the next price in diamonds. A feature whose
-/// settings name no such prices shows nothing, adds nothing and is not counted.
+/// How often the player has paid to go faster in these hours of play, wherever it was, and what that adds to the next price in diamonds.
+/// A feature whose settings name no such prices shows nothing, adds nothing and is not counted.
 /// </summary>
 public sealed class EffectiveUsageCount : Component
 {
     private Label lblEffCountDaily = null!;
-    private int countC, countD, cost;
+    private int countD, cost;
+    private int? countC;
 
     /// <param name="side">The end of the line that stands at the place given.</param>
     public static EffectiveUsageCount Build(Node at, Pivot side = Pivot.Left)
@@ -25,10 +26,10 @@ public sealed class EffectiveUsageCount : Component
     public bool IsEnabled() => Node.ActiveSelf;
     public int GetCost() => cost;
 
-    /// <param name="currCount">Uses of the feature itself, for the details.</param>
-    public void UpdateUI(int currCount, string featureKey) => UpdateUI(currCount, AppSettingsService.GetJsonNode(featureKey, false));
+    /// <param name="currCount">Uses of the feature itself, for the details; null where nobody counts them.</param>
+    public void UpdateUI(int? currCount, string featureKey) => UpdateUI(currCount, AppSettingsService.GetJsonNode(featureKey, false));
 
-    public void UpdateUI(int currCount, Json? jn)
+    public void UpdateUI(int? currCount, Json? jn)
     {
         cost = 0;
         var costs = jn?["EffectiveUsageCost"];
@@ -52,9 +53,9 @@ public sealed class EffectiveUsageCount : Component
     private void OnBtnShowInfo()
     {
         if (PlayerProgressService.Get() is not { } progress) return;
-        DialogService.Get().ShowMessge(Loc("effectiveUsageCount_title"),
-            Util.FormatUI(Loc("effectiveUsageCount_body"), LocNum(countC), LocNum(countD),
-                UtilExt.ConvertSecondsToReadableTime(progress.secsPerGameDay),
-                UtilExt.ConvertSecondsToReadableTime((int)progress.secsTillEndOfGameDay)), MessageBoxType.Cancel);
+        string here = countC is { } c ? Util.FormatUI(Loc("effectiveUsageCount_here"), LocNum(c)) + " " : "";
+        DialogService.Get().ShowMessge(Loc("effectiveUsageCount_title"), here + Util.FormatUI(Loc("effectiveUsageCount_body"), "",
+            LocNum(countD), UtilExt.ConvertSecondsToReadableTime(progress.secsPerGameDay),
+            UtilExt.ConvertSecondsToReadableTime((int)progress.secsTillEndOfGameDay)), MessageBoxType.Cancel);
     }
 }

@@ -124,7 +124,7 @@ public sealed partial class HeadStartScreen : BaseScreen
 
     private void PopulateUI()
     {
-        effUsageCountUI.UpdateUI(0, "HeadStart");
+        effUsageCountUI.UpdateUI(null, "HeadStart");
         GetRunsData(nRuns, out float scale, out nDeliveries, out int diamonds, out int minReached, Settings);
         diamondCost = effUsageCountUI.WithSurcharge(diamonds);
         int left = RunsUnlocked(minReached, nRuns), coins = 0;

@@ -4,7 +4,7 @@ public sealed partial class NewHighScoreScreen
 {
     private Node striker = null!, keeper = null!, goYouJustBeat = null!;
     private Label lblHighScore = null!, lblPointsScored = null!, lblYouJustBeat = null!, lblFirst = null!, lblOldBest = null!,
-        lblAhead = null!;
+        lblAhead = null!, lblOn = null!;
     private StrikeOut crossed = null!;
     private Box card = null!, flash = null!;
     private Confetti paper = null!;
@@ -26,6 +26,7 @@ public sealed partial class NewHighScoreScreen
         s.lblYouJustBeat = s.goYouJustBeat.Text("", 24, Face.Bold, width: 420);
         var foot = at.Row(18, name: "Foot").At(40, 608);
         var on = foot.Main("Continue", null, nameof(OnBtnClose), h: 72, size: 24);
+        s.lblOn = on.Node.GetBelow<Label>()!;
         on.Content().Icon("next", 26);
         // Who taps on after the last kick would never see the record.
         PriceGuard.Watch(on);

@@ -40,6 +40,7 @@ public sealed partial class NewHighScoreScreen : BaseScreen
         comesBack = false;
         if (again) return;
         shownAt = Time.RealTime;
+        lblOn.textLoc = Loc(strOnCloseMethod == "RestartGame" ? "Next run" : "Continue");
         int score = iScore;
         lblPointsScored.textLoc = Loc("PointsScored_Pen" + (Globals.IsPlayerStriking() ? "Str" : "Sav"));
         int beaten = ShowFriendsBeaten(score);

@@ -203,7 +203,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         if (Stats is not { } run) return;
         var r = run.innStats;
         string side = Globals.IsPlayerStriking() ? "Str" : "Sav";
-        effUsageCountUI.UpdateUI(r.GetTotalContinueWithHC(), "SaveMeScreen");
+        effUsageCountUI.UpdateUI(r.GetTotalContinueWithHC() + r.GetTotalContinueWithSC1(), "SaveMeScreen");
         lblPointsScored.textLoc = Loc("PointsScored_Pen" + side);
         lblAFewPointsAway.textLoc = Loc("AFewPointsAway_Pen" + side);
         lblRuns.Text = Util.ToString(r.GetStat1());

@@ -31,8 +31,7 @@ public sealed partial class PreGameScreen : BaseScreen
     public override void UpdateUI()
     {
         var rival = s_TourStats.ladder.Next;
-        lblTitle.textLoc = s_TourStats.ladder.IsWon ? Loc("Completed")
-            : Util.FormatUI("{0} {1}", Loc("Game"), LocNum(s_TourStats.GetTotalMatchesWon() + 1));
+        lblTitle.textLoc = Util.FormatUI("{0} {1}", Loc("Game"), LocNum(s_TourStats.GetTotalMatchesWon() + 1));
         me.Show(Globals.PlayerNation());
         vs.Show(rival);
         float strength = s_TourStats.GetCurrMatchDifficulty();

@@ -57,7 +57,7 @@ public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, Ener
     public override void UpdateUI()
     {
         if (!Node.ActiveInTree || Energy is not { } energy) return;
-        effUsageCountUI.UpdateUI(0, "Energy");
+        effUsageCountUI.UpdateUI(null, "Energy");
         int balance = energy.GetBalance(), capacity = energy.GetCapacity(), price = full.Price(), partPrice = partial.Price();
         GetRefillDiamondCost(out int secs, 100);
         lblAutoRefill.textLoc = secs > 0 ? Util.FormatUI(Loc("WillAutoRefill"), UtilExt.ConvertSecondsToReadableTime(secs)) : Loc("Full");

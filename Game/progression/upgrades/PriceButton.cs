@@ -46,8 +46,8 @@ public sealed class PriceButton : Component
     public static Upgradable? TooSmallChest(eCurrency currency, int price)
     {
         int capacity = CurrencyBar.Capacity(currency);
-        string key = currency == eCurrency.HC ? "HCCapacity" : "SC1Capacity";
         if (capacity <= 0 || price <= capacity || price <= CurrencyBar.Balance(currency)) return null;
-        return UpgradesService.Get()?.GetUpradable(key) is { } chest && !chest.IsAtMaxLevel() ? chest : null;
+        var chest = CommodityService.ChestOf(currency == eCurrency.HC ? CommodityService.keyStrHC : CommodityService.keyStrSC1);
+        return chest?.IsAtMaxLevel() == false ? chest : null;
     }
 }

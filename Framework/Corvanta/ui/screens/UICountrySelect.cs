@@ -19,9 +19,8 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
     public static void SetData(bool selectionOptional) => bSelectionOptional = selectionOptional;
 
     /// <summary>Diamonds for another country than the one chosen; the first choice is free.</summary>
-    public static int GetCountryChangeCost() =>
-        PlayerProgressService.Get()?.GetCountrySet() is null ? 0
-            : AppSettingsService.GetIntVal("LeaderboardsService.CountryChangeCost", 90, false);
+    public static int GetCountryChangeCost() => PlayerProgressService.Get()?.GetCountrySet() is null ? 0 : LaterCost;
+    private static int LaterCost => AppSettingsService.GetIntVal("LeaderboardsService.CountryChangeCost", 90, false);
 
     /// <summary>
     /// From a screen with the player's country. Diamonds are only looked at here; they are taken for the choice itself.
@@ -32,9 +31,12 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         if (cost == 0) Open();
         else
             DialogService.Get().ShowMessge(Loc("Change Country"),
-                Util.FormatUI(Loc("msgChangeCountryBody"), LocNum(cost),
-                    PlayerProgressService.IsLoggedInToAnySocialNW() ? Loc("AlsoWillClearScores") : ""),
+                Util.FormatUI(Loc("msgChangeCountryBody"), LocNum(cost), Consequences()).TrimEnd(),
                 MessageBoxType.YesNoCancel, r => { if (r == MessageResponse.Yes) CallAfter2Frames(OpenIfCovered); });
+
+        static string Consequences() => string.Join(" ", ((string[])[
+            PlayerProgressService.IsLoggedInToAnySocialNW() ? Loc("AlsoWillClearScores") : "",
+            Util.HasWonCup() ? Loc("msgCupOpensAgain") : ""]).Where(static s => s.Length > 0));
 
         void OpenIfCovered()
         {
@@ -109,6 +111,8 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         countrySelClickedCSV = country.CSV;
         var question = Util.FormatUI(Loc("msgCountrySelectedBody"), country.Shown);
         bool pays = GetCountryChangeCost() > 0;
+        if (PlayerProgressService.Get()?.GetCountrySet() is null && LaterCost is > 0 and var later)
+            question += "\n\n" + Util.FormatUI(Loc("msgAnotherCountryLater"), LocNum(later));
         DialogService.Get().ShowMessge(Loc("Country Selected"), question, MessageBoxType.YesNoCancel, MsgSelect, this, bExpectsYes: !pays,
             bYesPays: pays);
     }

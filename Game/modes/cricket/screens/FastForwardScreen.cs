@@ -48,7 +48,7 @@ public sealed partial class FastForwardScreen : BaseScreenWithRewardedAd
     public override void UpdateUI()
     {
         bool offered = IsOffered, coins = offered && CooldownLeft < 1;
-        effUsageCountUI.UpdateUI(0, "FastForwardInnings");
+        effUsageCountUI.UpdateUI(null, "FastForwardInnings");
         lblDiamondsCost.Text = CurrencyBar.Written(diamondCost);
         lblCoinsCost.Text = CurrencyBar.Written(coinCost);
         hcCostForAd = diamondCost;

@@ -56,7 +56,7 @@ public sealed partial class InningsPowerupLimitScreen : BaseScreenWithRewardedAd
 
     public override void UpdateUI()
     {
-        effUsageCountUI.UpdateUI(0, Settings);
+        effUsageCountUI.UpdateUI(null, Settings);
         (hcCost, scCost) = (effUsageCountUI.WithSurcharge(GetDiamondsCost(GetCostIndx())), GetCoinsCost(GetCostIndx()));
         lblDiamondsCost.Text = CurrencyBar.Written(hcCost);
         lblCoinsCost.Text = CurrencyBar.Written(scCost);

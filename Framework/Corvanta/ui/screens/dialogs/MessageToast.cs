@@ -33,7 +33,8 @@ public sealed partial class MessageToast : Component, Spot.Guest
     public static void ShowCommodityFull(string accountName)
     {
         Init();
-        inst!.Add(new(Loc("toast" + accountName + "Full"), 3, OfPlay: true));
+        bool grows = CommodityService.ChestOf(accountName)?.IsAtMaxLevel() != true;
+        inst!.Add(new(Loc(grows ? "toast" + accountName + "Full" : "toastChestFull"), 3, OfPlay: true));
     }
 
     /// <summary>Takes the toast away at once; the next one, if any, comes.</summary>
