@@ -16,6 +16,8 @@ public sealed partial class MatchStats
         TutorialService.OnMatchEnd();
         float completion = state == MatchFinishState.Abandoned ? statsShootout.GetPercentCompletion() : 100;
         Try(() => LogMatchStats(state));
+        // While the opponent is still the one just played.
+        Try(() => tStats.LogDetails("MatchEnd"));
         if (state == MatchFinishState.Won)
         {
             tStats.GetMatchRewards(out int coins, out int diamonds);
@@ -36,12 +38,19 @@ public sealed partial class MatchStats
         Clear();
         PlayerProgressService.SaveNow();
 
-        Try(() => tStats.LogDetails("MatchEnd"));
         if (state == MatchFinishState.Won)
             Try(() => AchievementsService.Get()?.UpdateProgress(tStats.GetGameMode(), $"PS{tStats.KicksASide:00}Champ",
                 tStats.GetTotalMatchesWon()));
         Try(() => RateMeService.Get()?.OnEngagementEvent("LOMatch" + state));
         Try(tStats.gmMStats.SubmitProgressAsScore);
+    }
+
+    /// <summary>They are his at once: the match pays its own reward when it is continued, which may be another day.</summary>
+    public void OnRewardTipHeard(int diamonds)
+    {
+        tipDiamonds = diamonds;
+        CommodityService.CreditHC(diamonds, "MatchResultMultiplier");
+        PlayerProgressService.SaveNow();
     }
 
     private static void Try(Action step)

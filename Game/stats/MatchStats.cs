@@ -14,6 +14,8 @@ public sealed partial class MatchStats(TournamentStats tournament)
     public TossState tossState;
     /// <summary>What the match brought in and cost besides goals.</summary>
     public int adScore, hcDebitted, hcCreditted;
+    /// <summary>What a tip has added to the diamonds of a won match; they are in the chest already.</summary>
+    public int tipDiamonds;
     public float iapSpend;
     /// <summary>Grows with every defeat and slows the computer's pace; back to 1 with a win.</summary>
     public float dynamicDifficultyF = 1;
@@ -123,6 +125,7 @@ public sealed partial class MatchStats(TournamentStats tournament)
         undoDelivery.Keep(l["undo"]);
         l.Keep("adScore", ref adScore);
         l.Keep("iapSpend", ref iapSpend);
+        l.Keep("tipDiamonds", ref tipDiamonds);
         Span<int> diamonds = [hcDebitted, hcCreditted];
         l.Keep("hcDbCr", diamonds);
         (hcDebitted, hcCreditted) = (diamonds[0], diamonds[1]);

@@ -76,15 +76,13 @@ public sealed class TournamentStats : KickTallies
     {
         playedWonLost[0]++;
         playedWonLost[won ? 1 : 2]++;
-    }
-
-    public void LogDetails(string category)
-    {
         UtilExt.GA_LogEvent("WinStats", $"{GetGameMode()}.{sgm}",
             Util.Format("M:{0}, W:{1}, L:{2}, T:{3}", TotalPlayed, TotalWon, TotalLost, TotalPlayed - TotalWon - TotalLost));
-        UtilExt.GA_LogEvent(category, "TournamentStats", Util.Format("gm:{0}, sgm:{1}, vsCountry:{2}, variation:{3}, %_Completion:{4}",
-            GetGameMode(), sgm, currMatchStats.VSCountryCode, ladder.NextVariation, GetPercentMatchesComleted()), evCode: "trSt");
     }
+
+    public void LogDetails(string category) => UtilExt.GA_LogEvent(category, "TournamentStats",
+        Util.Format("gm:{0}, sgm:{1}, vsCountry:{2}, variation:{3}, %_Completion:{4}",
+            GetGameMode(), sgm, currMatchStats.VSCountryCode, ladder.NextVariation, GetPercentMatchesComleted()), evCode: "trSt");
 
     // ---- keeping
 

@@ -38,7 +38,18 @@ public partial class ShootoutTests
             if (Match.tossState == TossState.won) Fresh.Play("press Keep first\nwait 0.2");
             chosen = KeptTests.Killed(data);
         }, data);
-        After(landed, () => Fresh.Play("press Start\nuntil Toss lost\nwait 0.5\nsee Egypt wants to kick first"));
+        After(landed, static () =>
+        {
+            Fresh.Play("press Start\nuntil Toss lost\nwait 0.5\nsee Egypt wants to kick first\nuntil Video\npress Video\n" + TipsTests.HearIt
+                + "\nsee Heads");
+            // Lost once more.
+            Match.SetToss(TossState.lost_puttobowl);
+        });
+        After(landed, static () =>
+        {
+            Fresh.Play("press Start\nuntil Toss lost\nwait 0.5\nsee Egypt wants to kick first\nwait 20");
+            Assert.NotNull(PlayScript.Run("press Video"));
+        });
         foreach (var folder in (string[])[paid, inTheAir])
             After(folder, () =>
             {
@@ -51,7 +62,7 @@ public partial class ShootoutTests
     [Fact]
     public void Kicks_results_and_rewards_outlive_a_kill_whole_or_not_at_all()
     {
-        string data = Fresh.Folder(), drawn = "", settled = "", decided = "", continued = "";
+        string data = Fresh.Folder(), drawn = "", settled = "", decided = "", tipped = "", continued = "";
         (int, int) purse = default;
         Fresh.Run(() =>
         {
@@ -71,6 +82,8 @@ public partial class ShootoutTests
             Fresh.Play("until Continue\nwait 1");
             decided = KeptTests.Killed(data);
             purse = Purse;
+            Fresh.Play("press Video\n" + TipsTests.HearIt);
+            tipped = KeptTests.Killed(data);
             Fresh.Play("press Continue\nwait 0.1");
             continued = KeptTests.Killed(data);
         }, data);
@@ -91,15 +104,22 @@ public partial class ShootoutTests
                 + "kicks\nuntil Back\nwait 0.5\npress Play\nuntil Continue\nwait 0.6\npress Continue\nuntil pause\nwait 3");
             Assert.Equal((1, 1), (Match.Player.Goals, Match.Rival.goals.Count));
         });
-        After(decided, () =>
-        {
-            Assert.Equal((purse, 0), (Purse, Cup.GetTotalMatchesWon()));
-            Fresh.Play("press Continue\nuntil You won\nwait 3\npress Continue\nuntil Game 2\nwait 0.5");
-            Paid();
-        });
-        After(continued, Paid);
+        foreach (var (folder, tip) in new[] { (decided, 0), (tipped, 1) })
+            After(folder, () =>
+            {
+                Assert.Equal(((purse.Item1, purse.Item2 + tip), 0), (Purse, Cup.GetTotalMatchesWon()));
+                Fresh.Play("press Continue\nuntil You won\nwait 3");
+                // One tip doubles the diamond of a match, and no other follows.
+                Assert.Equal(($"{1 + tip}", tip == 0), (Here("Pays").GetBelow<Label>()!.Text, Here("Video").ActiveInTree));
+                Fresh.Play("press Continue\nuntil Game 2\nwait 0.5");
+                Paid(tip);
+            });
+        After(continued, () => Paid(tip: 1));
 
-        void Paid() => Assert.Equal(((purse.Item1 + 40, purse.Item2 + 1), 1, false), (Purse, Cup.GetTotalMatchesWon(), Match.HasBegun));
+        static Node Here(string name) => BaseScreen.OnTop!.Node.FindDeep(name)!;
+
+        void Paid(int tip) =>
+            Assert.Equal(((purse.Item1 + 40, purse.Item2 + 1 + tip), 1, false), (Purse, Cup.GetTotalMatchesWon(), Match.HasBegun));
     }
 
     [Fact]
@@ -117,6 +137,7 @@ public partial class ShootoutTests
                 + "0.6\npress Quit match\nwait 0.6\npress Yes\nuntil Play\nwait 1");
             Assert.Equal((lost, lost, false, 1 + lost * 0.04f),
                 (Cup.TotalPlayed, Cup.TotalLost, Match.HasBegun, Match.dynamicDifficultyF));
+            Assert.Equal(lost, Told("PenaltyShootoutTurbo.PenaltyShootout03").Count);
             Fresh.Play("press Play\nuntil 3 kicks\nwait 0.5\npress 3 kicks\nuntil Back\nwait 0.5\npress Play\nuntil Start\nwait 0.6");
         }
     });

@@ -16,6 +16,10 @@ public partial class ShootoutTests
     private static GMContPenaltyShootout Controller => (GMContPenaltyShootout)InPlay.Controller;
     private static (int, int) Purse => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
 
+    /// <summary>What the events of that name say, in their order.</summary>
+    private static List<string> Told(string action) => Services.Events().FindAll(e => e["params"]["action"].AsText == action)
+        .ConvertAll(static e => e["params"]["label1"].AsText + e["params"]["label2"].AsText);
+
     private static void Start()
     {
         Scenes.Load("Splash");
@@ -39,7 +43,11 @@ public partial class ShootoutTests
     private static void TossAndKickFirst()
     {
         Fresh.Play("press Start\nuntil Heads\nwait 0.5\npress Heads\nwait 2");
-        if (Match.tossState == TossState.won) Fresh.Play("press Kick first");
+        if (Match.tossState == TossState.won)
+        {
+            Fresh.Play("press Kick first");
+            Assert.Equal(TossState.won_batting, Match.tossState);
+        }
         else
         {
             Assert.True(Match.IsInTossLostState());
@@ -84,6 +92,8 @@ public partial class ShootoutTests
     public void A_match_is_won_and_paid_and_the_next_one_waits() => Fresh.Run(static () =>
     {
         Start();
+        // What a match has won goes into a full chest too.
+        CommodityService.CreditSC1(1_000_000, "Test", bOverFill: false);
         var (coins, diamonds) = Purse;
         Fresh.Play(ToTheCup + "\nsee Egypt");
         TossAndKickFirst();
@@ -92,6 +102,9 @@ public partial class ShootoutTests
             + "Continue\nuntil Start\nwait 0.6\nsee Game 2\nsee Egypt");
         // What a win of the three-kick cup pays.
         Assert.Equal((coins + 40, diamonds + 1), Purse);
+        // Told of the match that was played, not of the next.
+        Assert.Equal(["gm:PenaltyShootoutTurbo, sgm:PenaltyShootout03, vsCountry:EG, variation:0, %_Completion:0"],
+            Told("TournamentStats"));
         Assert.Equal((1, 1, 1, 0, false), (Cup.GetTotalMatchesWon(), Cup.TotalPlayed, Cup.TotalWon, Cup.TotalLost, Match.HasBegun));
         Assert.Equal((2, 2, 2, 2), (Cup.GetTotalKicks(), Cup.GetTotalGoals(), Cup.GetTotalKeeps(), Cup.GetTotalSaves()));
         TossAndKickFirst();

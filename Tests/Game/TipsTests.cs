@@ -5,7 +5,7 @@ namespace Tests;
 /// <summary>A word from the coach: heard to its end it gives what its button promised, once.</summary>
 public class TipsTests
 {
-    private const string HearIt = "until Close\nwait 4.6\npress GoOn\nwait 1";
+    internal const string HearIt = "until Close\nwait 4.6\npress GoOn\nwait 1";
 
     private static GMHSStatsBase Stats => StatsService.Get()!.GetCurrGMHSStats()!;
     private static (int Coins, int Diamonds) Purse => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());

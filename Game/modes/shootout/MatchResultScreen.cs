@@ -6,20 +6,13 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
     /// <summary>Lowest level of experience at which it may show an advert, after a win and after a defeat.</summary>
     public static int AdMinLevelWin, AdMinLevelLoss;
 
-    /// <summary>On the diamonds; more than 1 once the videos have been watched.</summary>
-    private static float curRewardMultiplier = 1;
-
     private MatchFinishState finishState;
     private int diamondReward;
 
     private static MatchStats Stats => TournamentFlow.Match;
     private bool Won => finishState == MatchFinishState.Won;
 
-    public static void LoadAndShow(BaseScreen? scrBack)
-    {
-        curRewardMultiplier = 1;
-        Open<MatchResultScreen>(scrBack);
-    }
+    public static void LoadAndShow(BaseScreen? scrBack) => Open<MatchResultScreen>(scrBack);
 
     protected override void Wake()
     {
@@ -69,7 +62,7 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
         goRewards.SetActive(Won);
         match.tStats.GetMatchRewards(out int coins, out diamondReward);
         lblCoins.Text = CurrencyBar.Written(coins);
-        lblDiamonds.Text = CurrencyBar.Written(WithMultiplier(curRewardMultiplier));
+        lblDiamonds.Text = CurrencyBar.Written(diamondReward + match.tipDiamonds);
         UpdateOffer();
 
         bool undo = !Won && match.undoDelivery.bAvailable;
@@ -81,13 +74,10 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
 
     // ---- more diamonds for videos
 
-    private int WithMultiplier(float multiplier) => (int)MathF.Ceiling(multiplier * diamondReward);
-
-    private float GetRewardMultiplier()
+    private int ExtraDiamonds()
     {
         int extra = (int)MathF.Ceiling(Setting("RewardMultiplier", 2) * diamondReward) - diamondReward;
-        extra = Math.Max((int)Setting("RewardMultiplierHC.Min", 3), Math.Min((int)Setting("RewardMultiplierHC.Max", 30), extra));
-        return (diamondReward + extra) / (float)diamondReward;
+        return Math.Max((int)Setting("RewardMultiplierHC.Min", 3), Math.Min((int)Setting("RewardMultiplierHC.Max", 30), extra));
     }
 
     private static float Setting(string key, float otherwise) => AppSettingsService.GetFloatVal("LOMatch." + key, otherwise, false);
@@ -96,9 +86,9 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
     {
         // Nothing times anything stays nothing.
         btnAd.Node.SetActive(false);
-        if (!Won || diamondReward <= 0 || curRewardMultiplier != 1) return;
-        float multiplier = GetRewardMultiplier();
-        int extra = WithMultiplier(multiplier) - diamondReward;
+        if (!Won || diamondReward <= 0 || Stats.tipDiamonds > 0) return;
+        int extra = ExtraDiamonds();
+        float multiplier = (diamondReward + extra) / (float)diamondReward;
         hcCostForAd = (int)MathF.Ceiling(Setting("RewardMultiplierVideoCostScale", 0.35f)
             * MathF.Pow(extra, Setting("RewardMultiplierVideoCostPower", 0.4f)));
         lblMultiplier.Text = LocNum(Util.Format("{0:0.##}x", multiplier));
@@ -106,13 +96,14 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
         UpdateVideoViewsNeededUI();
     }
 
-    public override AdPromise Promise =>
-        new("+" + CurrencyBar.Written(WithMultiplier(GetRewardMultiplier()) - diamondReward), "diamond");
+    public override AdPromise Promise => new("+" + CurrencyBar.Written(ExtraDiamonds()), "diamond");
+
+    protected override void OnAdReady() => UpdateOffer();
 
     protected override void OnGiveAdReward()
     {
         base.OnGiveAdReward();
-        curRewardMultiplier = GetRewardMultiplier();
+        Stats.OnRewardTipHeard(ExtraDiamonds());
         UpdateUI();
     }
 
@@ -120,8 +111,6 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
 
     private void OnBtnContinue() => ShowAdmobInterstitial("MatchResult", StatsService.Get()?.GetCurrGMStats()?.GetTotalStat1() ?? 0, () =>
     {
-        if (Won && curRewardMultiplier > 1)
-            CommodityService.CreditHC(WithMultiplier(curRewardMultiplier) - diamondReward, "MatchResultMultiplier");
         Hide(false);
         InPlay.Match.ContinueFromMatchResult();
     });

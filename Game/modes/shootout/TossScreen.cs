@@ -119,6 +119,11 @@ public sealed partial class TossScreen : BaseScreenWithRewardedAd
 
     public override AdPromise Promise => new(Loc("Toss again"));
 
+    protected override void OnAdReady()
+    {
+        if (goLost.ActiveSelf) UpdateUI();
+    }
+
     protected override void OnGiveAdReward()
     {
         base.OnGiveAdReward();

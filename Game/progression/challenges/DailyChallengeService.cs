@@ -18,7 +18,10 @@ public sealed partial class DailyChallengeService : Service<DailyChallengeServic
     private bool bEnabled = true, bRead;
     /// <summary>In the player's own time; long ago where none is known.</summary>
     private DateTime endTime;
-    /// <summary>Between two changes the game has to run: a clock that is put forward brings no coins.</summary>
+    /// <summary>
+    /// Between two changes lie some hours of the game's own clock: put forward while the game runs, the machine's brings no new
+    /// challenges. A new start believes the machine.
+    /// </summary>
     private double lastReInitTtfsl, minTtfslForReInit;
 
     private static DateTime Now => Time.UtcNow.ToLocalTime();
