@@ -36,9 +36,5 @@ public partial class GMMenu : BaseScreenWithRewardedAd
         SoundList.StopCrowdMiscSound();
     }
 
-    protected override void OnShown()
-    {
-        BrandPlacementService.OnMenu();
-        AdsService.UpdateGeoIPCountryCode();
-    }
+    protected override void OnShown() => Menu.HasCome();
 }

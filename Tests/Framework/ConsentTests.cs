@@ -34,6 +34,17 @@ public class ConsentTests
     }
 
     [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void A_newcomer_is_asked_from_the_level_that_the_publisher_names(int least, bool asked) => Fresh.Run(() =>
+    {
+        (Platform.Device, Platform.Adverts) = (new TestDevice { HasNetwork = true }, new TestAdverts { IsNetwork = true });
+        Player.ArrivesAndIsReady();
+        Player.GetsSettings($$$"""{"GDPRScreen": {"MinLevel": {{{least}}}}}""");
+        Assert.Equal(asked, GDPRScreen2.ShouldAsk);
+    });
+
+    [Theory]
     [InlineData(true, false, 2)]
     [InlineData(false, false, 1)]
     [InlineData(true, true, 1)]

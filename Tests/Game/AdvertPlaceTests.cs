@@ -131,4 +131,17 @@ public class AdvertPlaceTests
         Assert.Contains(call, tried);
         Assert.Equal(tried.Count, Fresh.TakeErrors().Count(static line => line.StartsWith("InvalidOperationException: ", StringComparison.Ordinal)));
     });
+
+    /// <summary>Who comes back to the main menu, and never opens the menu of a mode, is heard of too.</summary>
+    [Fact]
+    public void The_main_menu_asks_where_the_player_is() => Fresh.Run(static () =>
+    {
+        var web = new Web { ["https://example.org/where"] = """{"country_code": "PT"}""" };
+        (Platform.Device, Platform.Http) = (new TestDevice { HasNetwork = true }, web);
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings");
+        Player.GetsSettings("""{"AdsService": {"GeoIP": {"URL": "https://example.org/where", "MinGPTM": 0, "FetchPeriodHrs": 24}}}""");
+        Fresh.Play("wait 1\npress Achievements\nuntil Back\nwait 0.5\npress Back\nuntil Play\nwait 1");
+        Assert.Equal("PT", AdsService.GetLocCountryCode());
+    });
 }

@@ -159,7 +159,8 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
     private void ShowHead(eLeaderboardType type)
     {
         goTimeLeft.SetActive(type == eLeaderboardType.CurrWeek);
-        goInvite.SetActive(type == eLeaderboardType.Friends && FacebookService.CanInvite);
+        goInvite.SetActive(type == eLeaderboardType.Friends && FacebookService.CanInvite
+            && AppSettingsService.GetBoolVal("LeaderboardsService.InvitesEnabled", true, false));
         goCountryChange.SetActive(type == eLeaderboardType.Country);
         lblChangeCost.Text = LocNum(UICountrySelect.GetCountryChangeCost());
         goHistoricalStandings.SetActive(type == eLeaderboardType.PrevWeek && Service.ShowHistoricalStandingsBtn && FanPage.Length > 0);

@@ -44,7 +44,8 @@ public sealed partial class GDPRScreen2 : BaseScreen
 
     /// <summary>The question is open, and there is somebody to ask it for.</summary>
     public static bool ShouldAsk => Platform.Adverts.CanPersonalise && !GDPRSet() && UserSettings.Ads && AdsService.CheckInitAfterGPTM()
-        && UtilExt.IsNetworkReachable();
+        && UtilExt.IsNetworkReachable()
+        && PlayerProgressService.GetProgressLevelSafe(0) >= AppSettingsService.GetIntVal("GDPRScreen.MinLevel", 0, false);
 
     protected override bool TakesBanner => false;
     /// <summary>A question wants an answer; the settings ask it again at any time.</summary>

@@ -82,6 +82,15 @@ public partial class Menu : BaseScreenWithRewardedAd, MessageResponseReceiver
         if (!bInitAnimDone) Run(corInitAnim());
     }
 
+    protected override void OnShown() => HasCome();
+
+    /// <summary>What the publisher may have changed is asked for whenever a menu has come in, the main one or a mode's.</summary>
+    public static void HasCome()
+    {
+        BrandPlacementService.OnMenu();
+        AdsService.UpdateGeoIPCountryCode();
+    }
+
     private async Routine corInitAnim()
     {
         if (tpInitAnims.Count > 0)
