@@ -153,6 +153,6 @@ public sealed partial class Globals : GlobalsBase
         if (Button.LastClicked is { } place)
             UIToolTip.Show(Util.FormatUI(Loc(energy.GetBalance() < energy.GetCapacity() ? "StaminaToolTip" : "StaminaToolTipFull"),
                 LocNum(energy.GetBalance()), LocNum(energy.GetCapacity()), LocNum(Match.GetStaminaUsedPerStrokeOrBall()),
-                LocNum(energy.GetSecsPerEnergyRegeneration())), place);
+                LocNum((int)Math.Round(energy.GetSecsPerEnergyRegeneration()))), place);
     }
 }

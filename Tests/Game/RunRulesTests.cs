@@ -328,7 +328,7 @@ public class RunRulesTests
         int Gains(int periods)
         {
             int before = energy.GetBalance();
-            Fresh.Steps(periods * energy.GetSecsPerEnergyRegeneration() * 60 + 30);
+            Fresh.Steps((int)(periods * energy.GetSecsPerEnergyRegeneration() * 60) + 30);
             return energy.GetBalance() - before;
         }
         energy.ConsumeEnergy(energy.GetBalance() - 1, "Test");
@@ -365,6 +365,14 @@ public class RunRulesTests
         Assert.Equal(part, Pays("Add"));
         Fresh.Play("press stamina\nwait 0.5");
         Assert.True(UIToolTip.IsOpen());
+        // A fifth of what is missing: from 1% of the bar on it is sold.
+        Fresh.Play("key Escape\nwait 0.5");
+        foreach (var (missing, sold) in (ReadOnlySpan<(int, bool)>)[(34, false), (35, true), (0, false)])
+        {
+            energy.AddEnergy(700, "Test");
+            energy.ConsumeEnergy(missing, "Test");
+            Assert.Equal(sold, RefillStaminaScreen.instance!.Node.FindDeep("Add")!.Need<Button>().Interactable);
+        }
     });
 
     private static string LocalFile() =>

@@ -204,6 +204,31 @@ public class RunScreensTests
     });
 
     [Fact]
+    public void Missing_coins_are_on_offer_only_while_they_cost_no_more_than_diamonds_alone() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        UntilPlayerChooses();
+        FailsAt(20);
+        Offers(SaveMeScreen.instance!, static () => Stats.OnHSMatchContinueCoinsSpent());
+
+        KickTests.Enter(GameMode.PenaltyShootoutTurbo, SubGameMode.PenaltyShootout03);
+        UndoDeliveryScreen.LoadAndShow(GameScreen.instance);
+        Fresh.Play("until Take it back?");
+        Offers(UndoDeliveryScreen.instance!, static () => StatsService.Get()!.GetCurrMatchStats()!.OnUndoSCSpent());
+
+        static void Offers(BaseScreen screen, Action paysCoins)
+        {
+            foreach (var (coins, paid, offered) in (ReadOnlySpan<(int, int, bool)>)[(0, 0, true), (0, 4, false), (9000, 0, true)])
+            {
+                for (int i = 0; i < paid; i++) paysCoins();
+                Has(coins, 500);
+                screen.UpdateUI();
+                Assert.Equal((coins, paid, offered), (coins, paid, screen.Node.FindDeep("Coins")!.ActiveSelf));
+            }
+        }
+    });
+
+    [Fact]
     public void Whoever_asks_what_comes_with_a_continue_buys_nothing() => Fresh.Run(static () =>
     {
         KickTests.Enter(GameMode.PenaltyStrikeRelax);

@@ -23,18 +23,26 @@ public class TipsTests
     /// <summary>The run is over, and the question how to go on stands there.</summary>
     private static void Loses(int score)
     {
-        Fresh.StepUntil(static () => InPlay.Controller is GMContPenaltyBase c && c.GetState() == GMContPenaltyBase.State.CellSelect
-            && Globals.pnlMain.Alpha == 1 && !BaseScreen.IsAnyScreenTweening(), 20);
+        UntilPlayerChooses();
         Trial.Score(score);
+        // The next kick has the speed of that score.
+        InPlay.Match.StaminaAddedContinueMatch();
+        UntilPlayerChooses();
         TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: false));
         Fresh.Play("until Keep playing?\nwait 0.5");
+
+        static void UntilPlayerChooses() => Fresh.StepUntil(static () => InPlay.Controller is GMContPenaltyBase c
+            && c.GetState() == GMContPenaltyBase.State.CellSelect && Globals.pnlMain.Alpha == 1 && !BaseScreen.IsAnyScreenTweening(), 20);
     }
 
-    [Fact]
-    public void A_lost_run_goes_on_once_for_a_tip_that_was_heard_out() => Fresh.Run(static () =>
+    /// <summary>The quick levels have dearer prices, but the coach says everything once.</summary>
+    [Theory]
+    [InlineData(11)]
+    [InlineData(90)]
+    public void A_lost_run_goes_on_once_for_a_tip_that_was_heard_out(int score) => Fresh.Run(() =>
     {
         EntersRun();
-        Loses(5);
+        Loses(score);
         var purse = Purse;
         // Keys that are still tapped from play press nothing on the card, and who closes it early gets nothing.
         Fresh.Play("press Video");
@@ -42,9 +50,9 @@ public class TipsTests
         Fresh.Play("until Close\nkey Enter\nkey Space\nwait 1\nkey Enter\nsee Play on\nkey Escape\nwait 1");
         Assert.Equal((true, false), (Stats.IsGameOver, UtilExt.bActivityIndicatorActive));
         Fresh.Play("press Video\n" + HearIt);
-        Assert.Equal((5, false, purse), (Stats.GetCurrStat1(), Stats.IsGameOver, Purse));
+        Assert.Equal((score, false, purse), (Stats.GetCurrStat1(), Stats.IsGameOver, Purse));
         // The first misses after going on are forgiven.
-        Loses(9);
+        Loses(score + 4);
         Assert.False(Offers("Video"));
     });
 
@@ -87,18 +95,21 @@ public class TipsTests
     public void An_advert_that_always_fails_ends_in_a_word_about_it_within_15_seconds() => Fresh.Run(static () =>
     {
         EntersRun(new TestAdverts { Serves = static (_, _) => new TestAdvert { Viewer = static a => a.Tell(AdvertNews.Failed) } });
-        Loses(5);
+        Loses(11);
         Fresh.Play("press Video");
         Fresh.StepUntil(static () => DialogService.Get().IsDialogActive(), 16);
         Fresh.Play("wait 0.5\npress msgOK\nwait 1");
         Assert.Equal((true, false, true), (Stats.IsGameOver, UtilExt.bActivityIndicatorActive, SaveMeScreen.instance!.IsTouchEnabled()));
     });
 
-    [Fact]
-    public void A_lost_match_is_saved_once_by_a_tip_also_with_an_empty_purse() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(80)]
+    public void A_lost_match_is_saved_once_by_a_tip_also_with_an_empty_purse(int wins) => Fresh.Run(() =>
     {
         Platform.Adverts = new HouseAds();
         KickTests.Enter(GameMode.PenaltyShootoutTurbo, SubGameMode.PenaltyShootout03);
+        for (int i = 0; i < wins; i++) StatsService.Get()!.GetCurrMatchStats()!.tStats.ladder.OnWon();
         CommodityService.Pay(Purse.Coins, Purse.Diamonds, "Test");
         LosesMatch();
         Assert.True(Needs("Take it back").FirstFocus);

@@ -150,6 +150,25 @@ public class UpgradesTests
         Fresh.TakeErrors();
     });
 
+    [Fact]
+    public void Each_level_of_recovery_brings_as_many_units_in_a_minute_as_its_page_says() => Fresh.Run(static () =>
+    {
+        Arrive();
+        PlayerProgressService.Get()!.IncrementProgressIndex(0, 99999, true);
+        CommodityService.CreditHC(9999, "Test");
+        var energy = EnergyService.Get()!;
+        foreach (int perMinute in (int[])[5, 6, 7, 8, 10, 12, 15, 20, 25, 30])
+        {
+            energy.ConsumeEnergy(energy.GetBalance(), "Test");
+            Time.Pass(600);
+            Fresh.Steps(2);
+            Assert.Equal(perMinute, Track("EnergyRate").value);
+            Assert.InRange(energy.GetBalance(), perMinute * 10 - 1, perMinute * 10 + 1);
+            Track("EnergyRate").FinishUpgrade();
+        }
+        Assert.True(Track("EnergyRate").IsAtMaxLevel());
+    });
+
     /// <summary>Today no track does, and the menu shows the one level that grows.</summary>
     [Theory]
     [InlineData(-1)]

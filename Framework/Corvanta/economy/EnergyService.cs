@@ -19,7 +19,7 @@ public sealed partial class EnergyService : Service<EnergyService, EnergyService
     private static readonly int[] Bands = [0, 20, 50, 100, 150, 200, 300, 500, 1000];
 
     public int energyCapacity = 1;
-    public int secsPerEnergyRegeneration = 60;
+    public double secsPerEnergyRegeneration = 60;
     public bool bAppSettingsEnergyEnabled = true;
     private int minSecsForFillNotification = 300;
     private bool bRegenerating, bRegeneratingPrev;
@@ -34,10 +34,10 @@ public sealed partial class EnergyService : Service<EnergyService, EnergyService
     public bool IsEnabled() => bAppSettingsEnergyEnabled;
     public int GetBalance() => CommodityService.m_Instance.GetCommodityBalance(commodityKey);
     public int GetCapacity() => energyCapacity;
-    public int GetSecsPerEnergyRegeneration() => secsPerEnergyRegeneration;
+    public double GetSecsPerEnergyRegeneration() => secsPerEnergyRegeneration;
     public float GetBalanceSlider() => (float)GetBalance() / energyCapacity;
     /// <summary>Negative above the capacity.</summary>
-    public int GetSecsLeftToAutoFill() => (energyCapacity - GetBalance()) * secsPerEnergyRegeneration;
+    public int GetSecsLeftToAutoFill() => (int)((energyCapacity - GetBalance()) * secsPerEnergyRegeneration);
 
     // ---- gaining and spending
 
@@ -47,7 +47,7 @@ public sealed partial class EnergyService : Service<EnergyService, EnergyService
     }
 
     public void AddEnergyWorthSecs(int secs, string src, bool bOverFill = false) =>
-        AddEnergy(secs / secsPerEnergyRegeneration, src, bOverFill);
+        AddEnergy((int)(secs / secsPerEnergyRegeneration), src, bOverFill);
 
     public void ConsumeEnergy(int amount, string src)
     {
@@ -133,7 +133,7 @@ public sealed partial class EnergyService : Service<EnergyService, EnergyService
         // An account without a capacity would fill without end.
         if (upgrades?.GetUpradable("EnergyCapacity") is { } capacity) energyCapacity = Math.Max(1, (int)capacity.value);
         if (upgrades?.GetUpradable("EnergyRate") is { value: > 0 } perMinute)
-            secsPerEnergyRegeneration = Math.Max(1, (int)(60 / perMinute.value));
+            secsPerEnergyRegeneration = Math.Max(1, 60.0 / perMinute.value);
     }
 
     void AppSettingsService.Observer.OnAppSettingsUpdatedNextFrame() => EvaluateSettings();

@@ -15,7 +15,9 @@ public class StatsServiceBase : Service<StatsServiceBase, Service.Nobody>
     private static float Scale => AppSettingsService.GetFloatVal("MiscAdViews.DiamondsToVideoViews.Scale", 0.25f, false);
     private static float Power => AppSettingsService.GetFloatVal("MiscAdViews.DiamondsToVideoViews.Power", 0.65f, false);
 
-    public int GetMiscVideoViewsCost(int diamondCost) => (int)MathF.Ceiling(Scale * MathF.Pow(diamondCost, Power));
+    /// <summary>Only real adverts may cost more than one: the coach says everything once.</summary>
+    public int GetMiscVideoViewsCost(int diamondCost) =>
+        Math.Min((int)MathF.Ceiling(Scale * MathF.Pow(diamondCost, Power)), Platform.Adverts.RewardsAreAdverts ? int.MaxValue : 1);
     /// <summary>Diamonds that so many views are worth.</summary>
     public int GetMiscVideoViewsCost_Inv(int videoViews) => (int)MathF.Floor(MathF.Pow(videoViews / Scale, 1 / Power));
 

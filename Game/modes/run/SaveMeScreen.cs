@@ -214,7 +214,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         costSC1 = Util.SpecialRound(effUsageCountUI.WithSurcharge(run.GetContinueCoinsCost()));
         lblContinueDiamondCost.Text = CurrencyBar.Written(cost);
         lblContinueCoinsCost.Text = CurrencyBar.Written(costSC1);
-        btnCoins.Node.SetActive(costSC1 > 0);
+        btnCoins.Node.SetActive(costSC1 > 0 && withCoins.IsWorth(cost));
         // Yellow is what the player can do now.
         (withDiamonds.IsCovered ? btnDiamonds : withCoins.IsCovered ? btnCoins : btnRestart).Lead(btnDiamonds, btnCoins, btnRestart);
         hcCostForAd = StatsService.Get()!.GetMiscVideoViewsCost_Inv(run.GetContinueAdCost());

@@ -39,7 +39,7 @@ public sealed partial class UndoDeliveryScreen : BaseScreenWithRewardedAd
         costSC1 = Util.SpecialRound(effUsageCountUI.WithSurcharge(match.GetUndoSCCost()));
         lblUndoHCCost.Text = CurrencyBar.Written(cost);
         lblUndoSCCost.Text = CurrencyBar.Written(costSC1);
-        btnCoins.Node.SetActive(costSC1 > 0);
+        btnCoins.Node.SetActive(costSC1 > 0 && withCoins.IsWorth(cost));
         hcCostForAd = StatsService.Get()!.GetMiscVideoViewsCost_Inv(match.GetUndoAdCost());
         btnVideo.Node.SetActive(IsRewardAdAvailable());
         (withDiamonds.IsCovered ? btnDiamonds : withCoins.IsCovered ? btnCoins : btnVideo.Node.ActiveSelf ? btnVideo : btnBack!)

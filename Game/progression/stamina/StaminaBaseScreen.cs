@@ -14,6 +14,7 @@ public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, Ener
     private static int RefillPercent => AppSettingsService.GetIntVal("Energy.RefillPercent", 20, false);
     private static int Missing => Energy is { } e ? Math.Max(0, e.GetCapacity() - e.GetBalance()) : 0;
     private static int PartOfMissing => RefillPercent * Missing / 100;
+    private static int PartPercent => Energy is { } e ? PartOfMissing * 100 / e.GetCapacity() : 0;
 
     /// <summary>Shows how full the bar is now and would be after each offer, 0 to 1.</summary>
     protected abstract void ShowLevels(int balance, int capacity, float now, float afterPart, float afterVideo);
@@ -24,7 +25,7 @@ public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, Ener
     protected override void Wake()
     {
         full = Sells(static () => 100, static () => Missing);
-        partial = Sells(static () => RefillPercent, static () => PartOfMissing);
+        partial = Sells(static () => RefillPercent, static () => PartPercent > 0 ? PartOfMissing : 0);
         base.Wake();
 
         // What would add nothing costs nothing, and its button is off.
@@ -65,7 +66,7 @@ public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, Ener
         btnSpendDiamonds.Interactable = price > 0;
         lblRefillPercentDiamondCost.Text = CurrencyBar.Written(partPrice);
         btnSpendDiamondsPercent.Interactable = partPrice > 0;
-        ShowPercent(lblPercent, PartOfMissing * 100 / capacity);
+        ShowPercent(lblPercent, PartPercent);
         ShowVideoOffer();
         Lead(full.IsCovered ? btnSpendDiamonds : partial.IsCovered ? btnSpendDiamondsPercent : null);
         ShowLevels(balance, capacity, energy.GetBalanceSlider(), (float)(balance + PartOfMissing) / capacity,

@@ -27,6 +27,8 @@ public sealed class Purchase
     private int Balance => InCoins ? CommodityService.GetSC1Balance() : CommodityService.GetHCBalance();
     /// <summary>Whether the player has what it costs.</summary>
     public bool IsCovered => Price() is > 0 and var price && price <= Balance;
+    /// <summary>Whether missing coins cost no more diamonds than the same thing for diamonds alone.</summary>
+    public bool IsWorth(int diamonds) => InDiamonds(Price() - Balance) <= diamonds;
 
     public void Buy()
     {
