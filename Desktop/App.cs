@@ -143,6 +143,7 @@ internal sealed class App : IDisposable
     {
         signal.Cancel = true;
         _ends = true;
+        MainThread.WaitNoLonger();
     }
 
     private void Frame()

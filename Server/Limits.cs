@@ -44,7 +44,7 @@ internal static class Limits
 
     /// <summary>
     /// What is larger is not even read, and who sends it hears nothing but a closed line. A picture grows by a third as text, and a
-    /// document may double.
+    /// document may double; beside it stands little.
     /// </summary>
-    public static long Body(LimitSettings limits) => Math.Max(limits.Document * 2L, limits.Picture * 4L / 3) + 4096;
+    public static long Body(LimitSettings limits) => Math.Max(limits.Document * 2L, limits.Picture * 4L / 3) + 16384;
 }

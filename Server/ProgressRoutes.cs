@@ -10,16 +10,17 @@ using Microsoft.AspNetCore.Routing;
 namespace DuridaRuvir;
 
 /// <summary>
-/// One record for each identity: the document, a count, the mark of who wrote it last, and the player's clock, on which all waiting times
-/// in the document hang. Here it goes on, so that the next computer does as well.
+/// One record for each identity: the document, a count, the mark of who wrote it last, the marks before it, and the player's clock, on
+/// which all waiting times in the document hang. Here it goes on, so that the next computer does as well.
 /// </summary>
 internal static class ProgressRoutes
 {
     public static readonly StoredTable Table = new("Progress");
     private const string Member = "progress";
-    private const int LongestNote = 1000;
+    private const int LongestNote = 1000, LongestMark = 64, MostBefore = 100;
 
-    private sealed record Written(string Document, string Mark, string Seen, long? Clock = null);
+    /// <param name="Before">Marks with a space between them. Earlier games name none.</param>
+    private sealed record Written(string Document, string Mark, string Seen, long? Clock = null, string Before = "");
     private sealed record Emptied(string Mark);
     private sealed record Backup(string Document);
     private sealed record Sent(byte[] Picture, string Note = "");
@@ -64,12 +65,14 @@ internal static class ProgressRoutes
         TimeProvider clock)
     {
         if (who.SocialId().Length == 0) return Results.StatusCode(StatusCodes.Status403Forbidden);
-        if (written.Mark.Length is 0 or > 64 || written.Clock < 0) return Results.BadRequest();
+        if (written.Mark.Length is 0 or > LongestMark || written.Clock < 0 || written.Before.Length > MostBefore * (LongestMark + 1))
+            return Results.BadRequest();
         if (Fault(written.Document, settings) is { } fault) return fault;
         var there = await tables.Get(Table, who.Identity(), Member);
         if (there is null || there.Text("mark") == written.Seen)
         {
             var row = Row(who.Identity(), written.Document, written.Mark, (there?.Order ?? 0) + 1);
+            row.Body["before"] = written.Before;
             if (written.Clock is { } shows) (row.Body["clock"], row.Body["clockAt"]) = (shows, clock.GetUtcNow().ToUnixTimeSeconds());
             there = await tables.Put(Table, row, PutOnly.IfSeen, written.Seen);
             if (there is null) return Results.Json(new { count = row.Order });
@@ -81,7 +84,7 @@ internal static class ProgressRoutes
 
     private static async Task<IResult> Empty([FromBody] Emptied emptied, ClaimsPrincipal who, ITables tables, PlayerRows players)
     {
-        if (emptied.Mark.Length is 0 or > 64) return Results.BadRequest();
+        if (emptied.Mark.Length is 0 or > LongestMark) return Results.BadRequest();
         // The other computers find it empty, and not merely gone.
         if (who.SocialId().Length > 0) await tables.Put(Table, Row(who.Identity(), "{}", emptied.Mark, 0));
         await players.DeleteDeeds(who.Identity());
@@ -93,7 +96,10 @@ internal static class ProgressRoutes
 
     private static JsonObject Shown(StoredRow row, TimeProvider clock)
     {
-        JsonObject shown = new() { ["document"] = row.Text("document"), ["count"] = row.Order, ["mark"] = row.Text("mark") };
+        JsonObject shown = new()
+        {
+            ["document"] = row.Text("document"), ["count"] = row.Order, ["mark"] = row.Text("mark"), ["before"] = row.Text("before"),
+        };
         // Time that this machine has not seen pass is nobody's.
         if (row.Body["clock"] is { } then)
             shown["clock"] = (long)then + Math.Max(0, clock.GetUtcNow().ToUnixTimeSeconds() - (long)row.Body["clockAt"]!);

@@ -7,12 +7,17 @@ namespace DuridaRuvir;
 /// <summary>
 /// One player first in turn at two computers, see <see cref="TurnsBench"/>. Then the player with two accounts and three computers plays,
 /// synchronises, loses the network, signs out and in and erases everything, and each game is killed again and again. Nobody may lose goals
-/// unasked, what was erased never comes back, and in the end all three have the same.
+/// unasked, what was erased never comes back, and in the end all three have the same. Goals that are gone here were given up elsewhere if a
+/// copy online had them, and are lost if none ever had.
 /// </summary>
 public static class SyncBench
 {
     private const int StepsToKill = 30;
     private static readonly ConcurrentQueue<string> Faults = [];
+    /// <summary>What the player had by each copy that was ever online, as <see cref="PlayerHas.Code"/>.</summary>
+    private static readonly ConcurrentDictionary<string, bool> Online = [];
+    /// <summary>Went without a question; what it was must have been online.</summary>
+    private static readonly ConcurrentQueue<(string What, string Has)> Gone = [];
 
     [Bench("sync", "one player in turn at two computers with wrong clocks, then on three that are killed again and again, in so many "
         + "steps (5000); 'sync 5000 7' rolls other dice")]
@@ -30,11 +35,13 @@ public static class SyncBench
         // Two rounds: what the last one brings, the others have to hear.
         foreach (var d in desks) d.Settle();
         string[] ends = [.. desks.Select(static d => d.Settle())];
+        foreach (var (what, has) in Gone) if (!Online.ContainsKey(has)) Faults.Enqueue(what);
         if (ends.Distinct().Count() > 1) Faults.Enqueue("In the end they differ: " + string.Join(" | ", ends));
         foreach (var f in Faults.Take(30)) Console.WriteLine(f);
         Console.WriteLine($"{desks.Sum(static d => d.Steps)} steps, {desks.Sum(static d => d.Kills)} kills, "
             + string.Join(", ", desks.SelectMany(static d => d.Counts).GroupBy(static c => c.Key).OrderBy(static c => c.Key)
-                .Select(static c => $"{c.Sum(static n => n.Value)} {c.Key}")) + $"; in the end {ends[0]}; {Faults.Count} faults");
+                .Select(static c => $"{c.Sum(static n => n.Value)} {c.Key}")) + $"; in the end {ends[0]}; "
+            + $"{Gone.Count} times something was given up elsewhere; {Faults.Count} faults");
         return Faults.IsEmpty ? 0 : 1;
     }
 
@@ -42,10 +49,10 @@ public static class SyncBench
     private sealed class Desk(string folder, string deployment, int seed)
     {
         private readonly Random dice = new(seed);
-        /// <summary>Goals that the disk had when the game was killed; -1 while the player was about to give them up.</summary>
-        private int safe = -1;
-        /// <summary>Goals that the server has from here, or that came from there: another computer may give them up.</summary>
-        private int online;
+        /// <summary>What the disk has for certain; empty while the player was about to give it up.</summary>
+        private string safe = "";
+        /// <summary>The player has chosen or left since the last copy was written here: the next one may have less.</summary>
+        private bool gaveUp;
         /// <summary>The player has erased everything, and has not begun anew since.</summary>
         private bool erased;
         public int Steps, Kills;
@@ -57,7 +64,7 @@ public static class SyncBench
 
         public void Play()
         {
-            using var child = Child.Start("synckept", folder, deployment, $"{dice.Next()}", $"{online}");
+            using var child = Child.Start("synckept", folder, deployment, $"{dice.Next()}");
             int wanted = dice.Next(1, 2 * StepsToKill);
             for (; wanted > 0 && child.StandardOutput.ReadLine() is { } line; Hear(line))
                 if (line.StartsWith("step", StringComparison.Ordinal)) wanted--;
@@ -72,7 +79,7 @@ public static class SyncBench
         /// <summary>Signs in, answers what is asked, and tells what there is.</summary>
         public string Settle()
         {
-            using var child = Child.Start("synckept", folder, deployment, "0", $"{online}", "settle");
+            using var child = Child.Start("synckept", folder, deployment, "0", "settle");
             var end = "nothing";
             while (child.StandardOutput.ReadLine() is { } line)
                 if (line.StartsWith("end ", StringComparison.Ordinal)) end = line[4..];
@@ -81,31 +88,42 @@ public static class SyncBench
             return end;
         }
 
-        private void Fault(string what) => Faults.Enqueue($"{folder[^1]}, kill {Kills}: {what}, after {string.Join(", ", last)}");
+        private void Fault(string what) => Faults.Enqueue(Told(what));
+        private string Told(string what) => $"{folder[^1]}, kill {Kills}: {what}, after {string.Join(", ", last)}";
+
+        private void Compare(string had, string has)
+        {
+            if (PlayerHas.HasFewerKicks(has, had)) Gone.Enqueue((Told($"{GoalsOf(had)} goals became {GoalsOf(has)} unasked"), had));
+        }
 
         private void Hear(string line)
         {
             last.Enqueue(line);
             if (last.Count > 40) last.Dequeue();
             var words = line.Split(' ');
-            int goals = words.Length > 1 && int.TryParse(words[1], out int n) ? n : 0;
             switch (words[0])
             {
                 case "step":
                     Steps++;
                     Counts[words[1]] = Counts.GetValueOrDefault(words[1]) + 1;
                     break;
-                case "safe": safe = goals; break;
-                case "online": online = goals; break;
-                case "leaves": safe = -1; break;
-                case "erased": erased = true; break;
-                case "back" when erased:
-                    if (goals > 0) Fault("erased goals came back");
-                    erased = false;
+                case "safe": safe = words[1]; break;
+                case "online": Online[words[1]] = true; break;
+                case "wrote":
+                    Online[words[1]] = true;
+                    if (PlayerHas.HasFewerKicks(words[1], words[2]) && !gaveUp) Fault("a copy with more kicks was written over");
+                    gaveUp = false;
                     break;
-                case "back" when goals < safe && safe > online && words[2] == "False":
-                    Fault($"{goals} goals came back of {safe}");
-                    safe = goals;
+                case "leaves": (safe, gaveUp) = ("", true); break;
+                case "erased": erased = true; break;
+                case "back":
+                    if (erased && GoalsOf(words[1]) > 0) Fault("erased goals came back");
+                    else if (!erased && words[2] == "False") Compare(safe, words[1]);
+                    (safe, erased) = (words[1], false);
+                    break;
+                case "took":
+                    Compare(words[1], words[2]);
+                    safe = words[2];
                     break;
                 case "stuck": IsStuck = true; Fault(line); break;
                 case "fault:": Fault(line); break;
@@ -127,10 +145,8 @@ public static class SyncBench
     ];
 
     private static bool leaves;
-    /// <summary>Goals: as the parent knows it; of the copy that the server told last; and here when they were counted last.</summary>
-    private static int online, offered, counted;
     private static int stillFor;
-    private static int Goals => StatsService.Get()!.GetTotalGoals();
+    private static string Has => PlayerHas.Now.Code;
     private static bool IsAsked => PlayerProgressService.Get()!.HasConflictedLocalProgress();
 
     private sealed class NoAnswers : IHttp
@@ -154,8 +170,10 @@ public static class SyncBench
             if (erased && isSent) Say("fault: sent after it was erased");
             http.Send(method, address, body, headers, timeoutSeconds, a =>
             {
-                if (isSent && a.Status == 200) NoteOnline(GoalsOf(Json.Parse(Encoding.UTF8.GetString(body!))));
-                else if (isProgress && a.Status is 200 or 409) offered = GoalsOf(Json.Parse(a.Text));
+                // Nobody writes over a copy that he has not read: each one is told, whoever was killed over the answer.
+                if (isSent && a.Status == 200 && Json.Parse(Encoding.UTF8.GetString(body!)) is { } sent)
+                    Say($"wrote {HasOf(sent["mark"])} {HasOf(sent["seen"])}");
+                else if (isProgress && a.Status is 200 or 409) Say($"online {HasOf(Json.Parse(a.Text)!["mark"])}");
                 answer(a);
                 if (!isProgress || method != "DELETE" || a.Status != 200) return;
                 erased = true;
@@ -164,20 +182,22 @@ public static class SyncBench
         }
     }
 
-    /// <summary>They stand in the mark, after what makes it the only one.</summary>
-    private static int GoalsOf(Json? copy) => copy?["mark"].AsText is { Length: 64 } mark
-        ? int.Parse(mark.AsSpan(32, 8), NumberStyles.HexNumber, CultureInfo.InvariantCulture) : 0;
-
-    private static void NoteOnline(int goals) => Say($"online {online = goals}");
+    /// <summary>It stands in the mark, after what makes that the only one; an emptied copy has none.</summary>
+    private static string HasOf(Json mark) => mark.AsText is { Length: 64 } m ? m[32..] : "";
+    private static int GoalsOf(string has) =>
+        has.Length > 0 ? int.Parse(has.AsSpan(0, 8), NumberStyles.HexNumber, CultureInfo.InvariantCulture) : 0;
 
     private static void Score(int goals)
     {
         Globals.gameMode = Modes.All[0].Id;
         for (int i = 0; i < goals; i++) StatsService.Get()!.KickResult(new(true, GoalRegion.Left, Struck: true));
         Globals.gameMode = GameMode.None;
-        int held = Goals;
-        // What was scored before a choice may have been given up with it.
-        if (!leaves) PlayerProgressService.OnceSaved(() => { if (!leaves && !IsAsked && Goals >= held) Say($"safe {held}"); });
+        var (document, held) = (PlayerProgressService.GetProgressJson(), Has);
+        // Another document may have taken its place before it was on the disk.
+        if (!leaves) PlayerProgressService.OnceSaved(() =>
+        {
+            if (!leaves && !IsAsked && document == PlayerProgressService.GetProgressJson()) Say("safe " + held);
+        });
     }
 
     private static bool SignIn(bool facebook) => facebook ? FacebookService.Get()!.Login() : GoogleService.Get()!.Login();
@@ -208,7 +228,6 @@ public static class SyncBench
             DataFolder = args[0], SteppedFrom = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc),
             Rooms = [.. new[] { "Engine", "Framework", "Game", "Art", "Bench" }.Select(Assembly.Load)],
         });
-        online = KickBench.Number(args, 3, 0);
         LocalPlayer.Connect(File.ReadAllText(args[1]), "Sam");
         Platform.Http = new Watched();
         bool ends = false;
@@ -224,10 +243,10 @@ public static class SyncBench
             Host.Frame();
         }
         AnalyticsService.SetFirstLaunchFlag();
-        Say($"back {Goals} {IsAsked}");
+        Say($"back {Has} {IsAsked}");
         UISettings.LoadAndShow(null);
         Frames(60);
-        if (args.Length > 4)
+        if (args.Length > 3)
         {
             Settle();
             return;
@@ -259,21 +278,18 @@ public static class SyncBench
             PlayerProgressService.Get()!.CloudSync("bench", false);
             Frames(60);
         }
-        Say($"end {Goals} goals, {CommodityService.GetHCBalance()} diamonds, {CommodityService.GetSC1Balance()} coins");
+        Say($"end {Util.GetTotalStat1()} goals, {CommodityService.GetHCBalance()} diamonds, {CommodityService.GetSC1Balance()} coins");
         Host.Stop();
     }
 
-    /// <summary>Goals that only this computer has go only with a question.</summary>
+    /// <summary>What only this computer has goes only with a question.</summary>
     private static void Frames(int frames)
     {
         for (; frames > 0; frames--)
         {
-            int before = Goals;
-            bool asked = IsAsked;
+            var (document, had, asked) = (PlayerProgressService.GetProgressJson(), Has, IsAsked);
             Host.Frame();
-            if (Goals < before && before > online && !leaves && !asked && !IsAsked) Say($"fault: {before} goals became {Goals} unasked");
-            if (Goals != counted && Goals == offered) NoteOnline(Goals);
-            counted = Goals;
+            if (document != PlayerProgressService.GetProgressJson() && !leaves && !asked && !IsAsked) Say($"took {had} {Has}");
             // A sign-out is over, one way or the other, and the game has read what is left.
             stillFor = IsUnderWay ? 0 : stillFor + 1;
             leaves &= stillFor < 40;

@@ -142,7 +142,10 @@ public static class MainThread
     }
 
     private const int FramesOfWorkers = 6;
-    private static readonly List<(Task Work, int Frame, Action Then)> Awaited = [];
+    /// <summary>Seconds in which every worker is done; only people take longer, or never answer.</summary>
+    private const double LongestWork = 20;
+    private static readonly List<(int Frame, Action Then)> Awaited = [];
+    private static CancellationTokenSource _wait = new();
 
     /// <summary>
     /// Uses what a worker has made, in a later frame. On stepped clocks that is always so many frames later, and that frame waits for the
@@ -150,15 +153,28 @@ public static class MainThread
     /// </summary>
     public static void Once<T>(Task<T> work, Action<T> then)
     {
-        if (Scenes.WaitForWorkers) lock (Gate) Awaited.Add((work, Time.FrameCount + FramesOfWorkers, () => then(work.Result)));
-        else work.ContinueWith(_ => Post(() => then(work.Result)), TaskScheduler.Default);
+        if (Scenes.WaitForWorkers) lock (Gate) Awaited.Add((Time.FrameCount + FramesOfWorkers, WaitAndUse));
+        else UseLater();
+
+        void UseLater() => work.ContinueWith(_ => Post(() => then(work.Result)), TaskScheduler.Default);
+
+        void WaitAndUse()
+        {
+            try { work.Wait(TimeSpan.FromSeconds(LongestWork), _wait.Token); }
+            catch (OperationCanceledException) { /* the frames go on */ }
+            if (work.IsCompleted) then(work.Result);
+            else UseLater();
+        }
     }
+
+    /// <summary>The frame that waits for a worker at the moment goes on without it. On any thread.</summary>
+    public static void WaitNoLonger() => Interlocked.Exchange(ref _wait, new()).Cancel();
 
     private static void TakeAwaited()
     {
         lock (Gate)
             for (int i = 0; i < Awaited.Count; i++)
-                if (Awaited[i] is var (_, frame, then) && frame <= Time.FrameCount)
+                if (Awaited[i] is var (frame, then) && frame <= Time.FrameCount)
                 {
                     _posted.Add(then);
                     Awaited.RemoveAt(i--);

@@ -8,13 +8,16 @@ internal static class Computer
     /// <summary>The game has started, and its settings are open.</summary>
     /// <param name="data">The same folder is the same computer.</param>
     /// <param name="owner">Signs in with this name.</param>
-    public static void On(string data, string owner, Action body)
+    /// <param name="online">Instead of the server that the tests share.</param>
+    /// <param name="prepare">Before the game starts.</param>
+    public static void On(string data, string owner, Action body, LocalOnline? online = null, Action? prepare = null)
     {
-        var deployment = Caller.Online.Deployment;
+        var deployment = (online ?? Caller.Online).Deployment;
         Fresh.Run(() =>
         {
             Platform.Device = new TestDevice();
             LocalPlayer.Connect(deployment, owner);
+            prepare?.Invoke();
             Player.ArrivesAndIsReady();
             UISettings.LoadAndShow(null);
             Fresh.StepUntil(static () => UISettings.IsActive());

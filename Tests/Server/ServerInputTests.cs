@@ -61,6 +61,7 @@ public class ServerInputTests
             ("PUT", "/progress", new { document = "{}", mark = "2", seen = "1", clock = -1 }, "400"),
             ("PUT", "/progress", new { document = "{}", mark = "2", seen = "1", clock = 1.5 }, "400"),
             ("PUT", "/progress", new { document = "{}", mark = "2", seen = "1", clock = "soon" }, "400"),
+            ("PUT", "/progress", new { document = "{}", mark = "2", seen = "1", before = new string('b', 6501) }, "400"),
             ("PUT", "/backups", new { document = Document(256 * kib + 1) }, "413"),
             ("PUT", "/backups", new { document = "soon" }, "400"),
             ("PUT", "/pictures", new { picture = png }, "200"),

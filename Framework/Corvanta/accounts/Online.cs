@@ -84,10 +84,20 @@ public static partial class Online
     /// <summary>While somebody kicks, the network has to wait.</summary>
     private static void Calmly(Action action) => HUDFPS.ExecuteInNonPerformanceCriticalSection(action);
 
+    /// <summary>
+    /// The server says yes only with an object. Anything else with a good status is a page that somebody has put in its place: a proxy
+    /// under repair, or the sign-in of a guest network.
+    /// </summary>
+    private static OnlineAnswer Read(HttpAnswer a)
+    {
+        var body = a.Error is null ? Json.Parse(a.Text) : null;
+        return a.Error is not null || a.Ok && body is not { IsObject: true } ? OnlineAnswer.None
+            : new(a.Status, body ?? Json.NewObject());
+    }
+
     private static void Send(string method, string path, Json? body, string bearer, double end, Action<OnlineAnswer> answer)
     {
         Platform.Http.Send(method, address.Value + path, body is null ? null : Encoding.UTF8.GetBytes(body.ToString()),
-            Headers(bearer, body is not null), Math.Max(0.1, end - Time.RealTime), a => Calmly(() =>
-                answer(a.Error is null ? new(a.Status, Json.Parse(a.Text) ?? Json.NewObject()) : OnlineAnswer.None)));
+            Headers(bearer, body is not null), Math.Max(0.1, end - Time.RealTime), a => Calmly(() => answer(Read(a))));
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class ChooseProgressScreen : BaseScreen
     }
 
     private void OnBtnSetPrev() => Ask("Local", static progress => progress.LoadConflictedLocalProgress());
-    private void OnBtnSetNew() => Ask("Server", static _ => true);
+    private void OnBtnSetNew() => Ask("Server", static progress => progress.KeepProgressFromElsewhere());
 
     private void Ask(string which, Func<PlayerProgressService, bool> keep) =>
         DialogService.Get().ShowMessge(Loc("Choose Progress"), Util.FormatUI(Loc("msgChooseProg"), Loc(which)), MessageBoxType.YesNoCancel,

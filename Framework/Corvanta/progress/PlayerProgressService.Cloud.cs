@@ -176,7 +176,7 @@ public sealed partial class PlayerProgressService
 
     private void OnSynchronised(string? failure, ProgressStore.Copy? theirs)
     {
-        if (theirs is not null && IsNewsHere && theirs.Has.Length > 0 && theirs.Has == store.Had)
+        if (theirs is not null && IsNewsSince(theirs.Parted) && theirs.Has.Length > 0 && theirs.Has == theirs.Parted)
         {
             store.Overwrite(theirs, OnSynchronised);
             return;

@@ -23,10 +23,14 @@ public sealed partial class PlayerProgressService
         return ProgressFromString(UtilExt.FileReadAllText(ConflictPath), store.PutBack);
     }
 
+    /// <returns>The other computers will learn of it.</returns>
+    public bool KeepProgressFromElsewhere() => store.TellChoice();
+
     private int takeOvers;
 
     /// <summary>Something was done here since this and the copy were the same.</summary>
-    private bool IsNewsHere => store.Had is { Length: > 0 } had ? had != PlayerHas.Now.Code : !PlayerHas.Now.IsNewcomer;
+    private bool IsNewsHere => IsNewsSince(store.Had);
+    private static bool IsNewsSince(string had) => had.Length > 0 ? had != PlayerHas.Now.Code : !PlayerHas.Now.IsNewcomer;
 
     private void TakeOver(ProgressStore.Copy theirs)
     {
@@ -42,7 +46,7 @@ public sealed partial class PlayerProgressService
         prevProgressNum = funcGetProgressNum?.Invoke() ?? 0;
         float spent = totalIAPSpend;
         // Of two that are the same in all that the player would see, one will do.
-        bool asks = theirs.IsErased ? !PlayerHas.Now.IsNewcomer : IsNewsHere && theirs.Has != PlayerHas.Now.Code;
+        bool asks = theirs.IsErased ? !PlayerHas.Now.IsNewcomer : IsNewsSince(theirs.Parted) && theirs.Has != PlayerHas.Now.Code;
         if (theirs.IsErased) LogSync("Dataset deleted", SyncedDataset, "CSDD");
         if (asks) UtilExt.GA_LogEvent("SyncConflict", theirs.IsErased ? "Dataset deleted" : SyncedDataset,
             evCode: theirs.IsErased ? "SCDD" : "SyCn");

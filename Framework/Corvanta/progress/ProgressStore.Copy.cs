@@ -6,11 +6,15 @@ namespace DuridaRuvir;
 // The copy online. It carries the mark of who wrote it last, and a write is refused unless it names that mark.
 // Each mark is noted here before it is sent: when an answer is lost or the game is killed, the copy is still known as our own.
 // Its second half says what the player had.
+// A copy also names the marks before it, as the document here does: so the game finds where the two parted, even if the server shows
+// an old copy again.
 public sealed partial class ProgressStore
 {
     /// <summary>What somebody else has written online since we last looked.</summary>
+    /// <param name="Before">Marks that it goes on from, the newest first.</param>
+    /// <param name="Parted">What the player had when that document and ours were the same; empty when nobody knows.</param>
     /// <param name="Clock">The player's, and when it was that on ours; none from an earlier game.</param>
-    public sealed record Copy(string Document, string Mark, int Count, double? Clock, double At)
+    public sealed record Copy(string Document, string Mark, string[] Before, int Count, string Parted, double? Clock, double At)
     {
         public string Has => HasOf(Mark);
         /// <summary>Somebody has given everything up.</summary>
@@ -22,8 +26,8 @@ public sealed partial class ProgressStore
     public delegate void Answer(string? failure, Copy? theirs);
 
     private const string KeyCopy = "copy", KeyOwner = "owner", KeySeen = "seen", KeySent = "sent", KeyIs = "is",
-        KeyHad = "had";
-    private const int LengthOfMark = 32;
+        KeyHad = "had", KeyBefore = "before", KeyCount = "count";
+    private const int LengthOfMark = 32, MostBefore = 100;
     /// <summary>The reason when the server is silent.</summary>
     public const string NoAnswer = "NoAnswer";
 
@@ -49,6 +53,23 @@ public sealed partial class ProgressStore
 
     private static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)), 0, 8);
 
+    /// <summary>
+    /// Marks of all copies that the document here goes on from, the newest first, and of what was sent and has no answer. Earlier games
+    /// kept only the last ones.
+    /// </summary>
+    private string[] Before
+    {
+        get => Marks.Has(KeyBefore) ? Split(Marks[KeyBefore].AsText)
+            : [.. Marks[KeySent].Items.Select(static m => m.AsText).Reverse(), .. Split(Marks[KeySeen].AsText)];
+        set => Marks[KeyBefore] = string.Join(' ', value);
+    }
+
+    private static string[] Split(string marks) => marks.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>Of what goes on from both: the newest of each.</summary>
+    private static string[] Together(string[] one, string[] other) =>
+        [.. one.Index().Concat(other.Index()).OrderBy(static m => m.Index).Select(static m => m.Item).Distinct().Take(MostBefore)];
+
     /// <summary>Nothing has changed here since both were the same.</summary>
     public bool IsSameAsCopy
     {
@@ -65,7 +86,7 @@ public sealed partial class ProgressStore
     public void NoteHad(string has) => Disk.Later(() => Change(() => Marks[KeyHad] = has));
 
     /// <summary>What is here counts: nothing was done there.</summary>
-    public void Overwrite(Copy theirs, Answer answer) => Send(theirs.Mark, answer);
+    public void Overwrite(Copy theirs, Answer answer) => Send(theirs.Mark, theirs.Before, answer);
 
     /// <summary>Sends what is new here, or answers with what is new there.</summary>
     public void Synchronise(Answer answer)
@@ -79,7 +100,7 @@ public sealed partial class ProgressStore
             else if (Online.SocialId.Length == 0) answer("SignedOut", null);
             else if (Online.Identity != asked) Synchronise(answer);
             else if (a.Status == 304 && IsSameAsCopy) answer(null, null);
-            else if (a.Status is 304 or 404) Send(a.Status == 304 ? seen : "", answer);
+            else if (a.Status is 304 or 404) Send(a.Status == 304 ? seen : "", [], answer);
             else if (a.Ok) Compare(a.Body, answer);
             else answer(Reason(a), null);
         });
@@ -87,7 +108,7 @@ public sealed partial class ProgressStore
 
     private static string Reason(OnlineAnswer a) => a.Status == 0 ? NoAnswer : $"{a.Status} {a.Error}";
 
-    private void Send(string seen, Answer answer)
+    private void Send(string seen, string[] before, Answer answer)
     {
         int started = life;
         var mark = "";
@@ -97,6 +118,7 @@ public sealed partial class ProgressStore
             bool kept = Change(() =>
             {
                 document = Records[KeyDocument].AsText;
+                before = Before = Together(Before, [.. Split(seen), .. before]);
                 Note(mark = NewMark() + Records[KeyHas].AsText);
             });
             return kept ? document : null;
@@ -108,7 +130,7 @@ public sealed partial class ProgressStore
                 return;
             }
             var body = Json.NewObject();
-            (body["document"], body["mark"], body["seen"]) = (document, mark, seen);
+            (body["document"], body["mark"], body["seen"], body[KeyBefore]) = (document, mark, seen, string.Join(' ', before));
             body["clock"] = (long)Math.Max(0, TimerService.Get()?.GetTotalTimeSinceFirstLaunch() ?? 0);
             Online.Ask("PUT", "/progress", body, a =>
             {
@@ -118,7 +140,7 @@ public sealed partial class ProgressStore
                 else if (a.Ok)
                 {
                     Count = a.Body["count"].AsInt;
-                    Disk.Later(() => Change(() => Agree(document, mark)));
+                    Disk.Later(() => Change(() => Agree(document, mark, a.Body["count"].AsInt)));
                     answer(null, null);
                 }
                 else answer(Reason(a), null);
@@ -127,33 +149,46 @@ public sealed partial class ProgressStore
     }
 
     private static string NewMark() => Guid.NewGuid().ToString("N");
-    private static string HasOf(string mark) => mark.Length > LengthOfMark ? mark[LengthOfMark..] : "";
+    private static string HasOf(string mark) => mark.Length == 2 * LengthOfMark ? mark[LengthOfMark..] : "";
 
-    private void Note(string mark)
-    {
-        if (!Marks[KeySent].IsArray) Marks[KeySent] = Json.NewArray();
-        Marks[KeySent].Add(mark);
-    }
+    private void Note(string mark) => Before = Together([mark], Before);
 
-    private void Agree(string document, string mark)
+    private void Agree(string document, string mark, int count)
     {
-        (Marks[KeySeen], Marks[KeyIs], Marks[KeyHad]) = (mark, Hash(document), HasOf(mark));
+        Note(mark);
+        (Marks[KeySeen], Marks[KeyIs], Marks[KeyHad], Marks[KeyCount]) = (mark, Hash(document), HasOf(mark), count);
         Marks.Remove(KeySent);
     }
 
     private void Compare(Json record, Answer answer)
     {
-        var theirs = new Copy(record["document"].AsText, record["mark"].AsText, record["count"].AsInt,
-            record.Has("clock") ? record["clock"].AsDouble : null, Time.RealTime);
+        string mark = record["mark"].AsText, parted;
+        var before = Split(record[KeyBefore].AsText);
+        Count = record["count"].AsInt;
         bool ours;
         // Ours are also those that the disk hears of only now.
         lock (gate)
-            ours = theirs.Mark.Length > 0
-                && Marks[KeySent].Items.Select(static m => m.AsText).Append(Marks[KeySeen].AsText).Contains(theirs.Mark);
-        Count = theirs.Count;
-        if (ours) Send(theirs.Mark, answer);
-        else if (Json.Parse(theirs.Document) is { IsObject: true }) answer(null, theirs);
+        {
+            ours = Before.Contains(mark);
+            parted = Parted(mark, before);
+        }
+        if (ours) Send(mark, before, answer);
+        else if (Json.Parse(record["document"].AsText) is { IsObject: true })
+            answer(null, new(record["document"].AsText, mark, before, Count, parted,
+                record.Has("clock") ? record["clock"].AsDouble : null, Time.RealTime));
         else answer("NotAProgressDocument", null);
+    }
+
+    /// <summary>
+    /// Copies by earlier games name no marks: they go on from what both had last. But whoever was written less often since, or has fewer
+    /// kicks, is from before that.
+    /// </summary>
+    private string Parted(string mark, string[] before)
+    {
+        var last = Before.FirstOrDefault(before.Contains);
+        if (last is not null && last != Marks[KeySeen].AsText) return HasOf(last);
+        return last is null && (Count < Marks[KeyCount].AsInt || PlayerHas.HasFewerKicks(HasOf(mark), Records[KeyHas].AsText)) ? ""
+            : Marks[KeyHad].AsText;
     }
 
     /// <summary>Document, clock and mark together, so that a kill leaves all or nothing.</summary>
@@ -162,8 +197,14 @@ public sealed partial class ProgressStore
     {
         (Records[KeyDocument], Records[KeyHas], Records[KeyAheadBefore]) = (theirs.Document, theirs.Has, Records[KeyAhead].AsDouble);
         if (theirs.Clock is { } shows) Records[KeyAhead] = shows + Time.RealTime - theirs.At - clock;
-        Agree(theirs.Document, theirs.Mark);
+        Before = Together(theirs.Before, Before);
+        Agree(theirs.Document, theirs.Mark, theirs.Count);
     });
+
+    /// <summary>
+    /// The copy is written once more, with the marks of what was here: whoever goes on from that at another computer is not asked.
+    /// </summary>
+    public bool TellChoice() => Change(() => Marks.Remove(KeyIs));
 
     /// <summary>
     /// Leaves an empty document online, so that no other computer brings the old one back. Whatever is on its way there is given up.
