@@ -7,8 +7,8 @@ namespace DuridaRuvir;
 /// <summary>
 /// One player first in turn at two computers, see <see cref="TurnsBench"/>. Then the player with two accounts and three computers plays,
 /// synchronises, loses the network, signs out and in and erases everything, and each game is killed again and again. Nobody may lose goals
-/// unasked, what was erased never comes back, and in the end all three have the same. Goals that are gone here were given up elsewhere if a
-/// copy online had them, and are lost if none ever had.
+/// unasked, what was erased never comes back, and in the end all three have the same. Goals that go without a question were given up at
+/// another computer, if a copy online had them; they are lost if none ever had.
 /// </summary>
 public static class SyncBench
 {
@@ -35,13 +35,14 @@ public static class SyncBench
         // Two rounds: what the last one brings, the others have to hear.
         foreach (var d in desks) d.Settle();
         string[] ends = [.. desks.Select(static d => d.Settle())];
-        foreach (var (what, has) in Gone) if (!Online.ContainsKey(has)) Faults.Enqueue(what);
+        var lost = Gone.Where(static g => !Online.ContainsKey(g.Has)).ToList();
+        foreach (var (what, _) in lost) Faults.Enqueue(what);
         if (ends.Distinct().Count() > 1) Faults.Enqueue("In the end they differ: " + string.Join(" | ", ends));
         foreach (var f in Faults.Take(30)) Console.WriteLine(f);
         Console.WriteLine($"{desks.Sum(static d => d.Steps)} steps, {desks.Sum(static d => d.Kills)} kills, "
             + string.Join(", ", desks.SelectMany(static d => d.Counts).GroupBy(static c => c.Key).OrderBy(static c => c.Key)
                 .Select(static c => $"{c.Sum(static n => n.Value)} {c.Key}")) + $"; in the end {ends[0]}; "
-            + $"{Gone.Count} times something was given up elsewhere; {Faults.Count} faults");
+            + $"{Gone.Count - lost.Count} times a choice made elsewhere; {Faults.Count} faults");
         return Faults.IsEmpty ? 0 : 1;
     }
 
