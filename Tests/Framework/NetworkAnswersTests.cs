@@ -1,7 +1,7 @@
 using System.Text;
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>Whatever the network answers, or does not: nobody loses what he has played, and hardly anybody is asked.</summary>
 public class NetworkAnswersTests
