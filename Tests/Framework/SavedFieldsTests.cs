@@ -20,6 +20,8 @@ public class SavedFieldsTests
     private static readonly string[] Tables = ["Commodities", "ProgressIndices", GMDailyChallenges.Counts, "Achievements"];
     /// <summary>Part of the format, though nobody asks for it.</summary>
     private static readonly string[] AlwaysTheSame = ["bNearMilestoneMakeHard"];
+    /// <summary>The day goes on, whoever sits down.</summary>
+    private static readonly string[] OfTheDay = [DailyChallengeService.KeyEnd];
 
     [Fact]
     public void What_a_player_has_comes_back_whole_and_nothing_of_it_is_left_for_the_next_one() => Fresh.Run(() =>
@@ -91,7 +93,7 @@ public class SavedFieldsTests
     {
         foreach (var key in after.Keys)
             if (before[key].IsObject && after[key].IsObject) FindLeftOvers(before[key], after[key], $"{path}/{key}", faults);
-            else if (before[key].ToString() != after[key].ToString())
+            else if (before[key].ToString() != after[key].ToString() && !OfTheDay.Contains(key))
                 faults.Add($"{path}/{key}: {after[key]} is left for the next player");
     }
 

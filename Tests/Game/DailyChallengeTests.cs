@@ -75,6 +75,81 @@ public class DailyChallengeTests
         Assert.Equal((coins + 300, 0), (CommodityService.GetSC1Balance(), Service.GetCoinsPendingCollection(Strike)));
     });
 
+    private sealed class Listener : DailyChallengeService.Observer
+    {
+        public int Heard;
+        public void OnActiveChallengesRefreshed() => Heard++;
+    }
+
+    [Fact]
+    public void A_document_of_yesterday_changes_nothing_today() => Fresh.Run(() =>
+    {
+        Has("Goals,3,0.5", "Kicks,5,0.25");
+        for (int i = 0; i < 3; i++) Kick(true);
+        Player.Saves();
+        var yesterday = PlayerProgressService.GetProgressJson()!.ToString();
+        NextDay();
+        var (today, menu) = (Described, new Listener());
+        DailyChallengeService.Get()!.AddObserver(menu);
+        Kick(true);
+        PlayerProgressService.Get()!.ProgressFromString(yesterday);
+        Fresh.Steps(5);
+        Assert.Equal((today, 200), (Described, Service.GetCoinsPendingCollection(Strike)));
+        // A menu that hears of it in the next frame would miss a click.
+        Assert.Equal(0, menu.Heard);
+        NextDay();
+        Assert.Equal(1, menu.Heard);
+    });
+
+    /// <summary>By this computer's date the hour at which they changed is still to come.</summary>
+    [Fact]
+    public void A_slow_date_does_not_end_the_day_at_once() => Fresh.Run(() =>
+    {
+        Has("Kicks,2,0.5");
+        Kick(true);
+        Time.Pass(Service.GetSecsLeft() - 2);
+        TimerService.Get()!.m_TotalTimeSinceFirstLaunch += 3;
+        Fresh.Steps(5);
+        Assert.Equal("Kicks 2/2", Described);
+        Kick(true);
+        for (int hour = 0; hour < 11; hour++)
+        {
+            Assert.InRange(Service.GetSecsLeft(), 3600, 24 * 3600 + 3);
+            Assert.Equal("Kicks 1/2", Described);
+            Time.Pass(3600);
+            Fresh.Steps(5);
+        }
+    });
+
+    /// <summary>An earlier game kept the end here, as a date, and not with the progress.</summary>
+    [Theory]
+    [InlineData("03/03/2026 04:00:00", true)]
+    [InlineData("03/03/2027 04:00:00", true)]
+    [InlineData("", true)]
+    [InlineData("03/01/2026 04:00:00", false)]
+    public void Who_played_an_earlier_game_goes_on(string end, bool today)
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(() =>
+        {
+            new ProgressStore("").Put("""
+                {"VuvodidOzavudUrovo":{"DailyChallenges":{"LeftGoals":0,"LeftGoals.target":4,"Goals":5,"Goals.target":12},
+                "DailyChallenges.nCoinsPendingCollection":80}}
+                """);
+            if (end.Length > 0) Prefs.SetText("4", end);
+        }, data);
+        for (int start = 0; start < 2; start++)
+            Fresh.Run(() =>
+            {
+                Player.ArrivesAndIsReady();
+                TimerService.Get()!.m_TotalTimeSinceFirstLaunch += 3600;
+                Fresh.Steps(30);
+                Assert.Equal((today, 80), (Described == "LeftGoals 0/4, Goals 5/12", Service.GetCoinsPendingCollection(Strike)));
+                Assert.InRange(Service.GetSecsLeft(), 3600, 24 * 3600);
+                Player.Saves();
+            }, data);
+    }
+
     /// <summary>What is on the disk at any moment of a change gives no challenge that is done before it is begun.</summary>
     /// <param name="full">The disk no longer takes the progress, but still the small file that holds the list.</param>
     [Theory]

@@ -11,7 +11,8 @@ public class TwoComputersTests
         """;
 
     /// <param name="prepare">Before the game starts.</param>
-    private static void On(string data, string owner, Action body, LocalOnline? online = null, Action? prepare = null)
+    /// <param name="seed">Of the dice.</param>
+    private static void On(string data, string owner, Action body, LocalOnline? online = null, Action? prepare = null, long seed = 1)
     {
         var deployment = (online ?? Caller.Online).Deployment;
         Fresh.Run(() =>
@@ -22,7 +23,7 @@ public class TwoComputersTests
             Scenes.Load("Splash");
             Fresh.Play("until Settings");
             body();
-        }, data);
+        }, data, seed);
     }
 
     private static void SignsIn()
@@ -91,6 +92,91 @@ public class TwoComputersTests
             Assert.Equal(("0 1 6 500", false), (Has, IsAsked));
             Assert.InRange(Track.GetUpgadeTimeSecsLeft(), 3500, 3600);
         }, online);
+    }
+
+    /// <summary>Their dates are half a day apart.</summary>
+    [Fact]
+    public void Challenges_go_on_at_the_other_computer_and_pay_once()
+    {
+        string first = Fresh.Folder(), second = Fresh.Folder();
+        // What they are, and what they pay.
+        string[] today = [""];
+        int[] pay = [0];
+        var clock = new HandClock("2026-03-02T12:00:00Z");
+        using var online = new LocalOnline(Fresh.Folder(), clock);
+        On(first, "Eve", () =>
+        {
+            PlayerProgressService.Get()!.ProgressFromString(Veteran.Replace("2000", "500"));
+            SignsIn();
+            pay[0] = Today.Sum(static c => c.GetRewardCoins());
+            Kicks(2);
+            today[0] = Challenges;
+            Assert.Equal((2, 0), (Today.Count, Waiting));
+        }, online);
+        On(second, "Eve", () =>
+        {
+            Assert.NotEqual(today[0], Challenges);
+            SignsIn();
+            Assert.Equal((today[0], false), (Challenges, IsAsked));
+            Kicks(45);
+            Assert.Equal(pay[0], Waiting);
+            DailyChallengeService.Get()!.CollectPendingCoins(Strike);
+            today[0] = Challenges;
+        }, online, static () => Time.Pass(12 * 3600), seed: 2);
+        foreach (var (data, date) in new[] { (first, 60), (second, 12 * 3600 + 60), (first, 120) })
+            On(data, "Eve", () =>
+            {
+                Computer.WaitsForSync();
+                Kicks(45);
+                Assert.Equal((today[0], 500 + pay[0], 0), (Challenges, CommodityService.GetSC1Balance(), Waiting));
+            }, online, () => Time.Pass(date), seed: 3);
+
+        // The next day. What comes from the other computer is of yesterday, and not what the player has just read.
+        On(second, "Eve", static () =>
+        {
+            Computer.WaitsForSync();
+            Kicks(1);
+        }, online, static () => Time.Pass(13 * 3600), seed: 4);
+        clock.Now = clock.Now.AddDays(1);
+        On(first, "Eve", () =>
+        {
+            var begun = Challenges;
+            Assert.True(begun != today[0] && Today.All(static c => c.NLeft == c.GetNTarget()), begun);
+            int goals = Util.GetTotalStat1();
+            Computer.WaitsForSync();
+            Fresh.Steps(60);
+            Assert.Equal((goals + 1, begun), (Util.GetTotalStat1(), Challenges));
+            Kicks(2);
+            today[0] = Challenges;
+        }, online, static () =>
+        {
+            Time.Pass(25 * 3600);
+            Platform.Http = new Computer.Slow("/progress", 2.5f);
+        }, seed: 5);
+        On(second, "Eve", () =>
+        {
+            Computer.WaitsForSync();
+            Assert.Equal((today[0], false), (Challenges, IsAsked));
+        }, online, static () => Time.Pass(37 * 3600), seed: 6);
+    }
+
+    private const GameMode Strike = GameMode.VuvodidOzavudUrovo;
+    private static IReadOnlyList<DailyChallenge> Today => DailyChallengeService.Get()!.GetActiveChallenges(Strike);
+    private static string Challenges => string.Join(", ", Today.Select(static c => $"{c.Key} {c.NLeft}/{c.GetNTarget()}"));
+    private static int Waiting => DailyChallengeService.Get()!.GetCoinsPendingCollection(Strike);
+
+    /// <summary>Sure goals into each part of the net in turn: steps of any challenge.</summary>
+    private static void Kicks(int count)
+    {
+        Globals.gameMode = Strike;
+        for (int i = 0; i < count; i++)
+        {
+            var kick = new SettledKick(true, (GoalRegion)(i % 3), Struck: true, Chance: 100);
+            StatsService.Get()!.KickResult(kick);
+            DailyChallengeService.KickResult(kick);
+        }
+        Globals.gameMode = GameMode.None;
+        Fresh.Steps(2);
     }
 
     [Fact]

@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// The challenges of the day in every mode. All change at the same hour: as soon as the player is not in a match, each day he sits down
-/// there are new ones. What was earned goes on waiting.
+/// there are new ones. What was earned goes on waiting. They go with the progress, so whoever changes the computer goes on with them.
 /// </summary>
 public sealed partial class DailyChallengeService : Service<DailyChallengeService, DailyChallengeService.Observer>,
     PlayerProgressService.Observer, NotificationsService.Observer, AppSettingsService.Observer
@@ -12,20 +12,24 @@ public sealed partial class DailyChallengeService : Service<DailyChallengeServic
         void OnActiveChallengesRefreshed() { }
     }
 
+    /// <summary>On the player's clock, which all his computers share.</summary>
+    public const string KeyEnd = "DailyChallenges.End";
+    /// <summary>Where earlier games kept the end, as a date.</summary>
     private const string PrefEndTime = "4";
+    private const int DaySecs = 24 * 60 * 60;
 
     private readonly Dictionary<GameMode, GMDailyChallenges> gmDailyChsMap = [];
-    private bool bEnabled = true, bRead;
-    /// <summary>In the player's own time; long ago where none is known.</summary>
-    private DateTime endTime;
+    private bool bEnabled = true;
     /// <summary>
-    /// Between two changes lie some hours of the game's own clock: put forward while the game runs, the machine's brings no new
-    /// challenges. A new start believes the machine.
+    /// On this computer's own clock, which no copy of the progress changes; null where none were drawn yet. Put forward while the game
+    /// runs, the machine's date does not bring it nearer. A new start believes the machine.
     /// </summary>
+    private double? end;
+    /// <summary>Whoever gets new ones shortly before the hour keeps them for a while.</summary>
     private double lastReInitTtfsl, minTtfslForReInit;
 
-    private static DateTime Now => Time.UtcNow.ToLocalTime();
-    private static double Ttfsl => TimerService.Get()?.m_TotalTimeSinceFirstLaunch ?? 0;
+    private static DateTime Date => Time.UtcNow.ToLocalTime();
+    private static double Now => TimerService.Get()?.m_TotalTimeSinceFirstLaunch ?? 0;
 
     /// <summary>Ready with the progress.</summary>
     protected override bool Start()
@@ -73,58 +77,47 @@ public sealed partial class DailyChallengeService : Service<DailyChallengeServic
 
     // ---- when they change
 
-    /// <summary>Until the next challenges.</summary>
-    public int GetSecsLeft() => (int)Math.Max(0, (endTime - Now).TotalSeconds);
+    private bool IsOver => !(Now < end);
 
-    private static DateTime NextEnd(DateTime now)
+    /// <summary>Until the next challenges.</summary>
+    public int GetSecsLeft() => IsOver ? 0 : (int)(end!.Value - Now);
+
+    /// <summary>
+    /// The hour of this computer's day, but never less than half a day after the last end: by a clock that is slow, the hour at which the
+    /// last ones ended is still to come.
+    /// </summary>
+    private double NextEnd()
     {
-        var end = now.Date.AddHours(AppSettingsService.GetIntVal("DailyChallengeService.EndTimeHr", 16, false));
-        return end > now ? end : end.AddDays(1);
+        var date = Date;
+        double next = Now + (date.Date.AddHours(AppSettingsService.GetIntVal("DailyChallengeService.EndTimeHr", 16, false)) - date)
+            .TotalSeconds;
+        while (next <= Now || next < end + DaySecs / 2) next += DaySecs;
+        return next;
     }
 
     /// <summary>Never in a match.</summary>
     protected override void Update()
     {
-        if (m_Initialized && Globals.gameMode == GameMode.None && Now >= endTime) CheckChellengeEnd();
+        if (m_Initialized && Globals.gameMode == GameMode.None && IsOver) CheckChellengeEnd();
     }
 
     private void CheckChellengeEnd()
     {
-        bool bFirstTimeSetup = endTime == default;
-        if (!bFirstTimeSetup && Ttfsl - lastReInitTtfsl < minTtfslForReInit) return;
+        if (end is not null && Now - lastReInitTtfsl < minTtfslForReInit) return;
         foreach (var mode in gmDailyChsMap.Values)
         {
             mode.ReInitChallenges();
             mode.ReInitCurrChallenges();
         }
-        (endTime, lastReInitTtfsl) = (NextEnd(Now), Ttfsl);
-        // The new ones are kept only when the old counts are gone from the disk: killed in between, they are drawn once more. The other
-        // way round one would be done before it was begun, and never paid.
+        (end, lastReInitTtfsl) = (NextEnd(), Now);
         PlayerProgressService.SaveNow();
-        PlayerProgressService.OnceSaved(SaveList);
         TimerService.Get()?.ExecuteOnNextUpdate(() => observers.Tell(static o => o.OnActiveChallengesRefreshed()));
-    }
-
-    private void SaveList()
-    {
-        foreach (var mode in gmDailyChsMap.Values) mode.SaveCurrentChallenges();
-        Prefs.SetText(PrefEndTime, endTime.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture));
-        Prefs.FlushLater();
-    }
-
-    private void ReadList()
-    {
-        foreach (var mode in gmDailyChsMap.Values) mode.ReadCurrentChallenges();
-        Util.TryParseDateTime(Prefs.GetText(PrefEndTime), out endTime);
-        // The clock was a year ahead when they were drawn.
-        if (endTime > NextEnd(Now)) endTime = NextEnd(Now);
     }
 
     public void Clear()
     {
         foreach (var mode in gmDailyChsMap.Values) mode.Clear();
-        Prefs.Delete(PrefEndTime);
-        endTime = default;
+        end = null;
     }
 
     public void Deinitialize() => m_Initialized = false;
@@ -134,10 +127,27 @@ public sealed partial class DailyChallengeService : Service<DailyChallengeServic
     void PlayerProgressService.Observer.Keep(Ledger l)
     {
         if (!bEnabled) return;
-        if (!bRead) ReadList();
-        bRead = true;
-        foreach (var mode in gmDailyChsMap.Values) mode.Keep(l);
+        double ahead = TimerService.Get()?.SecsAhead ?? 0;
+        bool today = true;
+        if (l.Reads) today = TakeEnd(l.Node, ahead);
+        else l.Put(KeyEnd, end is { } at ? (long)Math.Round(at + ahead) : 0);
+        foreach (var mode in gmDailyChsMap.Values) mode.Keep(l, today);
     }
+
+    /// <returns>False if the document is of another day, and those that were drawn here are still on.</returns>
+    private bool TakeEnd(Json document, double ahead)
+    {
+        double? theirs = document.Has(KeyEnd) ? document[KeyEnd].AsInt - ahead
+            : gmDailyChsMap.Values.Any(mode => mode.HasCounts(document)) ? end ?? OldEnd() ?? NextEnd()
+            : null;
+        if (!(Now < theirs) && !IsOver) return false;
+        // The clock was a year ahead when they were drawn.
+        end = theirs > Now + DaySecs * 3 / 2 ? NextEnd() : theirs;
+        return true;
+    }
+
+    private static double? OldEnd() =>
+        Util.TryParseDateTime(Prefs.GetText(PrefEndTime), out var date) ? Now + (date - Date).TotalSeconds : null;
 
     void PlayerProgressService.Observer.OnInitialized(Json json) => m_Initialized = bEnabled;
 

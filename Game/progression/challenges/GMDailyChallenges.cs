@@ -1,8 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The challenges of one mode: all that there are, the two of today, and the coins that wait for the player. Which ones are on is kept on
-/// this machine, how far they are and what they have earned with the progress.
+/// The challenges of one mode: all that there are, the two of today, and the coins that wait for the player.
 /// </summary>
 public sealed partial class GMDailyChallenges(Mode mode)
 {
@@ -65,58 +64,51 @@ public sealed partial class GMDailyChallenges(Mode mode)
 
     // ---- keeping
 
-    public void Keep(Ledger l)
+    /// <param name="l">The whole document.</param>
+    /// <param name="today">Its challenges are those of today. Otherwise those that are on here stay, and are begun anew.</param>
+    public void Keep(Ledger l, bool today)
     {
         l = l[mode.Name];
         l.Keep(Coins, ref nCoinsPendingCollection);
         l = l[Counts];
-        if (!l.Reads && !HoldsToday(l.Node)) l.Node.Clear();
+        if (l.Reads)
+        {
+            if (today && !HoldsToday(l.Node)) TakeChallenges(l.Node);
+            foreach (var c in activeChallenges)
+                c.NLeft = c.NSeen = today ? Math.Clamp(l.Node[c.Key].AsInt, 0, c.GetNTarget()) : c.GetNTarget();
+            return;
+        }
+        if (!HoldsToday(l.Node)) l.Node.Clear();
         foreach (var c in activeChallenges)
         {
-            int target = c.GetNTarget(), left = c.NLeft;
-            l.Keep(c.Key, ref left, otherwise: target);
-            l.Keep(c.KeyTarget, ref target, otherwise: target);
-            // Another machine may have drawn the same with another target.
-            if (l.Reads) c.NLeft = c.NSeen = target == c.GetNTarget() ? Math.Clamp(left, 0, target) : c.GetNTarget();
+            l.Put(c.Key, c.NLeft);
+            l.Put(c.KeyTarget, c.GetNTarget());
         }
     }
+
+    public bool HasCounts(Json document) => document[mode.Name][Counts].Count > 0;
 
     private bool HoldsToday(Json counts)
     {
-        foreach (var c in activeChallenges)
-            if (!counts.Has(c.Key)) return false;
+        for (int i = 0; i < activeChallenges.Count; i++)
+            if (counts.Count <= i * 2 || counts.Keys[i * 2] != activeChallenges[i].Key
+                || counts[activeChallenges[i].KeyTarget].AsInt != activeChallenges[i].GetNTarget()) return false;
         return counts.Count == activeChallenges.Count * 2;
     }
 
-    private string PrefOf(int i) => $"{GetDCGameKey()}.Active.{Util.ToString(i)}.";
-
-    public void SaveCurrentChallenges()
-    {
-        Prefs.SetInt(GetDCGameKey() + ".nActive", activeChallenges.Count);
-        for (int i = 0; i < activeChallenges.Count; i++)
-        {
-            Prefs.SetText(PrefOf(i) + "type", activeChallenges[i].Key);
-            Prefs.SetInt(PrefOf(i) + "target", activeChallenges[i].GetNTarget());
-        }
-    }
-
     /// <summary>Those that the settings no longer have are gone.</summary>
-    public void ReadCurrentChallenges()
+    private void TakeChallenges(Json counts)
     {
         ReInitChallenges();
         activeChallenges.Clear();
-        for (int i = 0; i < Math.Min(Prefs.GetInt(GetDCGameKey() + ".nActive"), AtOnce); i++)
-        {
-            var (name, target) = (Prefs.GetText(PrefOf(i) + "type"), Prefs.GetInt(PrefOf(i) + "target"));
-            if (name.Length > 0 && challenges.Find(c => c.GetType() == DailyChallenge.StringToType(name) && c.GetNTarget() == target)
-                is { } c && !activeChallenges.Contains(c)) activeChallenges.Add(c);
-        }
+        foreach (var key in counts.Keys)
+            if (activeChallenges.Count < AtOnce && challenges.Find(c => c.Key == key && c.GetNTarget() == counts[c.KeyTarget].AsInt)
+                is { } c) activeChallenges.Add(c);
     }
 
     public void Clear()
     {
-        Prefs.SetInt(GetDCGameKey() + ".nActive", 0);
         activeChallenges.Clear();
-        Keep(Ledger.Empty);
+        nCoinsPendingCollection = 0;
     }
 }
