@@ -7,8 +7,8 @@ public sealed partial class Match
     {
         var run = RunStats;
         bool over = run is { IsGameOver: true };
-        // The kick that is over must not flash up while the next screen comes.
-        if (ScreenFollows) Globals.fadeEffect.Hold();
+        // The kick that is over must not flash up after its scene while the next screen comes. Without a scene the joy goes on till then.
+        if (ScreenFollows && cutSceneType != (int)eCutSceneAnimType.none) Globals.fadeEffect.Hold();
         ResetAfterCutscene();
         if (over)
         {
