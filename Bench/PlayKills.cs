@@ -146,9 +146,13 @@ public static class PlayKills
 
         void End(GMHSStatsBase run)
         {
+            var (coins, diamonds) = (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
             book.Coins += run.innStats.EarnedCoins;
             book.Diamonds += run.innStats.EarnedDiamonds;
             run.HSMatchDataReset();
+            // What the run was still owed comes with its end.
+            book.Coins += CommodityService.GetSC1Balance() - coins;
+            book.Diamonds += CommodityService.GetHCBalance() - diamonds;
         }
     }
 

@@ -18,11 +18,7 @@ public static class RewardPayment
     public static async Routine corPay(eCurrency currency, int amount, string source, IRewardPiece? piece, Action? paid = null)
     {
         bool coins = currency == eCurrency.SC1;
-        int capacity = coins ? CommodityService.GetSC1Capacity()
-            : CommodityService.GetHCCapacity(), balance = coins ? CommodityService.GetSC1Balance() : CommodityService.GetHCBalance();
-        // A capacity below 1 counts as unlimited.
-        int fits = capacity < 1 ? amount : Math.Clamp(capacity - balance, 0, amount);
-        if (fits > 0) Credit(coins, fits, source);
+        int capacity = CapacityOf(coins), fits = Credit(currency, amount, source, StatsService.Get()?.GetCurrGMHSStats());
         paid?.Invoke();
         if (fits > 0)
         {
@@ -36,14 +32,23 @@ public static class RewardPayment
         if (piece is not null) await piece.corWasteRew(amount - fits);
     }
 
-    private static void Credit(bool coins, int amount, string source)
+    private static int CapacityOf(bool coins) => coins ? CommodityService.GetSC1Capacity() : CommodityService.GetHCCapacity();
+
+    /// <summary>Credits what fits, and says how much that was.</summary>
+    public static int Credit(eCurrency currency, int amount, string source, GMHSStatsBase? run)
     {
-        if (StatsService.Get()?.GetCurrGMHSStats() is { } run)
+        bool coins = currency == eCurrency.SC1;
+        int capacity = CapacityOf(coins), balance = coins ? CommodityService.GetSC1Balance() : CommodityService.GetHCBalance();
+        // A capacity below 1 counts as unlimited.
+        int fits = capacity < 1 ? amount : Math.Clamp(capacity - balance, 0, amount);
+        if (fits <= 0) return 0;
+        if (run is not null)
         {
-            if (coins) run.OnCoinsEarned(amount, source);
-            else run.OnDiamondsEarned(amount, source);
+            if (coins) run.OnCoinsEarned(fits, source);
+            else run.OnDiamondsEarned(fits, source);
         }
-        else if (coins) CommodityService.CreditSC1(amount, source, false);
-        else CommodityService.CreditHC(amount, source);
+        else if (coins) CommodityService.CreditSC1(fits, source, false);
+        else CommodityService.CreditHC(fits, source);
+        return fits;
     }
 }

@@ -150,6 +150,18 @@ public abstract partial class GMHSStatsBase
         PlayerProgressService.SaveNow();
     }
 
+    /// <summary>A milestone is paid before the next kick: whoever ends his run until then gets it with the end.</summary>
+    private void PayWhatIsOwed()
+    {
+        BuildMilestoneStack();
+        List<Milestone> owed = [];
+        ProcessMilestoneReward(owed, out var special);
+        if (special is not null) owed.Add(special);
+        foreach (var m in owed)
+            if (m.type is eMilestoneType.Coins or eMilestoneType.Diamionds)
+                RewardPayment.Credit(m.type == eMilestoneType.Coins ? eCurrency.SC1 : eCurrency.HC, m.amount, "MilestoneReward", this);
+    }
+
     public void GetFirstMilestoneCoinsDiamonds(out int coins, out int diamonds) => LastOfEach(milestoneRews, out coins, out diamonds);
     public void GetFirstSpecialMilestoneCoinsDiamonds(out int coins, out int diamonds) =>
         LastOfEach(milestoneRewsSpl, out coins, out diamonds);

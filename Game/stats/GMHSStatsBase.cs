@@ -69,6 +69,7 @@ public abstract partial class GMHSStatsBase(Mode mode) : GMStatsBase(mode)
     public void HSMatchDataReset()
     {
         topScore = Math.Max(topScore, GetCurrStat1());
+        PayWhatIsOwed();
         innStats.Reset();
         PlayerProgressService.SaveNow();
     }

@@ -59,7 +59,7 @@ public class MatchLayoutTests
             Assert.Equal((0, 1), (UserSettings.GetMilestonesSizeIndex(), UserSettings.GetControlsAlphaIndex()));
             Prefs.SetText(UserSettings.STR_MILESTONES_SIZE, "7");
             UserSettings.LoadFromPlayerPrefs();
-            Assert.Equal("0", UserSettings.MilestonesSize);
+            Assert.Equal("1", UserSettings.MilestonesSize);
         }, data);
     }
 }

@@ -21,10 +21,10 @@ public static partial class UserSettings
     private static readonly Choice playSpeed = new(STR_SETTINGS_PLAYSPEED, "Fast", PlaySpeedNames),
         swipeSpeed = new(STR_SETTINGS_SWIPESPEED, "Medium", SwipeSpeedNames),
         runRateType = new(STR_RUNRATE_TYPE, "RunsPerOver", RunRateTypeNames),
-        fieldMapSize = new(STR_FIELDMAP_SIZE, "1", FieldMapSizeNames),
-        milestonesSize = new(STR_MILESTONES_SIZE, "1", MilestonesSizeNames),
-        ballSpeedSize = new(STR_BALLSPEED_SIZE, "1", BallSpeedSizeNames),
-        undoDeliverySize = new(STR_UNDODELIVERY_SIZE, "1", UndoDeliverySizeNames),
+        fieldMapSize = Size(STR_FIELDMAP_SIZE, FieldMapSizeNames),
+        milestonesSize = Size(STR_MILESTONES_SIZE, MilestonesSizeNames),
+        ballSpeedSize = Size(STR_BALLSPEED_SIZE, BallSpeedSizeNames),
+        undoDeliverySize = Size(STR_UNDODELIVERY_SIZE, UndoDeliverySizeNames),
         controlsAlpha = new(STR_CONTROLS_ALPHA, "1", ControlsAlphaNames);
     private static readonly Choice[] Choices =
         [playSpeed, swipeSpeed, runRateType, fieldMapSize, milestonesSize, ballSpeedSize, undoDeliverySize, controlsAlpha];
@@ -61,7 +61,9 @@ public static partial class UserSettings
     public static float GetSwipeSpeedFactor() => swipeSpeedFactors[swipeSpeed.Index];
     public static void SetSwipeSpeedFactors(float[] factors) => swipeSpeedFactors = factors;
 
-    private sealed class Choice(string key, string start, string[] names)
+    private static Choice Size(string key, string[] names) => new(key, "1", names, Array.IndexOf(names, "1"));
+
+    private sealed class Choice(string key, string start, string[] names, int otherwise = 0)
     {
         public string Text { get; private set; } = "";
         public int Index { get; private set; }
@@ -74,14 +76,17 @@ public static partial class UserSettings
 
         public void Next() => Take((FindIndex() + 1) % names.Length);
 
-        /// <summary>A text that is not in the list, from another version, gives way to the first one.</summary>
+        /// <summary>
+        /// A text that is not in the list, from another version, gives way to the first one; a size to the usual one, or what it is of
+        /// might not be there at all.
+        /// </summary>
         public int FindIndex()
         {
             int i = Array.IndexOf(names, Text);
             if (i >= 0) return i;
             UtilExt.GA_LogException("Invalid " + key + ": " + Text, false);
-            Take(0);
-            return 0;
+            Take(otherwise);
+            return otherwise;
         }
 
         private void Take(int index)

@@ -36,14 +36,14 @@ public abstract partial class GMHUDPenaltyStrSavBase
     }
 
     /// <summary>All of them at once. The player has the money before it flies, and a press ends the show.</summary>
-    private async Routine corPayMilestones(GMHSStatsBase s, Milestone? special)
+    private async Routine corPayMilestones(GMHSStatsBase s, Milestone? special, bool strip)
     {
         var paying = new List<Routine>();
         foreach (var m in lstMilestones.ToArray())
             if (m.type is eMilestoneType.Coins or eMilestoneType.Diamionds)
                 paying.Add(
                     Run(RewardPayment.corPay(m.type == eMilestoneType.Coins ? eCurrency.SC1 : eCurrency.HC, m.amount, "MilestoneReward",
-                        milestoneItems.Find(i => i.milestone == m), () => s.OnMilestonePaid(m, special: m == special))));
+                        strip ? milestoneItems.Find(i => i.milestone == m) : null, () => s.OnMilestonePaid(m, special: m == special))));
         while (paying.Exists(static p => p.IsRunning))
         {
             if (Input.Released(Key.MouseLeft) || TapKeys.Pressed())
@@ -59,8 +59,10 @@ public abstract partial class GMHUDPenaltyStrSavBase
 
     private async Routine corMilestones()
     {
-        if (!IsMilestoneUIEnabled() || Stats is not { } s) return;
-        await corIn(twMilestones);
+        if (Stats is not { } s) return;
+        // Who hides the strip is paid all the same.
+        bool strip = IsMilestoneUIEnabled();
+        if (strip) await corIn(twMilestones);
         s.ProcessMilestoneReward(lstMilestones, out var special);
         if (special is not null)
         {
@@ -75,12 +77,12 @@ public abstract partial class GMHUDPenaltyStrSavBase
             Aside(twInfo);
             Aside(Globals.twHUDMain);
             if (CurrencyBar.Inst is { } bar) _ = bar.Run(bar.corShow(-1, -1, -1));
-            await corPayMilestones(s, special);
+            await corPayMilestones(s, special, strip);
         }
 
         s.GetPendingMilestones(lstMilestones);
         var refresh = default(Routine);
-        for (int k = 0; k < lstMilestones.Count && k < milestoneItems.Count; k++)
+        for (int k = 0; strip && k < lstMilestones.Count && k < milestoneItems.Count; k++)
             refresh = Run(milestoneItems[k].corRefreshMilestone(lstMilestones[k]));
         lstMilestones.Clear();
         while (refresh.IsRunning) await Wait.NextFrame;
