@@ -34,7 +34,9 @@ public static partial class Util
         Bound(c[0] + c[1] * x + c[2] * MathF.Pow(x, c[3]), c[4], c[5]);
 
     /// <summary>One draw against a percentage.</summary>
-    public static bool IsEventProbable(float eventProbability) => eventProbability > 0 && 100 * Rng.Value <= eventProbability;
+    public static bool IsEventProbable(float eventProbability) => eventProbability > 0 && IsEventProbable(eventProbability, Rng.Value);
+    /// <summary>Decided by a number from 0 to 1 that was thrown before.</summary>
+    public static bool IsEventProbable(float eventProbability, float dice) => eventProbability > 0 && 100 * dice <= eventProbability;
 
     public static long IntPow(long a, int b)
     {

@@ -30,8 +30,7 @@ public sealed class CellSelectRewCell : Component, IRewardPiece
         if (tRew is not { } rew) return;
         if (CurrencyBar.inst.OrNull() is { } bar) await bar.corShow(-1, -1, -1);
         int before = Balance();
-        await RewardPayment.corPay(Currency, rew.amount, "RewCell", this, static () =>
-            StatsService.Get()?.GetCurrGMHSStats()?.innStats.OnKickRewarded());
+        await RewardPayment.corPay(Currency, rew.amount, "RewCell", this);
         if (Balance() - before is > 0 and var got)
             AchievementsService.Get()?.IncrementProgress(Modes.Playing, Currency == eCurrency.SC1 ? "RiskyCoins" : "RiskyGems", got);
         if (CurrencyBar.inst.OrNull() is { } shown) await shown.corHide();

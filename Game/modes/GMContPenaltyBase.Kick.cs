@@ -9,25 +9,40 @@ public abstract partial class GMContPenaltyBase
     public int GetGoalProb() => AsGoalProb(Hud.GetUserCellProb());
     public int GetFinalGoalProb() => AsGoalProb(Hud.GetFinalGoalProb());
 
-    /// <summary>The cell is chosen: the first of two draws.</summary>
-    public void OnCellSelected()
+    /// <summary>What the two draws are decided by, thrown with the choice of the cell: nobody leaves to throw again.</summary>
+    private float cellDice, arrowDice;
+    /// <summary>The kick is under way.</summary>
+    protected bool IsDrawn { get; private set; }
+
+    /// <summary>The cell is chosen. What is lost even with the best arrow is lost from here on.</summary>
+    public void DrawCell()
     {
+        (cellDice, arrowDice, IsDrawn) = (Rng.Value, Rng.Value, true);
         goalProb = GetGoalProb();
-        EvaluateGoalProb();
-        SetState(State.ChanceSelect);
+        EvaluateGoalProb(cellDice);
+        EvaluateGoalProb(arrowDice);
     }
 
-    /// <summary>Draws, unless the outcome is already bad for the player: that is final.</summary>
-    protected void EvaluateGoalProb()
+    /// <summary>The arrow stands, or there is none at this level: the second draw, in the frame in which the player sees it.</summary>
+    public void DrawArrow()
     {
-        if (bGoal == IsPlayerStriking()) bGoal = goalProb >= alwaysScoreMinProb || Util.IsEventProbable(goalProb);
+        goalProb = GetFinalGoalProb();
+        EvaluateGoalProb(arrowDice);
+    }
+
+    public void OnCellSelected() => SetState(State.ChanceSelect);
+
+    /// <summary>Draws, unless the outcome is already bad for the player: that is final.</summary>
+    private void EvaluateGoalProb(float dice)
+    {
+        if (bGoal != IsPlayerStriking()) return;
+        bGoal = goalProb >= alwaysScoreMinProb || Util.IsEventProbable(goalProb, dice);
         SetRequiresCheatPrevent();
     }
 
     private void OnStateAttempting()
     {
         int cell = Hud.GetGoalCellSelected();
-        goalProb = GetFinalGoalProb();
         chanceSldValPrev = Hud.GetChanceArrowPercentSel();
         bMaxCellSelPrev = Hud.IsMaxCellSelected();
         if (cell is < 0 or >= GoalCells.Count)
@@ -35,7 +50,6 @@ public abstract partial class GMContPenaltyBase
             UtilExt.GA_LogExceptionFormat("OnStateAttempting, out of bounds iCell:{0}, cellPos.Count:{1}", false, cell, GoalCells.Count);
             cell = 0;
         }
-        EvaluateGoalProb();
         Strike(cell);
     }
 

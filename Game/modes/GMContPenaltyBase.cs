@@ -27,6 +27,8 @@ public abstract partial class GMContPenaltyBase
 
     public abstract GMHUDPenaltyBase Hud { get; }
     public abstract int GetLevelNum();
+    /// <summary>A ring is laid. True when it may hold a cell that pays: only the first of a kick may.</summary>
+    public abstract bool TakePayingRing();
     /// <summary>The cameras of the side the player plays now.</summary>
     private GameModeHelpers Rig => IsPlayerStriking() ? Globals.gmhStriking : Globals.gmhKeeping;
     /// <summary>Seconds between the whistle and the choice, and before the whistle when there is no intro.</summary>
@@ -91,7 +93,7 @@ public abstract partial class GMContPenaltyBase
         Globals.keeper.Reset();
         Hud.Reset(auto);
         StopAllRoutines();
-        bTappedToSkip = bHandsAtBall = false;
+        bTappedToSkip = bHandsAtBall = IsDrawn = false;
     }
 
     /// <summary>The handler runs first, then the state is taken: a second touch of the keeper is no second save.</summary>

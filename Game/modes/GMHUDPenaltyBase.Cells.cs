@@ -62,8 +62,8 @@ public abstract partial class GMHUDPenaltyBase
         FillCellLists();
         lstCellSeqIndices.Clear();
         indxRewCell = -1;
-        bool reward = Controller.CanShowSaveMe() && rewCellRewards is { Count: > 0 } && Util.IsEventProbable(rewCellShowProb)
-            && StatsService.Get()?.GetCurrGMHSStats() is not { innStats.IsKickRewarded: true };
+        bool reward = Controller.TakePayingRing() && Controller.CanShowSaveMe() && rewCellRewards is { Count: > 0 }
+            && Util.IsEventProbable(rewCellShowProb);
         if (Globals.IsPlayerStriking())
         {
             lstCellIndices.Shuffle();
@@ -92,26 +92,23 @@ public abstract partial class GMHUDPenaltyBase
         HUDFPS.inst?.PerformanceCriticalSectionStart();
         // The passes follow one beat from the first cell on: no frame rate slows them down or makes one cell easier than another.
         double start = Time.GameTime;
+        timeStood = false;
         for (int pass = 0; pass < seqRepeatCount; pass++)
         {
             bool last = pass == seqRepeatCount - 1;
             if (last) grid.Flicker(true);
             bTapped = false;
             int shown = -1;
-            while (CellAt(Time.GameTime - start) is var i && i < lstCellSeqIndices.Count)
+            while (!timeStood && CellAt(Time.GameTime - start) is var i && i < lstCellSeqIndices.Count)
             {
                 if (i != shown)
                 {
                     Highlight(lstCellSeqIndices[shown = i]);
                     if (pass == 0 && i == 0 && IsGreenCellHintDue())
-                    {
                         await corHint(GMHintsPenaltyStrSavBase.HintType.StopInGreenCell, [lblTapToSelect]);
-                        start = Time.GameTime;
-                        bTapped = false;
-                    }
                 }
                 await Wait.NextFrame;
-                if (!bTapped) continue;
+                if (timeStood || !bTapped) continue;
                 // Pressed before this frame: it counts for the cell that was on show until now.
                 Choose(lstCellSeqIndices[shown]);
                 SoundList.PlaySoundVariation(IsMaxCellSelected() ? sfxCellSelGood : IsRewCellSelected() ? sfxCellSelRew : sfxCellSelBad);
@@ -121,19 +118,26 @@ public abstract partial class GMHUDPenaltyBase
                 await Wait.Seconds(HitSecs);
                 return;
             }
-            if (last) break;
-            grid.HideHighlight();
-            // No ring, no chance to stop it on.
-            lblGoalSelProb.Text = NoValue;
-            lblGoalSelProb.Color = Palette.Chalk;
-            CellShown = -1;
-            start += lstCellSeqIndices.Count * (double)delaySeqCell + delaySeqEnd;
-            await Wait.Seconds(start - Time.GameTime);
+            if (!timeStood)
+            {
+                if (last) break;
+                grid.HideHighlight();
+                // No ring, no chance to stop it on.
+                lblGoalSelProb.Text = NoValue;
+                lblGoalSelProb.Color = Palette.Chalk;
+                CellShown = -1;
+                start += lstCellSeqIndices.Count * (double)delaySeqCell + delaySeqEnd;
+                await Wait.Seconds(start - Time.GameTime);
+            }
+            if (!timeStood) continue;
+            // Who could look at a standing ring would know what comes: it begins again, in another order.
+            while (Time.TimeScale == 0) await Wait.NextFrame;
+            grid.Flicker(false);
+            lstCellSeqIndices.Shuffle();
+            (pass, start, timeStood) = (-1, Time.GameTime, false);
         }
-        indxCellUser = lstCellSeqIndices[^1];
-        grid.Flicker(false);
+        Choose(lstCellSeqIndices[^1]);
         await Wait.Seconds(LastCellSecs);
-        Choose(indxCellUser);
     }
 
     /// <summary>How many cells of a pass have had their time; a frame that ends on the beat has reached it.</summary>
@@ -148,9 +152,12 @@ public abstract partial class GMHUDPenaltyBase
         SoundList.PlaySoundVariation(cell == indxCellMaxChance ? sfxCellMaxChance : cell == indxRewCell ? sfxCellRew : sfxCell);
     }
 
+    /// <summary>From here on the kick counts, and nothing leads out of it.</summary>
     private void Choose(int cell)
     {
         indxCellUser = cell;
+        HideButtons();
+        Controller.DrawCell();
         CellShown = -1;
         bTapped = false;
         grid.Flicker(false);

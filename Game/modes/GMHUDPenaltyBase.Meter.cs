@@ -37,7 +37,11 @@ public abstract partial class GMHUDPenaltyBase
 
     private async Routine corGoalChanceSelect()
     {
-        if (arrowPeriod <= 0) chanceArrowPercentSel = 100;
+        if (arrowPeriod <= 0)
+        {
+            chanceArrowPercentSel = 100;
+            Controller.DrawArrow();
+        }
         else
         {
             HUDFPS.inst?.PerformanceCriticalSectionStart();
@@ -104,6 +108,7 @@ public abstract partial class GMHUDPenaltyBase
         }
         bTapped = false;
         ArrowSwings = false;
+        Controller.DrawArrow();
         CrowdMix.ArrowStops();
         // Wood, the higher the nearer; the middle rings.
         if (chanceArrowPercentSel >= MiddlePercent)

@@ -10,18 +10,24 @@ public abstract partial class GMHUDPenaltyBase
     private bool bTapped;
     /// <summary>Seconds of game time between the press and the frame that learned of it.</summary>
     private double tapAge;
+    /// <summary>Since the ring began: something held the game's time.</summary>
+    private bool timeStood;
+    /// <summary>Another screen lies over the match, comes or goes, and has the presses.</summary>
+    private static bool IsCovered =>
+        BaseScreen.GetTotalActiveScreens() > 1 || BaseScreen.IsFrontLeaving || UtilExt.bActivityIndicatorActive;
 
     /// <summary>The play field was pressed.</summary>
     public void OnTapToSelect()
     {
         // A press beside the question marks ends the help.
         if (TapKeys.AreTaken) CSHMasterButton.Reset();
-        else if (!BaseScreen.IsFrontLeaving) Tap(Key.MouseLeft);
+        else if (!IsCovered) Tap(Key.MouseLeft);
     }
 
     protected override void Update()
     {
-        if (!InPlay.HudUICam.Enabled || BaseScreen.GetTotalActiveScreens() > 1 || BaseScreen.IsFrontLeaving || TapKeys.AreTaken) return;
+        timeStood |= Time.TimeScale == 0;
+        if (!InPlay.HudUICam.Enabled || IsCovered || TapKeys.AreTaken) return;
         foreach (var key in TapKeys.All)
             if (Input.Pressed(key)) Tap(key);
         foreach (var key in OtherButtons)

@@ -42,6 +42,9 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         Aside(twMisc);
     }
 
+    /// <summary>What leads to other screens goes as soon as the cell is chosen.</summary>
+    protected virtual void HideButtons() => InPlay.Hud.ShowButtons(false);
+
     /// <summary>Everybody saw the kick go well: the count rises before the result is settled.</summary>
     public virtual void ShowPoint() { }
 
@@ -105,7 +108,6 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         Spot.Top.Claim(pnlGoalCellSel.Node);
         InitCellSequence();
         await corCellSequence();
-        InPlay.Hud.ShowButtons(false);
         if (IsRewCellSelected()) await rewCell.corTryCollectRew();
         Aside(twGoalCellSel);
         await Wait.For(twGoalCellSel);

@@ -10,8 +10,8 @@ public abstract partial class InnStatsHS
     private readonly int[] pointsIn = new int[3];
 
     private int nContinueWithDiamonds, nContinueWithVideo, nContinueWithCoins, headStart, earnedDiamonds, earnedCoins, milestonesPaidTo,
-        specialPaidTo,
-        rewardedKick;
+        specialPaidTo;
+    private readonly PayingRing ring = new();
     private bool playerTypeBasedRewAdAvailable = true;
 
     protected InnStatsHS(string keyPoints, string keyAttempts) => (this.keyPoints, this.keyAttempts) = (keyPoints, keyAttempts);
@@ -78,9 +78,7 @@ public abstract partial class InnStatsHS
         else milestonesPaidTo = Math.Max(milestonesPaidTo, score);
     }
 
-    /// <summary>The coming kick has paid its reward cell. Begun again, because the game was killed in it, it offers none.</summary>
-    public bool IsKickRewarded => rewardedKick > attempts;
-    public void OnKickRewarded() => rewardedKick = attempts + 1;
+    public bool TakePayingRing() => ring.Take(attempts);
 
     public void OnAdRewardUsed()
     {
@@ -132,7 +130,7 @@ public abstract partial class InnStatsHS
         points.Keep(l, keyPoints);
         l.Keep("MilestonesPaidTo", ref milestonesPaidTo, otherwise: points);
         l.Keep("SpecialPaidTo", ref specialPaidTo, otherwise: points);
-        l.Keep("RewardedKick", ref rewardedKick);
+        ring.Keep(l);
         l.Keep("left", ref pointsIn[0]);
         l.Keep("center", ref pointsIn[1]);
         l.Keep("right", ref pointsIn[2]);

@@ -22,6 +22,7 @@ public sealed partial class MatchStats(TournamentStats tournament)
 
     /// <summary>Paid with diamonds, coins and videos.</summary>
     private readonly int[] tossRetries = new int[3], undos = new int[3];
+    private readonly PayingRing ring = new();
 
     public int shootoutBestOfN => tStats.KicksASide;
     public string VSCountryCode => tStats.ladder.Next.countryCode;
@@ -77,6 +78,9 @@ public sealed partial class MatchStats(TournamentStats tournament)
     public TeamShootoutStats Player => IsPlayerBattingFirst() ? statsShootout.teamShootoutStatsA : statsShootout.teamShootoutStatsB;
     public TeamShootoutStats Rival => IsPlayerBattingFirst() ? statsShootout.teamShootoutStatsB : statsShootout.teamShootoutStatsA;
 
+    /// <summary>A kick that was taken back has had its ring.</summary>
+    public bool TakePayingRing() => ring.Take(statsShootout.GetGoalsA().Count + statsShootout.GetGoalsB().Count);
+
     public void KickResult(bool bGoal, GoalRegion gr)
     {
         undoDelivery.KickResult(bGoal, gr, statsShootout.IsTeamAStriking());
@@ -131,6 +135,7 @@ public sealed partial class MatchStats(TournamentStats tournament)
         (hcDebitted, hcCreditted) = (diamonds[0], diamonds[1]);
         l.Keep("nTossReWith", tossRetries);
         l.Keep("nUndosWith", undos);
+        ring.Keep(l);
         l.Keep("dynDiffF", ref dynamicDifficultyF, otherwise: 1);
         // Below it nobody could follow the cells.
         if (!(dynamicDifficultyF >= 1)) dynamicDifficultyF = 1;

@@ -11,7 +11,9 @@ public class KickTests
         GameServices.Start();
         Fresh.StepUntil(PlayerProgressService.IsInitialized, 2);
         Scenes.Persistent.Add("Run").Add<Empty>().Run(Trial.corEnter(gm, sgm));
-        Fresh.StepUntil(() => Globals.currGMController is GMContPenaltyBase { } c && c.GetState() != GMContPenaltyBase.State.unknown, 5);
+        // A run that was lost waits behind its offer.
+        Fresh.StepUntil(() => Globals.currGMController is GMContPenaltyBase { } c
+            && (c.GetState() != GMContPenaltyBase.State.unknown || Run is { IsGameOver: true }), 5);
     }
 
     private sealed class Empty : Component;

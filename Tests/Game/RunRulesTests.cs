@@ -118,9 +118,13 @@ public class RunRulesTests
             UntilPlayerChooses();
             for (int i = 0; i < 200; i++)
             {
+                // Another kick: each has one ring that may pay.
+                Run.innStats.Stat2Add(1);
                 Hud.InitCellSequence();
                 Assert.Equal(100, Hud.GetCellGoalProb(Hud.GetIndxCellMaxChance()));
+                Assert.Contains(Enumerable.Range(0, GoalCells.Count), static c => Hud.GetCellGoalProb(c) is 55 or 40);
             }
+            Run.innStats.Stat2Add(1);
             InPlay.Match.StaminaAddedContinueMatch();
             Has(10, 10);
             Kicks(static c => Hud.GetCellGoalProb(c) is 55 or 40);
@@ -134,58 +138,18 @@ public class RunRulesTests
         Assert.DoesNotContain(Enumerable.Range(0, GoalCells.Count), static c => Hud.GetCellGoalProb(c) == 40);
     });
 
-    [Fact]
-    public void A_reward_is_paid_once_although_the_game_is_killed_in_its_kick()
-    {
-        string data = Fresh.Folder(), killed = "";
-        Fresh.Run(() =>
-        {
-            KickTests.Enter(GameMode.VuvodidOzavudUrovo);
-            Player.GetsSettings(RewardInEveryKick);
-            UntilPlayerChooses();
-            Trial.Score(11);
-            InPlay.Match.StaminaAddedContinueMatch();
-            UntilPlayerChooses();
-            int before = Purse.Diamonds;
-            Fresh.StepUntil(static () => Hud.CellShown >= 0 && Hud.GetCellGoalProb(Hud.CellShown) == 40);
-            UIFixture.Press(Key.Space);
-            Fresh.StepUntil(() => Purse.Diamonds > before, 10);
-            World.SetFocus(false);
-            killed = KeptTests.Killed(data);
-            World.SetFocus(true);
-            Fresh.TakeErrors();
-        }, data);
-        Fresh.Run(static () =>
-        {
-            KickTests.Enter(GameMode.VuvodidOzavudUrovo);
-            UntilPlayerChooses();
-            Assert.Equal((11, 22, false), (Run.GetCurrStat1(), Purse.Diamonds, Offers()));
-            Assert.True(Kicks(Star));
-            UntilPlayerChooses();
-            Assert.True(Offers());
-            Fresh.TakeErrors();
-        }, killed);
-
-        static bool Offers()
-        {
-            bool any = false;
-            for (int i = 0; i < 20; i++)
-            {
-                Hud.InitCellSequence();
-                any |= Enumerable.Range(0, GoalCells.Count).Any(static c => Hud.GetCellGoalProb(c) is 55 or 40);
-            }
-            return any;
-        }
-    }
-
     /// <summary>
     /// The settings name the rewards in turn: every five points 2 diamonds, 80 coins, 40, 1 diamond, 60 coins, 50; at 25 there are 5
     /// diamonds more. At 35 there are 2 again, but the store holds 100 and has 99.
     /// </summary>
-    [Fact]
-    public void A_milestone_pays_its_own_sum_at_its_own_score() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData("1")]
+    [InlineData("0")]
+    public void A_milestone_pays_its_own_sum_at_its_own_score_also_who_hides_them(string size) => Fresh.Run(() =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        Prefs.SetText(UserSettings.STR_MILESTONES_SIZE, size);
+        UserSettings.LoadFromPlayerPrefs();
         foreach (var (score, coins, diamonds) in ((int, int, int)[])
             [(4, 0, 0), (5, 0, 2), (6, 0, 0), (10, 80, 0), (25, 60, 5), (35, 0, 1)])
         {

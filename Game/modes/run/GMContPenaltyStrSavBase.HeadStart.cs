@@ -18,7 +18,7 @@ public abstract partial class GMContPenaltyStrSavBase
     public bool IsHeadStartUnlocked() =>
         StatsService.Get()?.GetGMHSStats(GetGameMode()) is { } s && s.total25s >= headStartUnlocksAtMin25s;
     public override bool IsHeadStartAvailable() =>
-        !auto && RunStats is { } run && run.innStats.GetStat1() <= headStartAvailableUpto && IsHeadStartUnlocked();
+        !auto && !IsDrawn && RunStats is { } run && run.innStats.GetStat1() <= headStartAvailableUpto && IsHeadStartUnlocked();
 
     public string GetPlayerPrefsKeyHeadStart() => GetAppSettingsKey() + ".5";
     private static int Now => (int)(TimerService.Get()?.m_TotalTimeSinceFirstLaunch ?? 0);

@@ -19,6 +19,7 @@ public abstract partial class GMContPenaltyStrSavBase : GMContPenaltyBase
     protected abstract CharacterBase CharacterCPU { get; }
     protected static GMHSStatsBase? RunStats => StatsService.Get()?.GetCurrGMHSStats();
     public override void UpdateHUD() => hud.UpdateScore();
+    public override bool TakePayingRing() => RunStats?.innStats.TakePayingRing() != false;
     public void CountHeadStart() => hud.CountsHeadStart = true;
 
     protected override void Wake()

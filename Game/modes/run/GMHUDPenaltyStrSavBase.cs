@@ -78,6 +78,12 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         goHeadStart.LocalScale = Vector3.Zero;
     }
 
+    protected override void HideButtons()
+    {
+        base.HideButtons();
+        goHeadStart.LocalScale = Vector3.Zero;
+    }
+
     protected override void HideForKick()
     {
         if (IsMilestoneUIEnabled()) Aside(twMilestones);

@@ -18,6 +18,7 @@ public sealed class GMContPenaltyShootout : GMContPenaltyBase
     /// </summary>
     public override bool IsPlayerStriking() => strikes;
     public override int GetLevelNum() => (Stats?.tStats.GetTotalMatchesWon() ?? 0) + 1;
+    public override bool TakePayingRing() => Stats?.TakePayingRing() != false;
     public override bool CanShowSaveMe() => true;
     public override float GetSavemeCostF() => Stats?.tStats.GetCurrLevelData().savemeCostF ?? 1;
     public override void UpdateHUD() => hud.ShowResult();
