@@ -97,6 +97,40 @@ public class InviteTests
         });
     }
 
+    [Fact]
+    public void The_next_picture_gets_a_page_of_its_own() => Computer.On(Fresh.Folder(), "Ned Next", static () =>
+    {
+        (Images.Codec, Graphics.Device) = (new ImageCodec(), new Still());
+        Computer.SignsIn("Facebook");
+        Fresh.Play("until OK\nwait 0.5\npress OK\nwait 0.5");
+        Answers("post", "post=Look");
+        var pages = new List<string>();
+        var browser = Platform.OpenAddress;
+        Platform.OpenAddress = a =>
+        {
+            pages.Add(System.Web.HttpUtility.ParseQueryString(new Uri(a).Query)["link"]!);
+            return browser(a);
+        };
+        UISettings.instance!.Hide(false);
+        UIShare.ShowGame(UISettings.instance!);
+        Fresh.Play("until Next picture");
+        foreach (var before in (string[])["wait 0.5", "press Next picture\nwait 0.5", "wait 0.5"])
+            Fresh.Play($"{before}\npress Post for friends\nuntil Your picture is posted.\nwait 0.5\npress OK");
+        Assert.NotEqual(pages[0], pages[1]);
+        Assert.Equal(pages[1], pages[2]);
+    });
+
+    [Fact]
+    public void Who_signs_in_to_invite_is_thanked_and_then_hears_who_was_invited() => Computer.On(Fresh.Folder(), "Fay First", static () =>
+    {
+        Answers("invite", "invite=Jo Joins");
+        Fresh.Play("until Settings");
+        UISettings.instance!.Hide(false);
+        UIShare.ShowGame(UISettings.instance!);
+        Fresh.Play("until Next picture\nwait 0.5\npress Invite friends\nuntil Thank you!\nwait 3\npress OK\n"
+            + "until Invited: 1. New: 1.");
+    });
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, false)]

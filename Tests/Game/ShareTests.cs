@@ -42,7 +42,7 @@ public class ShareTests
         UIShare.SetData(null, "Test");
         UIShare.LoadAndShow(null);
         Fresh.Play("until ShareScreen\nwait 1\npress Share\npress Share\nwait 0.5");
-        Fresh.Play(goes ? "see Copied. Paste it into a message." : "see The last time this stopped the game. Try again tomorrow.");
+        Fresh.Play(goes ? "see Copied. Paste it into a message." : "see Sharing stopped the game last time. Try again tomorrow.");
         Assert.Equal(goes ? ["Beat 31!\nCome and take a penalty."] : [], desk.Asked.Select(static a => a.Text));
         Assert.Equal(!goes, Prefs.Has("NativeShareStartTime"));
     });

@@ -16,14 +16,23 @@ public sealed partial class FacebookService
     }
 
     public CaptureNShareData captuerNShareData;
+    /// <summary>The page of the picture that is shared now; empty until it has one.</summary>
     public string captureUploadedURL = "";
+    private int pictures;
     /// <summary>The last capture; each one takes the place of the one before.</summary>
     public Texture? capturedRegion;
 
     public void InitCaptureNShare(CaptureNShareData data)
     {
         captuerNShareData = data;
+        OnOtherPicture();
+    }
+
+    /// <summary>What was uploaded is another one.</summary>
+    public void OnOtherPicture()
+    {
         captureUploadedURL = "";
+        pictures++;
     }
 
     public Texture? GetCapturedRegion() => capturedRegion;

@@ -67,7 +67,7 @@ public sealed partial class FacebookService : PlayerProgressService.Observer
         if (ErrorOf(answer) is { Length: > 0 } error)
         {
             LogEvent("Invite_Failed", "IF", error);
-            DialogService.Get().ShowMessge(Loc("LBInviteFBFriends"), Loc("LBInviteFail"), MessageBoxType.OK);
+            await corSay(Loc("LBInviteFail"));
             return;
         }
         var people = fields.Where(static f => f.Key == "to" || f.Key.StartsWith("to[", StringComparison.Ordinal) && f.Key.EndsWith(']')
@@ -84,12 +84,21 @@ public sealed partial class FacebookService : PlayerProgressService.Observer
         int added = invitedIDs.Count - before;
         InvitesChanged();
         observers.Tell(o => o.OnInvitationsSent(invitedIDs.Count));
-        DialogService.Get().ShowMessge(Loc("LBInviteFBFriends"), people.Count > 0
-            ? Util.FormatUI(Loc("LBInviteSuccess"), LocNum(people.Count), LocNum(added)) : Loc("LBInviteNoSel"), MessageBoxType.OK);
         LogEvent("Invite_Success", "IS", Util.Format("invited:{0}, new:{1}", people.Count, added), added);
-        if (invitesTotal == total) return;
-        PlayerProgressService.SaveNow();
-        PlayerProgressService.Get()?.CloudSync("InviteFriends", false);
+        if (invitesTotal != total)
+        {
+            PlayerProgressService.SaveNow();
+            PlayerProgressService.Get()?.CloudSync("InviteFriends", false);
+        }
+        await corSay(people.Count > 0
+            ? Util.FormatUI(Loc("LBInviteSuccess"), LocNum(people.Count), LocNum(added)) : Loc("LBInviteNoSel"));
+    }
+
+    /// <summary>Whoever signed in for it is thanked for that first.</summary>
+    private static async Routine corSay(string answer)
+    {
+        await Wait.Until(static () => !DialogService.Get().IsDialogActive());
+        DialogService.Get().ShowMessge(Loc("LBInviteFBFriends"), answer, MessageBoxType.OK);
     }
 
     private void CheckIfInvitesConnected()

@@ -47,6 +47,7 @@ public sealed partial class FacebookService
     {
         bUploadInProgress = true;
         var data = captuerNShareData;
+        int number = pictures;
         await GetCapturedScreen(PostHeight * 2, true, true);
         if (capturedRegion is not { } picture || Images.Codec is not { } codec)
         {
@@ -64,8 +65,7 @@ public sealed partial class FacebookService
                 bUploadInProgress = false;
                 UtilExt.StopActivityIndicator();
                 // Meanwhile the player may be at another picture.
-                if (data.shareLoc == captuerNShareData.shareLoc && data.shareTitle == captuerNShareData.shareTitle)
-                    captureUploadedURL = answer.Body["address"].AsText;
+                if (number == pictures) captureUploadedURL = answer.Body["address"].AsText;
                 if (answer.Body["address"].AsText is { Length: > 0 } address) Share(toID, address, data.shareLoc);
                 else OnPosted(toID, false);
             });

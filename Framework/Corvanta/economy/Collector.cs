@@ -38,8 +38,9 @@ public sealed partial class Collector
         UpgradesService.Get() is { } s && s.HasUpradable(key) ? s.GetUpradable(key)!.value : 0;
 
     public int capacity => (int)Track(keyUpgradableCapacity);
+    public float aDay => Track(keyUpgradableRate);
     /// <summary>0 while nothing is dug.</summary>
-    public int secsPerGeneration => Track(keyUpgradableRate) is > 0 and var aDay ? Math.Max(1, (int)(Day / aDay)) : 0;
+    public int secsPerGeneration => aDay > 0 ? Math.Max(1, (int)(Day / aDay)) : 0;
 
     public int UnlocksAt => unlocksAt;
     /// <summary>Also where new settings left less room than it holds: that stays the player's.</summary>

@@ -117,6 +117,5 @@ public sealed partial class UIUpgradesItem : Component
     };
 
     /// <summary>"1 000", "1.25"</summary>
-    public static string Written(float v) =>
-        v == MathF.Floor(v) ? CurrencyBar.Written((long)v) : LocNum(v.ToString("0.####", CultureInfo.CurrentCulture));
+    public static string Written(float v) => CurrencyBar.Written(v);
 }

@@ -21,7 +21,7 @@ public sealed partial class UIShop : BaseScreenWithRewardedAd
     private static IEnumerable<Collector> OpenMines =>
         CollectorService.Get() is { } mines ? mines.Collectors.Where(mines.IsUnlocked) : [];
 
-    /// <summary>Mines that are worth a visit.</summary>
+    /// <summary>Mines that are worth a visit. Gifts do not count: without a mine or a pack to buy they open no way to this page.</summary>
     public static int GetNotificationCount() => OpenMines.Count(static m => m.currCount > 0 && m.currCount >= m.capacity * 0.5f);
 
     /// <param name="afterwards">Follows this visit only: who leaves it by another way than back does not come back to it.</param>

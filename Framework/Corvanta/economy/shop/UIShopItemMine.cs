@@ -41,9 +41,8 @@ public sealed partial class UIShopItemMine : Component
     private void OnBtnInfo()
     {
         if (Mine is not { } mine) return;
-        float aDay = mine.secsPerGeneration > 0 ? 86400f / mine.secsPerGeneration : 0;
         DialogService.Get().ShowMessge(Loc(Name(currencyType)),
-            Util.FormatUI(Loc("infoMineDesc"), mine.capacity, aDay), MessageBoxType.OK);
+            Util.FormatUI(Loc("infoMineDesc"), CurrencyBar.Written(mine.capacity), CurrencyBar.Written(mine.aDay)), MessageBoxType.OK);
     }
 
     private static string Name(eCurrency currency) => currency == eCurrency.SC1 ? "Gold Mine" : "Gem Mine";

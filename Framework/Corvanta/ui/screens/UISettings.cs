@@ -141,16 +141,25 @@ public sealed partial class UISettings
             UtilExt.GoToAppStoreListing("UISettings");
     }
 
-    private void OnBtnFeedback() => Open("Feedback", "SeFd", () => UtilExt.LaunchFeedbackEmail());
+    private void OnBtnFeedback()
+    {
+        // A mail can be written now and sent later.
+        Report("Feedback", "SeFd");
+        UtilExt.LaunchFeedbackEmail();
+    }
+
     private void OnBtnWebsite() => Open("Website", "SeWs", () => UtilExt.OpenURL(UtilExt.GetHomePageURL()));
     private void OnBtnPrivacyPolicy() => Open("PrivacyPolicy", "SePP", () => UtilExt.OpenURL(PrivacyPolicy));
 
     private static void Open(string page, string evCode, Action open)
     {
         if (!UtilExt.IsInternetConnectedElsePrompt()) return;
-        UtilExt.GA_LogEvent("UISettings", page, Util.GetStoreName(), evCode: evCode);
+        Report(page, evCode);
         open();
     }
+
+    private static void Report(string page, string evCode) =>
+        UtilExt.GA_LogEvent("UISettings", page, Util.GetStoreName(), evCode: evCode);
 
     private void OnBtnFBPage()
     {

@@ -9,7 +9,11 @@ public sealed partial class UIShare
     private int bkgIndx;
     private int iPhotoVersion;
 
-    private void OnBtnChangBkg() => LoadBackground();
+    private void OnBtnChangBkg()
+    {
+        FacebookService.Get()?.OnOtherPicture();
+        LoadBackground();
+    }
 
     protected override void Update()
     {
