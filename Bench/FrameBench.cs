@@ -66,14 +66,14 @@ public static class FrameBench
     private sealed class Walker : Component
     {
         public bool Moving;
-        private float _next;
+        private float next;
 
         protected override void Update()
         {
             if (!Moving) return;
             Node.LocalPosition = new Vector3(MathF.Sin((float)Time.GameTime), 0, 0);
-            if ((_next -= Time.DeltaTime) > 0) return;
-            _next = 0.5f;
+            if ((next -= Time.DeltaTime) > 0) return;
+            next = 0.5f;
             Run(corPause());
         }
 

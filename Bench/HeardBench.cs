@@ -25,8 +25,8 @@ public static class HeardBench
 
     private static readonly List<float> Mix = [];
     private static readonly List<Event> Events = [];
-    private static float _loudest;
-    private static int _bent;
+    private static float loudest;
+    private static int bent;
     private static int Now => Mix.Count / Frame;
 
     [Bench("heard", "records the mix of kicks in all modes: chosen cells, touches and nets must be heard with their pictures, the "
@@ -68,7 +68,7 @@ public static class HeardBench
         Span<float> stereo = stackalloc float[2 * Coarse * Frame];
         Audio.Mix(stereo);
         for (int i = 0; i < stereo.Length; i += 2 * Coarse) Mix.Add(Mean(stereo.Slice(i, 2 * Coarse)));
-        foreach (float x in stereo) (_loudest, _bent) = (Math.Max(_loudest, Math.Abs(x)), _bent + (Math.Abs(x) > Bent ? 1 : 0));
+        foreach (float x in stereo) (loudest, bent) = (Math.Max(loudest, Math.Abs(x)), bent + (Math.Abs(x) > Bent ? 1 : 0));
     }
 
     /// <summary>Cells are pressed as a player does; then the outcome is forced, so that all are heard.</summary>
@@ -145,9 +145,9 @@ public static class HeardBench
             .Select(static e => Level(e.Picture, 6) - Level(e.Picture - 32, 7)).ToArray();
         wrong += breath.Count(static b => b < Breath);
         Console.WriteLine($"{mode,-24}{"breath",-14}{string.Join(" ", breath.Select(static b => $"{b,6:0.0}"))} dB");
-        Console.WriteLine($"{mode,-24}loudest {_loudest:0.000}, {_bent} samples above {Bent}");
-        if (_loudest > Flat) wrong++;
-        (_loudest, _bent) = (0, 0);
+        Console.WriteLine($"{mode,-24}loudest {loudest:0.000}, {bent} samples above {Bent}");
+        if (loudest > Flat) wrong++;
+        (loudest, bent) = (0, 0);
         return wrong;
     }
 

@@ -6,7 +6,7 @@ namespace DuridaRuvir;
 public static class LoopBench
 {
     private const int KicksARound = 10;
-    private static int _exceptions, _kicks;
+    private static int exceptions, allKicks;
 
     [Bench("loop", "plays from the menu through ten kicks and the screens of a run back to the menu, 100 times; 'loop 1000' does it "
         + "more often")]
@@ -15,7 +15,7 @@ public static class LoopBench
         int rounds = KickBench.Number(args, 0, 100);
         Log.Sink = static (line, kind) =>
         {
-            if (kind == LogKind.Exception && _exceptions++ < 5) Console.WriteLine(line);
+            if (kind == LogKind.Exception && exceptions++ < 5) Console.WriteLine(line);
         };
         var folder = Scratch.Folder();
         Host.Start(new HostSetup
@@ -45,14 +45,14 @@ public static class LoopBench
                 ?? Do("press share\nuntil Next picture\nwait 0.5\npress Share\nwait 0.5\npress Back\nuntil Settings\nwait 0.5")
                 ?? Enter() ?? Play(robot, seen);
             if (round % Math.Max(1, rounds / 10) == 0 || round == 1)
-                Console.WriteLine($"round {round,5}: {_kicks,6} kicks, {GC.GetTotalMemory(true) / 1e6,6:0.0} MB, {Nodes(),5} nodes, "
+                Console.WriteLine($"round {round,5}: {allKicks,6} kicks, {GC.GetTotalMemory(true) / 1e6,6:0.0} MB, {Nodes(),5} nodes, "
                     + $"{Routine.Alive,3} routines, {Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Length,3} files");
         }
         Host.Stop();
-        Console.WriteLine($"{_exceptions} exceptions; shared {shared} times; seen: "
+        Console.WriteLine($"{exceptions} exceptions; shared {shared} times; seen: "
             + $"{string.Join(", ", seen.Select(static s => $"{s.Key} {s.Value}"))}");
         if (stuck is not null) Console.WriteLine("Stuck: " + stuck);
-        return stuck is null && _exceptions == 0 ? 0 : 1;
+        return stuck is null && exceptions == 0 ? 0 : 1;
     }
 
     internal static string? Do(string steps) => PlayScript.Run(steps, static _ => { });
@@ -94,7 +94,7 @@ public static class LoopBench
                 Do("wait 0.6\n" + answer + "\nwait 0.4");
                 continue;
             }
-            if (Kicks() != before) (before, idle, kicks, _kicks) = (Kicks(), 0, kicks + 1, _kicks + 1);
+            if (Kicks() != before) (before, idle, kicks, allKicks) = (Kicks(), 0, kicks + 1, allKicks + 1);
             if (kicks >= KicksARound && Do("press pause") is null)
             {
                 Offer("pause", "");

@@ -16,8 +16,8 @@ public static class MemoryBench
     ];
     private static readonly List<Button> Buttons = [];
 
-    private static bool _whistled;
-    private static int _frames, _wasteful, _screens, _wastefulScreens, _runs;
+    private static bool whistled;
+    private static int played, wastefulPlayed, screens, wastefulScreens, runs;
 
     [Bench("memory", "newcomers play 20000 frames of each mode and as many again; more than one in a thousand that takes memory is too "
         + "much; 'memory 60000 7' plays more, by other dice, 'memory 5000 1 1' drawn")]
@@ -50,16 +50,16 @@ public static class MemoryBench
         bool fails = false;
         foreach (var when in (string[])["first", "later"])
         {
-            _frames = _wasteful = _screens = _wastefulScreens = _runs = 0;
+            played = wastefulPlayed = screens = wastefulScreens = runs = 0;
             if (!Play(mode, robot, frames))
             {
-                Console.WriteLine($"{mode.Name} is stuck after {_frames} frames");
+                Console.WriteLine($"{mode.Name} is stuck after {played} frames");
                 PlayScript.Run("list");
                 return 1;
             }
-            double share = 1000.0 * _wasteful / _frames;
+            double share = 1000.0 * wastefulPlayed / played;
             fails |= share > MostInAThousand;
-            Console.WriteLine($"{mode.Name + ", " + when,-34}{share,9:0.00}{_frames,9}{$"{_wastefulScreens} of {_screens}",20}{_runs,6}");
+            Console.WriteLine($"{mode.Name + ", " + when,-34}{share,9:0.00}{played,9}{$"{wastefulScreens} of {screens}",20}{runs,6}");
         }
         return fails ? 1 : 0;
     }
@@ -68,7 +68,7 @@ public static class MemoryBench
     private static bool Play(Mode mode, Robot robot, int frames)
     {
         double since = Time.RealTime;
-        while (_frames < frames && Time.RealTime - since < 60)
+        while (played < frames && Time.RealTime - since < 60)
         {
             if (EnergyService.Get().OrNull()?.GetBalance() < 5) EnergyService.Get()!.AddEnergy(100, "Bench");
             Frame();
@@ -79,7 +79,7 @@ public static class MemoryBench
             }
             else if (Time.RealTime - since > Pause && WayOn(mode) is { } button) Press(button);
         }
-        return _frames >= frames;
+        return played >= frames;
     }
 
     /// <summary>The match has the screen for itself.</summary>
@@ -90,13 +90,13 @@ public static class MemoryBench
     {
         bool match = Globals.gameMode != GameMode.None, plays = Plays();
         // A match is being built until its first whistle.
-        _whistled = match && (_whistled || Globals.currGMController is GMContPenaltyBase { Hud.CellShown: >= 0 });
+        whistled = match && (whistled || Globals.currGMController is GMContPenaltyBase { Hud.CellShown: >= 0 });
         long before = GC.GetAllocatedBytesForCurrentThread();
         Host.Frame();
         bool wasteful = GC.GetAllocatedBytesForCurrentThread() > before;
-        if (!_whistled) return;
-        if (plays && Plays()) (_frames, _wasteful) = (_frames + 1, _wasteful + (wasteful ? 1 : 0));
-        else (_screens, _wastefulScreens) = (_screens + 1, _wastefulScreens + (wasteful ? 1 : 0));
+        if (!whistled) return;
+        if (plays && Plays()) (played, wastefulPlayed) = (played + 1, wastefulPlayed + (wasteful ? 1 : 0));
+        else (screens, wastefulScreens) = (screens + 1, wastefulScreens + (wasteful ? 1 : 0));
     }
 
     /// <summary>After every other run the player looks into the menu.</summary>
@@ -106,7 +106,7 @@ public static class MemoryBench
         foreach (var canvas in UICamera.Active) canvas.Node.GetAllBelow(Buttons);
         Buttons.RemoveAll(static b => !b.ActiveAndEnabled || !b.Interactable || b.Waits || UICamera.ButtonAt(b.Center) != b);
         if (UITutorial.IsOpen()) return Buttons.Find(static b => b.Node.Name == "Next" || UITutorial.IsTarget(b.Node));
-        if (SaveMeScreen.IsActive() && !DialogService.Get().IsDialogActive()) return Named(++_runs % 2 == 0 ? "Quit run" : "Restart");
+        if (SaveMeScreen.IsActive() && !DialogService.Get().IsDialogActive()) return Named(++runs % 2 == 0 ? "Quit run" : "Restart");
         return Named($"{mode.Title} {mode.Pace}") ?? WaysOn.Select(Named).FirstOrDefault(static b => b is not null);
     }
 

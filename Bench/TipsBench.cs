@@ -9,7 +9,7 @@ public static class TipsBench
     /// <summary>Providers that fail rest for half a minute at a time.</summary>
     private const double LongestRest = 150, LongestWait = 40;
 
-    private static int _exceptions, _due, _showings;
+    private static int exceptions, allEarned, showings;
 
     [Bench("tips", "asks 2000 times for an advert whose provider answers at random; 'tips 10000 7' asks more, by other dice")]
     private static int Tips(string[] args)
@@ -18,7 +18,7 @@ public static class TipsBench
         Log.Sink = static (line, kind) =>
         {
             if (kind == LogKind.Exception && !line.Contains("released while it was open") && !line.Contains("Stuck in loading")
-                && _exceptions++ < 5) Console.WriteLine(line);
+                && exceptions++ < 5) Console.WriteLine(line);
         };
         Host.Start(new HostSetup
         {
@@ -38,13 +38,13 @@ public static class TipsBench
         {
             stuck = Ask();
             if (i % Math.Max(1, times / 10) == 0 || i == 1)
-                Console.WriteLine($"{i,6} asked: {_showings,6} shown, {_due,6} earned, {GC.GetTotalMemory(true) / 1e6,6:0.0} MB, "
+                Console.WriteLine($"{i,6} asked: {showings,6} shown, {allEarned,6} earned, {GC.GetTotalMemory(true) / 1e6,6:0.0} MB, "
                     + $"{TestAdvert.Alive,2} adverts alive, {Routine.Alive,3} routines");
         }
         Host.Stop();
         if (TestAdvert.Alive > 3) stuck ??= $"{TestAdvert.Alive} adverts were never released";
         if (stuck is not null) Console.WriteLine("Fault: " + stuck);
-        return stuck is null && _exceptions == 0 ? 0 : 1;
+        return stuck is null && exceptions == 0 ? 0 : 1;
     }
 
     /// <summary>One press, and all that comes of it. Answers what is wrong afterwards.</summary>
@@ -57,7 +57,7 @@ public static class TipsBench
             PlayScript.Run("press msgOK", static _ => { });
             for (int i = 0; i < 20; i++) Host.Frame();
         }
-        int before = CommodityService.GetHCBalance(), due = _due;
+        int before = CommodityService.GetHCBalance(), earnedBefore = allEarned;
         end = Time.RealTime + LongestWait;
         do
         {
@@ -69,7 +69,7 @@ public static class TipsBench
         for (int i = 0; i < 10; i++) Host.Frame();
         int paid = CommodityService.GetHCBalance() - before;
         CommodityService.DebitHC(CommodityService.GetHCBalance(), "Bench");
-        return paid == _due - due ? null : $"{paid} paid, {_due - due} earned";
+        return paid == allEarned - earnedBefore ? null : $"{paid} paid, {allEarned - earnedBefore} earned";
     }
 
     private static void Answer(Action answer)
@@ -86,7 +86,7 @@ public static class TipsBench
     /// <summary>Whatever a bad provider may say, in any order.</summary>
     private static async Routine corWatch(TestAdvert advert)
     {
-        _showings++;
+        showings++;
         bool earned = false;
         while (true)
         {
@@ -106,7 +106,7 @@ public static class TipsBench
             advert.Tell(AdvertNews.Failed, AdvertNews.Earned, AdvertNews.Closed);
             return;
         }
-        if (earned) _due++;
+        if (earned) allEarned++;
         // Some go without a word.
         if (Rng.Value < 0.1f) advert.IsShowing = false;
         else advert.Tell(AdvertNews.Closed, AdvertNews.Closed, AdvertNews.Earned);

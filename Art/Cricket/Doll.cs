@@ -16,15 +16,15 @@ internal sealed class Doll
     /// <summary>A bent limb looks better than one as straight as a stick.</summary>
     private const float Straightest = 0.985f;
 
-    private readonly Node[] joints;
-    private readonly Vector3[] bends = new Vector3[Joint.Count], bentTo = new Vector3[Joint.Count];
+    private readonly Node[] _joints;
+    private readonly Vector3[] _bends = new Vector3[Joint.Count], _bentTo = new Vector3[Joint.Count];
     public Doll(Vector3 place, float yaw)
     {
         var root = new Node("doll") { LocalPosition = place, LocalRotation = Turn(yaw), LocalScale = new Vector3(Scale) };
-        joints = Joint.Hang(root);
+        _joints = Joint.Hang(root);
     }
 
-    public Node this[int joint] => joints[joint];
+    public Node this[int joint] => _joints[joint];
     /// <summary>Degrees from the bowler to the off side.</summary>
     public static Quaternion Turn(float yaw) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, yaw * Mathx.Deg2Rad);
 
@@ -36,7 +36,7 @@ internal sealed class Doll
             var away = Grip(Joint.ArmL, bat, Bat.Upper) + Grip(Joint.ArmR, bat, Bat.Lower) + Stand(Joint.ThighL, left)
                 + Stand(Joint.ThighR, right);
             if (away.LengthSquared() < 1e-7f) break;
-            joints[Joint.Hips].Position += away;
+            _joints[Joint.Hips].Position += away;
         }
     }
 
@@ -47,7 +47,7 @@ internal sealed class Doll
         {
             var away = Stand(Joint.ThighL, left) + Stand(Joint.ThighR, right);
             if (away.LengthSquared() < 1e-7f) break;
-            joints[Joint.Hips].Position += away;
+            _joints[Joint.Hips].Position += away;
         }
     }
 
@@ -57,9 +57,9 @@ internal sealed class Doll
     {
         var (sin, cos) = MathF.SinCos(turn * Mathx.Deg2Rad);
         var bone = Vector3.Normalize(new Vector3(arm == Joint.ArmR ? aside : -aside, -cos, -sin));
-        joints[arm].LocalRotation = Along(bone, -Vector3.UnitX);
-        joints[arm + 1].LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -elbow * Mathx.Deg2Rad);
-        joints[arm + 2].LocalRotation = Quaternion.Identity;
+        _joints[arm].LocalRotation = Along(bone, -Vector3.UnitX);
+        _joints[arm + 1].LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, -elbow * Mathx.Deg2Rad);
+        _joints[arm + 2].LocalRotation = Quaternion.Identity;
     }
 
     /// <summary>Gives what the arm is too short by.</summary>
@@ -77,11 +77,11 @@ internal sealed class Doll
             var missing = Bend(arm, wrist, left ? new Vector3(0.7f, -1, 0.2f) : new Vector3(0.5f, -1, -0.4f), -1);
             if (i == 4)
             {
-                joints[arm + 2].Rotation = Mathx.LookRotation(back, -fingers);
+                _joints[arm + 2].Rotation = Mathx.LookRotation(back, -fingers);
                 return missing;
             }
             // The handle lies across the palm, more so the more the forearm goes along it.
-            var fore = Vector3.Normalize(wrist - joints[arm + 1].Position);
+            var fore = Vector3.Normalize(wrist - _joints[arm + 1].Position);
             var (sin, cos) = MathF.SinCos(0.375f - 0.675f * Vector3.Dot(fore, bat.Up));
             fingers = -bat.Up * sin - across * cos;
         }
@@ -95,7 +95,7 @@ internal sealed class Doll
         var ball = new Vector3(0, -Sole, 0.13f * Metre);
         var ankle = foot.Place + Vector3.Transform(ball with { Y = 0 }, flat) - Vector3.Transform(ball, turn);
         var missing = Bend(thigh, ankle, Vector3.Transform(Vector3.UnitZ, flat) + new Vector3(0, 0.2f, 0), 1);
-        joints[thigh + 2].Rotation = turn;
+        _joints[thigh + 2].Rotation = turn;
         return missing;
     }
 
@@ -103,7 +103,7 @@ internal sealed class Doll
     /// <param name="front">1 when it bends as a knee does, -1 as an elbow.</param>
     private Vector3 Bend(int upper, Vector3 place, Vector3 side, float front)
     {
-        Node a = joints[upper], b = joints[upper + 1], c = joints[upper + 2];
+        Node a = _joints[upper], b = _joints[upper + 1], c = _joints[upper + 2];
         float l1 = b.LocalPosition.Length() * Scale, l2 = c.LocalPosition.Length() * Scale, most = (l1 + l2) * Straightest;
         var from = a.Position;
         var way = place - from;
@@ -111,9 +111,9 @@ internal sealed class Doll
         way /= whole;
         float cos = (l1 * l1 + d * d - l2 * l2) / (2 * l1 * d), sin = MathF.Sqrt(MathF.Max(0, 1 - cos * cos));
         // Elbows and knees do not jump to the other side from one key to the next.
-        side = Vector3.Normalize(side) + 2 * bentTo[upper];
+        side = Vector3.Normalize(side) + 2 * _bentTo[upper];
         side = Vector3.Normalize(side - way * Vector3.Dot(side, way));
-        bends[upper] = side;
+        _bends[upper] = side;
         var middle = from + l1 * (cos * way + sin * side);
         var hinge = Vector3.Cross(way, side) * front;
         a.Rotation = Along(middle - from, hinge);
@@ -144,8 +144,8 @@ internal sealed class Doll
     public (Vector3 Hips, Quaternion[] Joints) Key(int more = 0)
     {
         var turns = new Quaternion[Joint.Count + more];
-        for (int i = 0; i < Joint.Count; i++) turns[i] = joints[i].LocalRotation;
-        bends.CopyTo(bentTo, 0);
-        return (joints[Joint.Hips].LocalPosition, turns);
+        for (int i = 0; i < Joint.Count; i++) turns[i] = _joints[i].LocalRotation;
+        _bends.CopyTo(_bentTo, 0);
+        return (_joints[Joint.Hips].LocalPosition, turns);
     }
 }

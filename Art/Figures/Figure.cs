@@ -26,17 +26,17 @@ internal sealed class Figure : Component
 
     public void ShowNation(string code) => Wear(code, Look.Person, Look.SecondShirt);
 
-    private readonly List<FigureLook> worn = [];
+    private readonly List<FigureLook> _worn = [];
 
     /// <summary>The same few looks change with the sides of each kick, so each is kept.</summary>
     public void Wear(string nation, string person, bool secondShirt)
     {
         int i = 0;
-        while (i < worn.Count && !(worn[i].Nation == nation && worn[i].Person == person && worn[i].SecondShirt == secondShirt
-            && worn[i].Role == Look.Role && worn[i].Number == Look.Number)) i++;
-        if (i == worn.Count) worn.Add(Look with { Nation = nation, Person = person, SecondShirt = secondShirt });
-        Show(worn[i]);
-        worn[i] = Look;
+        while (i < _worn.Count && !(_worn[i].Nation == nation && _worn[i].Person == person && _worn[i].SecondShirt == secondShirt
+            && _worn[i].Role == Look.Role && _worn[i].Number == Look.Number)) i++;
+        if (i == _worn.Count) _worn.Add(Look with { Nation = nation, Person = person, SecondShirt = secondShirt });
+        Show(_worn[i]);
+        _worn[i] = Look;
     }
 
     public void Show(FigureLook look)

@@ -16,20 +16,20 @@ internal sealed class GiftBox : Component
     private static readonly Vector3 Place = new(0, 0, 11), LidShut = new(0, 0.63f, 0), LidOff = new(-0.62f, 0.36f, 0.12f);
     private static readonly Quaternion LidTurn = Metres.Turn(new Vector3(0, 0, 64.2f));
 
-    private Node gift = null!, lid = null!, light = null!, camera = null!;
-    private readonly List<(Node Node, Vector3 Goal, int Sort)> rewards = [];
+    private Node _gift = null!, _lid = null!, _light = null!, _camera = null!;
+    private readonly List<(Node Node, Vector3 Goal, int Sort)> _rewards = [];
     /// <summary>Since it was told to open; below 0 it is shut. And since it began to jump.</summary>
-    private float opening = -1, hopping = HopSecs;
+    private float _opening = -1, _hopping = HopSecs;
 
     public static void Build(Node root, bool open) => root.Add<GiftBox>(g =>
     {
-        g.camera = root.Find("Camera")!;
-        g.gift = Backdrop.Show(root, "Gift", Props.Gift().Build("Gift"), Place, new(0, 28.6f, 0), 0);
-        g.lid = Backdrop.Show(g.gift, "Lid", Props.GiftLid().Build("Lid"), default, default, 0);
+        g._camera = root.Find("Camera")!;
+        g._gift = Backdrop.Show(root, "Gift", Props.Gift().Build("Gift"), Place, new(0, 28.6f, 0), 0);
+        g._lid = Backdrop.Show(g._gift, "Lid", Props.GiftLid().Build("Lid"), default, default, 0);
         Backdrop.Beam(root, new(0, 7, 9.8f), new(0, 0, 11), 0.4f, 1.6f, 0.36f);
-        g.light = Backdrop.Beam(root, new(0, 2.6f, 11), new(0, 0.28f, 11), 1.5f, 0.34f, 0.55f);
+        g._light = Backdrop.Beam(root, new(0, 2.6f, 11), new(0, 0.28f, 11), 1.5f, 0.34f, 0.55f);
         g.Scatter(root);
-        g.opening = open ? AllSecs : -1;
+        g._opening = open ? AllSecs : -1;
         g.Pose();
     });
 
@@ -47,7 +47,7 @@ internal sealed class GiftBox : Component
                 // A coin shows its face.
                 var n = Backdrop.Show(root, "Reward", sorts[sort], goal, turn + new Vector3(sort == 1 ? 97 : 0, 0, 0),
                     sort == 2 ? 0.3f : Props.Shine, metal: sort < 2);
-                rewards.Add((n, n.LocalPosition, sort));
+                _rewards.Add((n, n.LocalPosition, sort));
             }
         }
         Fill([true, true, false]);
@@ -56,26 +56,26 @@ internal sealed class GiftBox : Component
     public void Fill(bool[] sorts)
     {
         int[] inside = [.. Enumerable.Range(0, sorts.Length).Where(i => sorts[i])];
-        for (int i = 0; i < rewards.Count; i++)
-            rewards[i].Node.SetActive(inside.Length > 0 && rewards[i].Sort == inside[i / sorts.Length % inside.Length]);
+        for (int i = 0; i < _rewards.Count; i++)
+            _rewards[i].Node.SetActive(inside.Length > 0 && _rewards[i].Sort == inside[i / sorts.Length % inside.Length]);
     }
 
     public void Open() => Begin(0);
     public void ShowOpen() => Begin(AllSecs);
     public void Shut() => Begin(-1);
-    public void Hop() => hopping = 0;
+    public void Hop() => _hopping = 0;
 
     private void Begin(float at)
     {
-        (opening, hopping) = (at, HopSecs);
+        (_opening, _hopping) = (at, HopSecs);
         Pose();
     }
 
     protected override void Update()
     {
-        if (hopping >= HopSecs && opening is < 0 or >= AllSecs) return;
-        hopping = Math.Min(HopSecs, hopping + Time.UnscaledDeltaTime);
-        if (opening >= 0) opening = Math.Min(AllSecs, opening + Time.UnscaledDeltaTime);
+        if (_hopping >= HopSecs && _opening is < 0 or >= AllSecs) return;
+        _hopping = Math.Min(HopSecs, _hopping + Time.UnscaledDeltaTime);
+        if (_opening >= 0) _opening = Math.Min(AllSecs, _opening + Time.UnscaledDeltaTime);
         Pose();
     }
 
@@ -83,24 +83,24 @@ internal sealed class GiftBox : Component
 
     private void Pose()
     {
-        float flown = opening - DuckSecs, off = Part(flown, LidSecs), jump = hopping / HopSecs;
+        float flown = _opening - DuckSecs, off = Part(flown, LidSecs), jump = _hopping / HopSecs;
         // It ducks, and springs back as the lid goes.
-        float low = 0.2f * MathF.Sin(MathF.PI / 2 * Part(opening, DuckSecs)) * (1 - Part(flown, 0.1f));
-        gift.LocalScale = new Vector3(1 + low / 2, 1 - low, 1 + low / 2);
-        gift.LocalPosition = Metres.ToWorld(Place.X, 4 * HopHeight * jump * (1 - jump), Place.Z);
-        lid.LocalPosition = Metres.ToUnits(Vector3.Lerp(LidShut, LidOff, off) + new Vector3(0, 4 * 0.7f * off * (1 - off), 0));
-        lid.LocalRotation = Quaternion.Slerp(Quaternion.Identity, LidTurn, off);
-        light.SetActive(flown >= 0);
-        for (int i = 0; i < rewards.Count; i++)
+        float low = 0.2f * MathF.Sin(MathF.PI / 2 * Part(_opening, DuckSecs)) * (1 - Part(flown, 0.1f));
+        _gift.LocalScale = new Vector3(1 + low / 2, 1 - low, 1 + low / 2);
+        _gift.LocalPosition = Metres.ToWorld(Place.X, 4 * HopHeight * jump * (1 - jump), Place.Z);
+        _lid.LocalPosition = Metres.ToUnits(Vector3.Lerp(LidShut, LidOff, off) + new Vector3(0, 4 * 0.7f * off * (1 - off), 0));
+        _lid.LocalRotation = Quaternion.Slerp(Quaternion.Identity, LidTurn, off);
+        _light.SetActive(flown >= 0);
+        for (int i = 0; i < _rewards.Count; i++)
         {
             float sailed = Part(flown - SailGap * (i / 3), SailSecs), left = (1 - sailed) * (1 - sailed);
-            rewards[i].Node.LocalPosition = Vector3.Lerp(rewards[i].Goal, Metres.ToWorld(Place.X, 0.3f, Place.Z), left);
-            rewards[i].Node.LocalScale = new Vector3(sailed > 0 ? 1 - 0.6f * left : 0);
+            _rewards[i].Node.LocalPosition = Vector3.Lerp(_rewards[i].Goal, Metres.ToWorld(Place.X, 0.3f, Place.Z), left);
+            _rewards[i].Node.LocalScale = new Vector3(sailed > 0 ? 1 - 0.6f * left : 0);
         }
         float back = Part(flown, CameraSecs);
         back = back * back * (3 - 2 * back);
         var (near, far) = (Shots.Table["box"], Shots.Table["boxOpen"]);
-        camera.Position = Metres.ToWorld(0, 0, 0) + Metres.ToUnits(Vector3.Lerp(near.From, far.From, back));
-        camera.Rotation = Quaternion.Slerp(Shots.Aim(near), Shots.Aim(far), back);
+        _camera.Position = Metres.ToWorld(0, 0, 0) + Metres.ToUnits(Vector3.Lerp(near.From, far.From, back));
+        _camera.Rotation = Quaternion.Slerp(Shots.Aim(near), Shots.Aim(far), back);
     }
 }

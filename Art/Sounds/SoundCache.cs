@@ -11,15 +11,15 @@ internal sealed class SoundCache
     private const int SumBytes = sizeof(ulong);
     private static readonly byte[] Mark = [.. "sounds 2"u8, .. typeof(SoundCache).Module.ModuleVersionId.ToByteArray()];
 
-    private readonly string file;
-    private readonly Dictionary<AudioClip, long> places = [];
-    private readonly long length = Mark.Length;
-    private int refused;
+    private readonly string _file;
+    private readonly Dictionary<AudioClip, long> _places = [];
+    private readonly long _length = Mark.Length;
+    private int _refused;
 
     public SoundCache(string file, IEnumerable<AudioClip> clips)
     {
-        this.file = file;
-        foreach (var clip in clips) (places[clip], length) = (length, length + SumBytes + 2 * Count(clip));
+        _file = file;
+        foreach (var clip in clips) (_places[clip], _length) = (_length, _length + SumBytes + 2 * Count(clip));
         if (!Fits()) Begin();
     }
 
@@ -27,10 +27,10 @@ internal sealed class SoundCache
     {
         try
         {
-            if (!File.Exists(file)) return false;
+            if (!File.Exists(_file)) return false;
             using var f = Open(FileAccess.Read);
             Span<byte> mark = stackalloc byte[Mark.Length];
-            return RandomAccess.GetLength(f) == length && RandomAccess.Read(f, mark, 0) == mark.Length && mark.SequenceEqual(Mark);
+            return RandomAccess.GetLength(f) == _length && RandomAccess.Read(f, mark, 0) == mark.Length && mark.SequenceEqual(Mark);
         }
         catch (Exception e) when (SafeFile.IsRefusal(e)) { return false; }
     }
@@ -39,16 +39,16 @@ internal sealed class SoundCache
     {
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            using var f = File.OpenHandle(file, FileMode.Create, FileAccess.Write);
-            RandomAccess.SetLength(f, length);
+            Directory.CreateDirectory(Path.GetDirectoryName(_file)!);
+            using var f = File.OpenHandle(_file, FileMode.Create, FileAccess.Write);
+            RandomAccess.SetLength(f, _length);
             RandomAccess.Write(f, Mark, 0);
         }
         catch (Exception e) when (SafeFile.IsRefusal(e)) { GiveUp(e); }
     }
 
     private Microsoft.Win32.SafeHandles.SafeFileHandle Open(FileAccess access) =>
-        File.OpenHandle(file, FileMode.Open, access, FileShare.ReadWrite);
+        File.OpenHandle(_file, FileMode.Open, access, FileShare.ReadWrite);
 
     /// <summary>It was written; whether it is whole shows when it is read.</summary>
     public bool Has(AudioClip clip)
@@ -57,7 +57,7 @@ internal sealed class SoundCache
         {
             using var f = Open(FileAccess.Read);
             Span<byte> sum = stackalloc byte[SumBytes];
-            return RandomAccess.Read(f, sum, places[clip]) == SumBytes && sum.ContainsAnyExcept((byte)0);
+            return RandomAccess.Read(f, sum, _places[clip]) == SumBytes && sum.ContainsAnyExcept((byte)0);
         }
         catch (Exception e) when (SafeFile.IsRefusal(e)) { return false; }
     }
@@ -71,8 +71,8 @@ internal sealed class SoundCache
             Span<byte> sum = stackalloc byte[SumBytes];
             var samples = GC.AllocateUninitializedArray<short>(Count(clip));
             var bytes = MemoryMarshal.AsBytes(samples.AsSpan());
-            return RandomAccess.Read(f, sum, places[clip]) == SumBytes
-                && RandomAccess.Read(f, bytes, places[clip] + SumBytes) == bytes.Length
+            return RandomAccess.Read(f, sum, _places[clip]) == SumBytes
+                && RandomAccess.Read(f, bytes, _places[clip] + SumBytes) == bytes.Length
                 && BitConverter.ToUInt64(sum) == Sum(samples) ? samples : null;
         }
         catch (Exception e) when (SafeFile.IsRefusal(e)) { return null; }
@@ -81,12 +81,12 @@ internal sealed class SoundCache
     /// <summary>Several clips can be written at once. The sum comes last: without it there is no clip.</summary>
     public void Write(AudioClip clip, short[] samples)
     {
-        if (refused > 0) return;
+        if (_refused > 0) return;
         try
         {
             using var f = Open(FileAccess.Write);
-            RandomAccess.Write(f, MemoryMarshal.AsBytes(samples.AsSpan()), places[clip] + SumBytes);
-            RandomAccess.Write(f, BitConverter.GetBytes(Sum(samples)), places[clip]);
+            RandomAccess.Write(f, MemoryMarshal.AsBytes(samples.AsSpan()), _places[clip] + SumBytes);
+            RandomAccess.Write(f, BitConverter.GetBytes(Sum(samples)), _places[clip]);
         }
         catch (Exception e) when (SafeFile.IsRefusal(e)) { GiveUp(e); }
     }
@@ -94,9 +94,9 @@ internal sealed class SoundCache
     /// <summary>On a full disk the player's progress needs the room more.</summary>
     private void GiveUp(Exception why)
     {
-        if (Interlocked.Exchange(ref refused, 1) > 0) return;
+        if (Interlocked.Exchange(ref _refused, 1) > 0) return;
         Log.Warning($"The sounds could not be kept for the next start: {why.Message}");
-        try { File.Delete(file); }
+        try { File.Delete(_file); }
         catch (Exception e) when (SafeFile.IsRefusal(e)) { /* the next start tries again */ }
     }
 

@@ -5,7 +5,7 @@ namespace DuridaRuvir;
 /// </summary>
 internal sealed class ArtGallery : Component
 {
-    private AudioSource _effect = null!, _music = null!;
+    private AudioSource effect = null!, music = null!;
 
     [Scene("IconGallery")]
     private static void Icons(Scene scene)
@@ -27,8 +27,8 @@ internal sealed class ArtGallery : Component
     {
         var page = Page(scene, "SoundGallery");
         var gallery = page.Add<ArtGallery>();
-        gallery._effect = page.Add("Effect").Add<AudioSource>();
-        gallery._music = page.Add("Music").Add<AudioSource>(static m => (m.IsMusic, m.Loop, m.Volume) = (true, true, 0.3f));
+        gallery.effect = page.Add("Effect").Add<AudioSource>();
+        gallery.music = page.Add("Music").Add<AudioSource>(static m => (m.IsMusic, m.Loop, m.Volume) = (true, true, 0.3f));
         int i = 0;
         foreach (var name in SoundArt.Names)
         {
@@ -42,7 +42,7 @@ internal sealed class ArtGallery : Component
     private void Play(string name)
     {
         var clips = Resources.Load<AudioClip[]>("sound/" + name)!;
-        var source = name.StartsWith("Music", StringComparison.Ordinal) ? _music : _effect;
+        var source = name.StartsWith("Music", StringComparison.Ordinal) ? music : effect;
         source.Clip = clips[Rng.Range(0, clips.Length)];
         source.Play();
     }

@@ -5,9 +5,9 @@ namespace DuridaRuvir;
 /// </summary>
 internal sealed partial class Gallery : Component
 {
-    private Label _clicks = null!, _choice = null!;
-    private ProgressBar _bar = null!;
-    private int _count;
+    private Label clicks = null!, choice = null!;
+    private ProgressBar bar = null!;
+    private int count;
 
     [Scene("Gallery")]
     private static void Layout(Scene scene)
@@ -16,7 +16,7 @@ internal sealed partial class Gallery : Component
         var (g, at) = scene.Screen<Gallery>("Gallery");
         at.ScrimLeft(full: 0.6f, clear: 0.78f);
         at.Word("Gallery", 44).At(40, 24);
-        g._clicks = at.Number("0", 32).At(300, 30);
+        g.clicks = at.Number("0", 32).At(300, 30);
         var money = at.Row(10).At(400, 28);
         money.Currency("stamina", plus: nameof(OnClick)).Amount.SetNumber(18);
         money.Currency("diamond").Amount.SetNumber(245);
@@ -40,7 +40,7 @@ internal sealed partial class Gallery : Component
         var card = at.Card(384, 332).At(400, 100);
         var settings = card.Column(0).At(0, 8);
         settings.SwitchRow("Sound", "sound", nameof(OnClick)).Checked = true;
-        g._choice = settings.ChoiceRow("Quality", "monitor", nameof(OnChoice)).Value.Raw(Quality.Names[2]);
+        g.choice = settings.ChoiceRow("Quality", "monitor", nameof(OnChoice)).Value.Raw(Quality.Names[2]);
         card.Check("Tick", nameof(OnClick)).At(18, 124);
         for (int i = 0; i < 3; i++)
         {
@@ -49,9 +49,9 @@ internal sealed partial class Gallery : Component
         }
         var slider = card.Slider(344).At(20, 168);
         slider.Value = 0.6f;
-        slider.Changed = v => g._bar.Value = v;
-        g._bar = card.Bar(344).At(20, 220);
-        g._bar.Value = 0.6f;
+        slider.Changed = v => g.bar.Value = v;
+        g.bar = card.Bar(344).At(20, 220);
+        g.bar.Value = 0.6f;
         card.Field("Your name", 344).At(20, 252);
 
         at.Add("List", static n =>
@@ -87,11 +87,11 @@ internal sealed partial class Gallery : Component
         foreach (var fixedText in at.GetAllBelow<UILocalize>(includeInactive: true)) fixedText.key = "-";
     }
 
-    private void OnClick() => _clicks.SetNumber(++_count);
+    private void OnClick() => clicks.SetNumber(++count);
 
     private void OnChoice()
     {
         Quality.Level = (Quality.Level + 1) % Quality.Names.Length;
-        _choice.Text = Quality.Names[Quality.Level];
+        choice.Text = Quality.Names[Quality.Level];
     }
 }

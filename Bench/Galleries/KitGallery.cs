@@ -6,8 +6,8 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed partial class KitGallery : Component
 {
-    private readonly List<Node> _pages = [];
-    private int _page;
+    private readonly List<Node> pages = [];
+    private int page;
 
     [Scene("KitGallery")]
     private static void Layout(Scene scene)
@@ -21,7 +21,7 @@ public sealed partial class KitGallery : Component
             build(page);
             foreach (var words in page.GetAllBelow<UILocalize>(true)) words.Enabled = false; // samples, no keys
             page.SetActive(false);
-            gallery._pages.Add(page);
+            gallery.pages.Add(page);
         }
     }
 
@@ -29,14 +29,14 @@ public sealed partial class KitGallery : Component
 
     protected override void Update()
     {
-        for (int i = 0; i < _pages.Count; i++)
+        for (int i = 0; i < pages.Count; i++)
             if (Input.Pressed(Key.D1 + i)) Turn(i);
     }
 
     private void Turn(int page)
     {
-        _pages[_page].SetActive(false);
-        _pages[_page = page].SetActive(true);
+        pages[this.page].SetActive(false);
+        pages[this.page = page].SetActive(true);
     }
 
     private void OnPress() { }

@@ -21,22 +21,22 @@ namespace DuridaRuvir;
 /// </summary>
 internal sealed class MatchGallery : Component
 {
-    private Node _keeper = null!, _striker = null!, _ball = null!, _goal = null!, _veil = null!, _stadium = null!, _camera = null!;
-    private Node? _stage;
+    private Node keeper = null!, striker = null!, ball = null!, goal = null!, veil = null!, stadium = null!, camera = null!;
+    private Node? stage;
 
     [Scene("MatchGallery")]
     private static void Layout(Scene scene) => scene.Add("Gallery").Add<MatchGallery>();
 
     protected override void Wake()
     {
-        _stadium = Make("Stadium");
-        _goal = Make("Stadium/Goal");
-        _veil = Make("Stadium/GoalCells");
-        _veil.SetActive(false);
-        _keeper = Make("Characters/keeper");
-        _striker = Make("Characters/striker");
-        _ball = Make("Ball");
-        _camera = Shots.Add(Node, "Camera", "striking");
+        stadium = Make("Stadium");
+        goal = Make("Stadium/Goal");
+        veil = Make("Stadium/GoalCells");
+        veil.SetActive(false);
+        keeper = Make("Characters/keeper");
+        striker = Make("Characters/striker");
+        ball = Make("Ball");
+        camera = Shots.Add(Node, "Camera", "striking");
         Node.Add("Floor", static n =>
         {
             n.LocalPosition = new Vector3(0, -2.5f, 0);
@@ -61,8 +61,8 @@ internal sealed class MatchGallery : Component
                 Look(new(new(Number(x), Number(y), Number(z)), new(Number(toX), Number(toY), Number(toZ)), Number(angle)));
                 break;
             case ["view", var name]: Look(Shots.Table[name]); break;
-            case ["keeper", var clip, var frame]: Pose(_keeper, "keeper", clip, Number(frame)); break;
-            case ["striker", var clip, var frame]: Pose(_striker, "striker", clip, Number(frame)); break;
+            case ["keeper", var clip, var frame]: Pose(keeper, "keeper", clip, Number(frame)); break;
+            case ["striker", var clip, var frame]: Pose(striker, "striker", clip, Number(frame)); break;
             case ["look", ..] when words.Length == 8:
                 float At(int i) => Number(words[i]);
                 Look(new Shots.Shot(new(At(1), At(2), At(3)), new(At(4), At(5), At(6)), At(7), 200, 400));
@@ -91,16 +91,16 @@ internal sealed class MatchGallery : Component
             case ["ball", var x, var y, var z]: Put(new(Number(x), Number(y), Number(z))); break;
             case ["ball", var cell]: Put(new(Cells.Middle((int)Number(cell)), Cells.SavedBefore)); break;
             case ["shoot", var x, var y, var speed]: Shoot(Number(x), Number(y), Number(speed)); break;
-            case ["aim"]: _veil.SetActive(!_veil.ActiveSelf); break;
+            case ["aim"]: veil.SetActive(!veil.ActiveSelf); break;
             case ["safe"]: Safe(); break;
             case ["count"]: Console.WriteLine($"{Graphics.Device?.DrawCalls} draw calls, {Graphics.Device?.Triangles} triangles"); break;
-            case ["lamps", var part]: _stadium.Broadcast("LightLamps", Number(part)); break;
-            case ["groan"]: _stadium.Broadcast("Groan"); break;
-            case ["cheer"]: _stadium.Broadcast("Cheer"); break;
+            case ["lamps", var part]: stadium.Broadcast("LightLamps", Number(part)); break;
+            case ["groan"]: stadium.Broadcast("Groan"); break;
+            case ["cheer"]: stadium.Broadcast("Cheer"); break;
             case ["stage", "off"]: Stage(null); break;
             case ["stage", var name]:
                 Stage(Make("Backdrops/" + name));
-                _stage!.Send("ShowGoals", new[] { 18, 9, 25 });
+                stage!.Send("ShowGoals", new[] { 18, 9, 25 });
                 break;
             default: Log.Error($"The gallery does not know '{string.Join(' ', words)}'"); break;
         }
@@ -110,8 +110,8 @@ internal sealed class MatchGallery : Component
 
     private void Look(Shots.Shot shot)
     {
-        _camera.DestroyNow();
-        _camera = Shots.Add(Node, "Camera", shot);
+        camera.DestroyNow();
+        camera = Shots.Add(Node, "Camera", shot);
     }
 
     private static void Pose(Node who, string folder, string clip, float frame)
@@ -124,9 +124,9 @@ internal sealed class MatchGallery : Component
 
     private void Stage(Node? stage)
     {
-        _stage?.DestroyNow();
-        _stage = stage;
-        foreach (var n in (Node[])[_striker, _keeper, _ball]) n.SetActive(stage is null);
+        this.stage?.DestroyNow();
+        this.stage = stage;
+        foreach (var n in (Node[])[striker, keeper, ball]) n.SetActive(stage is null);
     }
 
     private static Role RoleOf(string name) =>
@@ -143,7 +143,7 @@ internal sealed class MatchGallery : Component
         var kit = look.Role == Role.Coach ? Outfit.Coach : Outfit.Home;
         var one = FigureArt.Build(look.Keeper ? "keeper" : "striker", look, kit, new((i - (count - 1) / 2f) * 0.9f, 0, 4), yaw,
             "idle_a", mood);
-        one.Parent = _stage;
+        one.Parent = stage;
         if (nation.Length > 0) CharacterBase.Dress(one, WorldCupModeConfig.Get().cpn.GetNationData(nation));
     }
 
@@ -169,29 +169,29 @@ internal sealed class MatchGallery : Component
             var place = new Vector3((i - (moments - 1) / 2f) * apart, up, 30);
             var one = FigureArt.Build(who, look, keeper ? Outfit.Keeper : Outfit.Home, place, yaw + turn * i);
             one.Need<Figure>().ShowMood(FigureTables.MoodAt(clip, (from + step * i) / 30));
-            one.Parent = _stage;
+            one.Parent = stage;
             Pose(one, who, clip, from + step * i);
         }
     }
 
     private void Put(Vector3 metres)
     {
-        _ball.Need<RigidBody>().Simulated = false;
-        _ball.Need<ClothRigidBody>().Enabled = _ball.Need<ClothCollider>().Enabled = false;
-        _ball.Position = Metres.ToWorld(metres.X, metres.Y, metres.Z);
+        ball.Need<RigidBody>().Simulated = false;
+        ball.Need<ClothRigidBody>().Enabled = ball.Need<ClothCollider>().Enabled = false;
+        ball.Position = Metres.ToWorld(metres.X, metres.Y, metres.Z);
     }
 
     private void Shoot(float x, float y, float speed)
     {
         Put(new(x, y, 0));
-        _ball.Need<ClothRigidBody>().Enabled = _ball.Need<ClothCollider>().Enabled = true;
-        var body = _ball.Need<RigidBody>();
+        ball.Need<ClothRigidBody>().Enabled = ball.Need<ClothCollider>().Enabled = true;
+        var body = ball.Need<RigidBody>();
         (body.Simulated, body.Velocity) = (true, new Vector3(0, 0, -speed * Metres.Units));
     }
 
     private void Safe()
     {
-        var m = _goal.Find("GoalPoles")!.Need<MeshRenderer>().Material;
+        var m = goal.Find("GoalPoles")!.Need<MeshRenderer>().Material;
         m.Striped = !m.Striped;
         m.Color = m.Striped ? Color.Rgb(0x00C389) : Color.White;
     }

@@ -15,10 +15,10 @@ internal static class ThreadStacks
     private const string Sampler = "Microsoft-DotNETCore-SampleProfiler";
     private const int SampledMilliseconds = 50, LongestMilliseconds = 15_000;
 
-    private static readonly Lock gate = new();
+    private static readonly Lock Gate = new();
     /// <summary>Closed, it lets the runtime go at once; ending the session in order takes seconds.</summary>
-    private static Stream? samples;
-    private static volatile bool ended;
+    private static Stream? _samples;
+    private static volatile bool _ended;
 
     private static string SamplesPath => Path.Combine(Platform.DataFolder, "stacks.nettrace");
     private static string ReadablePath => Path.Combine(Platform.DataFolder, "stacks.etlx");
@@ -37,7 +37,7 @@ internal static class ThreadStacks
     /// <summary>The program ends: the runtime would wait until somebody has read what it still has to say.</summary>
     public static void End()
     {
-        ended = true;
+        _ended = true;
         LetGo();
         RemoveFiles();
     }
@@ -54,10 +54,10 @@ internal static class ThreadStacks
 
     private static void LetGo()
     {
-        lock (gate)
+        lock (Gate)
         {
-            samples?.Dispose();
-            samples = null;
+            _samples?.Dispose();
+            _samples = null;
         }
     }
 
@@ -80,8 +80,8 @@ internal static class ThreadStacks
     {
         var session = new DiagnosticsClient(Environment.ProcessId).StartEventPipeSession(
             [new EventPipeProvider(Sampler, EventLevel.Informational)], requestRundown: true);
-        lock (gate) samples = session.EventStream;
-        if (ended) return;
+        lock (Gate) _samples = session.EventStream;
+        if (_ended) return;
         using var file = File.Create(SamplesPath);
         new Thread(() => Stop(session)) { IsBackground = true }.Start();
         session.EventStream.CopyTo(file);

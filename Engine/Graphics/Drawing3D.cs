@@ -25,12 +25,12 @@ public sealed class Texture : EngineObject
     public object? Drawn { get; set; }
     public void Destroy() => IsDestroyed = true;
 
-    private bool isReadonly;
+    private bool _isReadonly;
 
     /// <summary>Nobody reads or changes its pixels from now on: they go as soon as they are on the card.</summary>
     public void MakeReadonly()
     {
-        isReadonly = true;
+        _isReadonly = true;
         Version++;
     }
 
@@ -76,7 +76,7 @@ public sealed class Texture : EngineObject
     public void Sent()
     {
         Smaller = null;
-        if (isReadonly) Pixels = [];
+        if (_isReadonly) Pixels = [];
     }
 }
 

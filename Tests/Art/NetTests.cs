@@ -10,17 +10,17 @@ public class NetTests
         public readonly ClothSolver Net;
         public readonly ClothUpdater Updater;
         public readonly Node Goal;
-        private readonly Node _root;
+        private readonly Node root;
 
         public Mouth()
         {
-            _root = Scenes.Persistent.Add("World");
-            _root.Add("Floor", static n =>
+            root = Scenes.Persistent.Add("World");
+            root.Add("Floor", static n =>
             {
                 n.LocalPosition = new Vector3(0, -2.5f, 0);
                 n.Add<BoxCollider>(static c => c.Size = new Vector3(600, 5, 600));
             });
-            Goal = Resources.Instantiate("Stadium/Goal", _root)!;
+            Goal = Resources.Instantiate("Stadium/Goal", root)!;
             (Net, Updater) = (Goal.Need<ClothSolver>(), Goal.Need<ClothUpdater>());
             Fresh.StepUntil(IsStill, 5);
         }
@@ -35,7 +35,7 @@ public class NetTests
 
         public Node Shoot(Vector3 from, Vector3 velocity)
         {
-            var ball = Resources.Instantiate("Ball", _root)!;
+            var ball = Resources.Instantiate("Ball", root)!;
             ball.Position = from + new Vector3(0, 0, Metres.GoalLine);
             ball.Need<ClothRigidBody>().Enabled = ball.Need<ClothCollider>().Enabled = true;
             var body = ball.Need<RigidBody>();

@@ -4,12 +4,12 @@ namespace Tests;
 
 public class LetterTests
 {
-    private readonly InterfaceAtlas _atlas = new(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
+    private readonly InterfaceAtlas atlas = new(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
 
     private List<Glyph> Shape(string text, Face face, float size = 20, bool italic = false)
     {
         var glyphs = new List<Glyph>();
-        _atlas.Shape(text, face, italic, size, 0, glyphs);
+        atlas.Shape(text, face, italic, size, 0, glyphs);
         return glyphs;
     }
 
@@ -42,8 +42,8 @@ public class LetterTests
     public void Smileys_keep_their_colours_and_the_words_beside_them_their_own()
     {
         var (smiley, plain) = (Shape("\U0001F600 A", Face.Bold, 40), Shape("A A", Face.Bold, 40));
-        Assert.True(_atlas.GlyphImage(smiley[0], out _)!.Value.OwnColors);
-        Assert.False(_atlas.GlyphImage(smiley[2], out _)!.Value.OwnColors);
+        Assert.True(atlas.GlyphImage(smiley[0], out _)!.Value.OwnColors);
+        Assert.False(atlas.GlyphImage(smiley[2], out _)!.Value.OwnColors);
         Assert.Equal((plain[1].Advance, plain[2].Advance), (smiley[1].Advance, smiley[2].Advance));
     }
 
@@ -54,9 +54,9 @@ public class LetterTests
         var heights = new List<int>();
         foreach (var face in Enum.GetValues<Face>())
         {
-            var picture = _atlas.Picture("H", face, 100);
+            var picture = atlas.Picture("H", face, 100);
             ink.Add(picture.Pixels.Where(static (_, i) => i % 4 == 3).Sum(static a => (long)a));
-            heights.Add(_atlas.GlyphImage(Shape("H", face, 100)[0], out _)!.Value.Height);
+            heights.Add(atlas.GlyphImage(Shape("H", face, 100)[0], out _)!.Value.Height);
         }
         Assert.Equal(ink.Order(), ink);
         Assert.True(heights.Max() - heights.Min() <= 1);
@@ -87,14 +87,14 @@ public class LetterTests
     [Fact]
     public void A_full_page_is_followed_by_another()
     {
-        for (int i = 0; i < 40; i++) _atlas.Disc(150 + i);
-        Assert.True(_atlas.PageCount > 1);
-        var last = _atlas.Disc(189);
+        for (int i = 0; i < 40; i++) atlas.Disc(150 + i);
+        Assert.True(atlas.PageCount > 1);
+        var last = atlas.Disc(189);
         Assert.Equal((378, 378), (last.Width, last.Height));
 
         // A window of another size starts afresh; texts that were shaped before still know their fonts.
         var shaped = Shape("Ä", Face.Black);
-        var renewed = _atlas.Renew();
+        var renewed = atlas.Renew();
         Assert.Equal(1, renewed.PageCount);
         Assert.NotNull(renewed.GlyphImage(shaped[0], out _));
     }
@@ -116,8 +116,8 @@ public class LetterTests
 
         int Draw(float size)
         {
-            int width = test._atlas.Art("icon/coin", size)!.Value.Width + test._atlas.Ring(size, 2).Width + test._atlas.Disc(size).Width;
-            foreach (var g in letters) width += test._atlas.GlyphImage(g with { Size = size }, out _)?.Width ?? 0;
+            int width = test.atlas.Art("icon/coin", size)!.Value.Width + test.atlas.Ring(size, 2).Width + test.atlas.Disc(size).Width;
+            foreach (var g in letters) width += test.atlas.GlyphImage(g with { Size = size }, out _)?.Width ?? 0;
             return width;
         }
     });

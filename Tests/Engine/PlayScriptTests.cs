@@ -93,14 +93,14 @@ public class PlayScriptTests
     private sealed class Keys : Component
     {
         public List<string> Told = [];
-        private System.Numerics.Vector2 _from;
+        private System.Numerics.Vector2 from;
         protected override void Update()
         {
             if (Input.Released(Key.Escape)) Told.Add("Escape");
             if (Input.Released(Key.PadX)) Told.Add("PadX");
-            if (Input.Pressed(Key.MouseLeft)) _from = Input.Pointer;
+            if (Input.Pressed(Key.MouseLeft)) from = Input.Pointer;
             if (Input.Released(Key.MouseLeft))
-                Told.Add(FormattableString.Invariant($"dragged {Input.Pointer.X - _from.X:0} {Input.Pointer.Y - _from.Y:0}"));
+                Told.Add(FormattableString.Invariant($"dragged {Input.Pointer.X - from.X:0} {Input.Pointer.Y - from.Y:0}"));
         }
     }
 

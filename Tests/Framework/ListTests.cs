@@ -20,13 +20,13 @@ public class ListTests
         public Row[] Items = [];
         public Row? Own;
         public float Seen = Height;
-        private readonly Node _rows;
-        private readonly int _columns;
+        private readonly Node rows;
+        private readonly int columns;
 
         public Watched(bool buttons, int columns = 1)
         {
             TextTools.Atlas ??= new Atlas();
-            _columns = columns;
+            this.columns = columns;
             Button(Menu, "Close", 0, 300);
             var at = Menu.Add("At");
             at.LocalPosition = new Vector3(-Width / 2, Height / 2, 0);
@@ -43,7 +43,7 @@ public class ListTests
                     if (press is not null) press.Interactable = item.Points >= 0;
                 };
             });
-            _rows = List.Rows;
+            rows = List.Rows;
             World.Draw = Look;
         }
 
@@ -53,7 +53,7 @@ public class ListTests
             List.Show(items, own);
         }
 
-        public float Scrolled => _rows.LocalPosition.Y;
+        public float Scrolled => rows.LocalPosition.Y;
 
         /// <summary>Each item whose place is in view stands there, alone, with its own words.</summary>
         private void Look()
@@ -62,7 +62,7 @@ public class ListTests
                 .Select(l => (l.Text, Place: List.Node.InverseTransformPoint(l.Node.Position))).ToArray();
             for (int i = 0; i < Items.Length; i++)
             {
-                float x = i % _columns * (Width / _columns), y = Scrolled - i / _columns * RowHeight;
+                float x = i % columns * (Width / columns), y = Scrolled - i / columns * RowHeight;
                 if (Items[i] == Own) y = Math.Clamp(y, RowHeight - Seen, 0);
                 if (y <= -Seen || y - RowHeight >= 0) continue;
                 var there = seen.Where(s => Math.Abs(s.Place.X - x) < 1 && Math.Abs(s.Place.Y - y) < 1).Select(static s => s.Text)
@@ -71,7 +71,7 @@ public class ListTests
                     Fault($"'{string.Join(" and ", there)}' at {x}, {y} instead of {Items[i].Name}");
             }
             if (seen.Select(static s => s.Text).Distinct().Count() != seen.Length) Fault("an item stands there twice");
-            float most = Math.Max(0, (Items.Length + _columns - 1) / _columns * RowHeight - Seen);
+            float most = Math.Max(0, (Items.Length + columns - 1) / columns * RowHeight - Seen);
             if (Scrolled < -60 || Scrolled > most + 60) Fault($"scrolled to {Scrolled} of {most}");
 
             void Fault(string what) => Faults.Add($"frame {Time.FrameCount}: {what}");

@@ -6,7 +6,7 @@ namespace Tests;
 /// <summary>A web server on this machine; what it does not have is a 404.</summary>
 internal sealed class LocalServer : IDisposable
 {
-    private readonly HttpListener _listener = new();
+    private readonly HttpListener listener = new();
     /// <summary>By path, without what follows a "?".</summary>
     public readonly Dictionary<string, byte[]> Files = [];
     public readonly List<string> Asked = [];
@@ -19,8 +19,8 @@ internal sealed class LocalServer : IDisposable
             free.Start();
             Address = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/";
         }
-        _listener.Prefixes.Add(Address);
-        _listener.Start();
+        listener.Prefixes.Add(Address);
+        listener.Start();
         _ = Serve();
     }
 
@@ -29,7 +29,7 @@ internal sealed class LocalServer : IDisposable
         while (true)
         {
             HttpListenerContext call;
-            try { call = await _listener.GetContextAsync(); }
+            try { call = await listener.GetContextAsync(); }
             catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
             var path = call.Request.Url!.AbsolutePath.TrimStart('/');
             byte[]? file;
@@ -48,5 +48,5 @@ internal sealed class LocalServer : IDisposable
         lock (Files) return Asked.Count(a => a.EndsWith(ending, StringComparison.Ordinal));
     }
 
-    public void Dispose() => _listener.Close();
+    public void Dispose() => listener.Close();
 }

@@ -17,8 +17,8 @@ public static class AnalyticsFile
     private static readonly Lock Waiting = new(), Writing = new();
     private static ArrayBufferWriter<char> waiting = new(1 << 14), taken = new(1 << 14);
     private static readonly Action Write = WriteWaiting;
-    private static bool _writerComes;
-    private static volatile bool _closed;
+    private static bool writerComes;
+    private static volatile bool closed;
 
     public static string FilePath => Path.Combine(Platform.DataFolder, "analytics.jsonl");
 
@@ -47,16 +47,16 @@ public static class AnalyticsFile
             if (waiting.WrittenCount >= MostLettersWaiting) return;
             Line.Write(waiting);
             waiting.Write("\n");
-            (comes, _writerComes) = (_writerComes, true);
+            (comes, writerComes) = (writerComes, true);
         }
-        if (_closed) WriteWaiting();
+        if (closed) WriteWaiting();
         else if (!comes) Disk.Later(Write);
     }
 
     /// <summary>At the end of the program: what waits is written now, and what still comes is written at once.</summary>
     public static void Close()
     {
-        _closed = true;
+        closed = true;
         WriteWaiting();
     }
 
@@ -67,7 +67,7 @@ public static class AnalyticsFile
             lock (Waiting)
             {
                 (waiting, taken) = (taken, waiting);
-                _writerComes = false;
+                writerComes = false;
             }
             if (taken.WrittenCount == 0) return;
             try

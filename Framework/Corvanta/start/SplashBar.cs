@@ -6,9 +6,9 @@ public sealed class SplashBar : Component
     private const float BallRadius = 0.55f;
     private const int Steps = 7;
 
-    private float _from, _seconds;
-    private double _start;
-    private Vector3 _foot;
+    private float from, seconds;
+    private double start;
+    private Vector3 foot;
 
     public ProgressBar Bar { get; set; } = null!;
     /// <summary>The ball of the picture, where it lies at the foot.</summary>
@@ -18,14 +18,14 @@ public sealed class SplashBar : Component
         set
         {
             field = value;
-            if (value is not null) _foot = value.LocalPosition;
+            if (value is not null) foot = value.LocalPosition;
             Place();
         }
     }
 
     /// <summary>Its lamps go on with the bar.</summary>
     public Node? Stadium { get; set; }
-    private float _lit = -1;
+    private float lit = -1;
 
     /// <summary>0 to 1, as shown.</summary>
     public float Value => Bar.Value;
@@ -34,7 +34,7 @@ public sealed class SplashBar : Component
     public void MoveTo(float target, float seconds)
     {
         if (target == Target && seconds > 0) return;
-        (_from, Target, _seconds, _start) = (Value, target, seconds, Time.RealTime);
+        (from, Target, this.seconds, start) = (Value, target, seconds, Time.RealTime);
         if (seconds <= 0) Bar.Value = target;
         Place();
     }
@@ -42,9 +42,9 @@ public sealed class SplashBar : Component
     protected override void Update()
     {
         if (Value == Target) return;
-        float passed = _seconds <= 0 ? 1 : (float)Math.Min(1, (Time.RealTime - _start) / _seconds);
+        float passed = seconds <= 0 ? 1 : (float)Math.Min(1, (Time.RealTime - start) / seconds);
         int before = (int)(Steps * Value);
-        Bar.Value = passed >= 1 ? Target : _from + (Target - _from) * passed;
+        Bar.Value = passed >= 1 ? Target : from + (Target - from) * passed;
         int now = (int)(Steps * Value);
         // Wood, a note higher each time; the last is the ball at the foot.
         if (now > before) SoundList.PlaySoundStep("ArrowStop", now);
@@ -53,8 +53,8 @@ public sealed class SplashBar : Component
 
     protected override void LateUpdate()
     {
-        if (_lit == Value) return;
-        _lit = Value;
+        if (lit == Value) return;
+        lit = Value;
         Stadium.OrNull()?.Broadcast("LightLamps", Value);
     }
 
@@ -63,8 +63,8 @@ public sealed class SplashBar : Component
     {
         if (Ball.OrNull() is not { } ball) return;
         float end = Node.LocalPosition.X + Bar.Width - 640, here = end - Bar.Width * (1 - Value);
-        float x = _foot.X * here / end;
-        ball.LocalPosition = _foot with { X = x };
-        ball.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (_foot.X - x) / BallRadius);
+        float x = foot.X * here / end;
+        ball.LocalPosition = foot with { X = x };
+        ball.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (foot.X - x) / BallRadius);
     }
 }

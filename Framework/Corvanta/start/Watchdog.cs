@@ -17,21 +17,21 @@ public sealed class Watchdog(string name, Action<Action> ask, Func<bool> isAway,
     /// <summary>After a longer one the machine slept or the program was halted: the other thread could not answer either.</summary>
     private const double LongestTurn = 1;
 
-    private readonly ManualResetEvent _end = new(false);
-    private Action? _answer;
+    private readonly ManualResetEvent end = new(false);
+    private Action? answer;
     /// <summary>1 while an answer is due.</summary>
     private int iClearMe;
-    private int _turns;
+    private int turns;
     private bool bANREventSent;
 
     public void Start() => new Thread(Run) { IsBackground = true, Name = name }.Start();
 
     /// <summary>Does not wait for its thread, which may be writing a report.</summary>
-    public void Dispose() => _end.Set();
+    public void Dispose() => end.Set();
 
     private void Run()
     {
-        for (long since = Stopwatch.GetTimestamp(); !_end.WaitOne(TurnMilliseconds); since = Stopwatch.GetTimestamp())
+        for (long since = Stopwatch.GetTimestamp(); !end.WaitOne(TurnMilliseconds); since = Stopwatch.GetTimestamp())
             try { Turn(Stopwatch.GetElapsedTime(since).TotalSeconds); }
             catch (Exception)
             {
@@ -51,13 +51,13 @@ public sealed class Watchdog(string name, Action<Action> ask, Func<bool> isAway,
         }
         if (Volatile.Read(ref iClearMe) == 0)
         {
-            (_turns, bANREventSent) = (0, false);
+            (turns, bANREventSent) = (0, false);
             Volatile.Write(ref iClearMe, 1);
-            ask(_answer ??= () => Volatile.Write(ref iClearMe, 0));
+            ask(answer ??= () => Volatile.Write(ref iClearMe, 0));
             return;
         }
-        _turns++;
-        if (bANREventSent || _turns * (TurnMilliseconds / 1000f) < timeOut()) return;
+        turns++;
+        if (bANREventSent || turns * (TurnMilliseconds / 1000f) < timeOut()) return;
         bANREventSent = true;
         hangs();
     }

@@ -7,13 +7,11 @@ public sealed partial class AffiliateAdUnit : MessageResponseReceiver
 {
     private const int LongestName = 53, LongestDescription = 103;
 
-    private readonly string _name = "", _description = "", _cta = "";
-
     public string id { get; init; } = "";
-    public string name { get => _name; init => _name = Util.TruncateWithEllipsis(value.Trim(), LongestName); }
+    public string name { get; init => field = Util.TruncateWithEllipsis(value.Trim(), LongestName); } = "";
     /// <summary>May hold "[ff0000]" and "[-]", between which it is red.</summary>
-    public string description { get => _description; init => _description = Util.TruncateWithEllipsis(value.Trim(), LongestDescription); }
-    public string cta { get => _cta; init => _cta = value.Trim(); }
+    public string description { get; init => field = Util.TruncateWithEllipsis(value.Trim(), LongestDescription); } = "";
+    public string cta { get; init => field = value.Trim(); } = "";
     public string imageURL { get; init; } = "";
     public string coverURL { get; init; } = "";
     /// <summary>A web address, "app:..." for a place in the game, or nothing.</summary>

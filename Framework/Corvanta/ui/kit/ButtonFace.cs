@@ -8,9 +8,9 @@ public sealed class ButtonFace : Component
 {
     private const float HoverSeconds = 0.08f, RiseSeconds = 0.14f;
 
-    private Button _button = null!;
-    private float _lift, _from, _aim, _light, _lightAim, _time = 1, _seconds = HoverSeconds;
-    private Color? _shown;
+    private Button button = null!;
+    private float lift, from, aim, light, lightAim, time = 1, seconds = HoverSeconds;
+    private Color? shown;
 
     public ButtonKind Kind { get; set; }
     /// <summary>Moves with the state; carries the box and everything on it.</summary>
@@ -28,15 +28,15 @@ public sealed class ButtonFace : Component
     /// <summary>It shows a price but takes none: it leads to where that is paid.</summary>
     public bool OnlyNamesPrice { get; set; }
 
-    private Color _fill;
+    private Color fill;
     /// <summary>Colour of the box at rest.</summary>
-    public Color Fill { get => _fill; set { _fill = value; if (_button is not null) Apply(); } }
+    public Color Fill { get => fill; set { fill = value; if (button is not null) Apply(); } }
 
     /// <summary>Another ground and ink, for a tab that opens.</summary>
     public void SetColors(Color fill, Color ink)
     {
-        (_fill, Ink) = (fill, ink);
-        if (_button is not null) Apply();
+        (this.fill, Ink) = (fill, ink);
+        if (button is not null) Apply();
         else
         {
             Box.Color = fill;
@@ -57,7 +57,7 @@ public sealed class ButtonFace : Component
     public void Become(ButtonKind kind)
     {
         if (Kind == kind) return;
-        _shown ??= ColorsOf(Kind).Ink;
+        shown ??= ColorsOf(Kind).Ink;
         Kind = kind;
         var (fill, ink, _) = ColorsOf(kind);
         SetColors(fill, ink);
@@ -75,19 +75,19 @@ public sealed class ButtonFace : Component
 
     protected override void Wake()
     {
-        _button = Node.Need<Button>();
-        _button.Look -= Show; // a copy brings it along
-        _button.Look += Show;
-        if (!OnlyNamesPrice) PriceGuard.Watch(_button, Face);
-        Show(_button);
-        (_lift, _light, _time) = (_aim, _lightAim, 1);
+        button = Node.Need<Button>();
+        button.Look -= Show; // a copy brings it along
+        button.Look += Show;
+        if (!OnlyNamesPrice) PriceGuard.Watch(button, Face);
+        Show(button);
+        (lift, light, time) = (aim, lightAim, 1);
         Apply();
     }
 
     private void Show(Button b)
     {
-        float before = _aim;
-        (_aim, _lightAim) = b.State switch
+        float before = aim;
+        (aim, lightAim) = b.State switch
         {
             ButtonState.Hover => (Base > 0 ? 2 : 0, 0.08f),
             ButtonState.Pressed => (-Base, Base > 0 ? 0 : 0.08f),
@@ -95,9 +95,9 @@ public sealed class ButtonFace : Component
             ButtonState.Disabled => (0, 0),
             _ => (0f, 0f),
         };
-        if (_aim != before) (_from, _time, _seconds) = (_lift, 0, before < 0 ? RiseSeconds : HoverSeconds);
+        if (aim != before) (from, time, seconds) = (lift, 0, before < 0 ? RiseSeconds : HoverSeconds);
         // Down in the same picture: a quick click shows as well.
-        if (_aim < 0) (_lift, _time) = (_aim, 1);
+        if (aim < 0) (lift, time) = (aim, 1);
         if (Frame is not null)
         {
             Frame.Enabled = b.HasFocus;
@@ -109,32 +109,32 @@ public sealed class ButtonFace : Component
 
     protected override void Update()
     {
-        _time = Math.Min(1, _time + Time.UnscaledDeltaTime / _seconds);
+        time = Math.Min(1, time + Time.UnscaledDeltaTime / seconds);
         // Let go it comes up a little over.
-        _lift = _time >= 1 ? _aim : _from + (_aim - _from) * (_seconds == RiseSeconds ? Tween.Curve(Ease.OutBack, _time) : _time);
-        _light = Towards(_light, _lightAim, Time.UnscaledDeltaTime);
+        lift = time >= 1 ? aim : from + (aim - from) * (seconds == RiseSeconds ? Tween.Curve(Ease.OutBack, time) : time);
+        light = Towards(light, lightAim, Time.UnscaledDeltaTime);
         Apply();
-        if (_time >= 1 && _light == _lightAim) Enabled = false;
+        if (time >= 1 && light == lightAim) Enabled = false;
     }
 
     private static float Towards(float from, float to, float step) => from < to ? Math.Min(to, from + step) : Math.Max(to, from - step);
 
     private void Apply()
     {
-        bool off = !_button.Interactable, dark = OnDark;
-        Face.LocalPosition = new Vector3(0, _lift, 0);
-        (Box.Base, Box.BaseColor) = (off ? 0 : Base + _lift, ColorsOf(Kind).Base);
-        Box.Color = off ? (dark ? Palette.OffDark : Palette.Off) : Color.Lerp(_fill, Color.White.WithAlpha(_fill.A), _light);
+        bool off = !button.Interactable, dark = OnDark;
+        Face.LocalPosition = new Vector3(0, lift, 0);
+        (Box.Base, Box.BaseColor) = (off ? 0 : Base + lift, ColorsOf(Kind).Base);
+        Box.Color = off ? (dark ? Palette.OffDark : Palette.Off) : Color.Lerp(fill, Color.White.WithAlpha(fill.A), light);
         Recolor(off ? (dark ? Palette.OffDarkText : Palette.OffText) : Ink);
     }
 
     /// <summary>Words and icons that stand in the button's ink change with it; others keep their own colour.</summary>
     private void Recolor(Color ink)
     {
-        var before = _shown ?? ColorsOf(Kind).Ink;
+        var before = shown ?? ColorsOf(Kind).Ink;
         if (ink == before) return;
         Recolor(Face, before, ink);
-        _shown = ink;
+        shown = ink;
     }
 
     private static void Recolor(Node n, Color from, Color to)

@@ -11,12 +11,12 @@ public sealed class CurrencyPlate : Component
     /// <summary>How full the account is, 0 to 1.</summary>
     public float Full { get; set; }
 
-    private (float, float) _seen = (-1, -1);
+    private (float, float) seen = (-1, -1);
 
     protected override void LateUpdate()
     {
-        if (_seen == (Box.Width, Full)) return;
-        _seen = (Box.Width, Full);
+        if (seen == (Box.Width, Full)) return;
+        seen = (Box.Width, Full);
         Bar.Width = Box.Width;
         Clip.Clip = new Rect(0, -44, Box.Width * Math.Clamp(Full, 0, 1), 4);
     }

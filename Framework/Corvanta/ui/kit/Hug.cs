@@ -9,7 +9,7 @@ public sealed class Hug : Component, IFits
     public float Left { get; set; }
     public float Right { get; set; }
     public float Least { get; set; }
-    private float _seen = -1;
+    private float seen = -1;
 
     protected override void WhenEnabled() => Fit();
     protected override void LateUpdate() => Fit();
@@ -18,8 +18,8 @@ public sealed class Hug : Component, IFits
     {
         Content.RepositionIfChanged();
         float w = Math.Max(Least, Content.ContentSize.X + Left + Right);
-        if (w == _seen) return;
-        _seen = w;
+        if (w == seen) return;
+        seen = w;
         Box.Width = w;
         if (Button is not null)
         {

@@ -4,17 +4,17 @@ namespace DuridaRuvir;
 public sealed class KitCorner : Component
 {
     public Pivot Side { get; set; }
-    private int _seen = -1;
+    private int seen = -1;
 
     protected override void WhenEnabled() => Place();
     protected override void LateUpdate()
     {
-        if (_seen != Screen.Version) Place();
+        if (seen != Screen.Version) Place();
     }
 
     private void Place()
     {
-        _seen = Screen.Version;
+        seen = Screen.Version;
         float x = (Screen.CanvasWidth - 1280) / 2, y = (Screen.CanvasHeight - 720) / 2;
         if (Side is Pivot.Top or Pivot.Center or Pivot.Bottom) x = 0;
         if (Side is Pivot.Left or Pivot.Center or Pivot.Right) y = 0;

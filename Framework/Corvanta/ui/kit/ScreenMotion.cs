@@ -14,7 +14,7 @@ public sealed class ScreenMotion : Tween
     public bool FadesGround { get; set; }
 
     private static readonly List<(string Name, Vector3 Place, string Words)> Before = [];
-    private static int _beforeFrame = -10;
+    private static int beforeFrame = -10;
 
     private readonly List<(Node Piece, Widget? Widget)> pieces = [];
     private readonly Action bring;
@@ -50,7 +50,7 @@ public sealed class ScreenMotion : Tween
     public static void Remember(Node screen)
     {
         Before.Clear();
-        _beforeFrame = Time.FrameCount;
+        beforeFrame = Time.FrameCount;
         if (screen.Find("Canvas") is not { } canvas) return;
         for (int i = 0; i < canvas.ChildCount; i++)
             if (canvas.Child(i) is { ActiveSelf: true } n) Before.Add(Sign(n));
@@ -65,7 +65,7 @@ public sealed class ScreenMotion : Tween
         begins = false;
         pieces.Clear();
         if (!ActiveAndEnabled || Node.Find("Canvas") is not { } canvas) return;
-        bool follows = Time.FrameCount - _beforeFrame <= 1;
+        bool follows = Time.FrameCount - beforeFrame <= 1;
         for (int i = 0; i < canvas.ChildCount; i++)
             if (canvas.Child(i) is { ActiveSelf: true } n && !(follows && Before.Contains(Sign(n)))) Gather(n);
         int later = pieces.Count(static p => !IsFirst(p.Piece, p.Widget)), turn = 0;

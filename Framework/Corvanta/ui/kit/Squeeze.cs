@@ -8,9 +8,9 @@ public sealed class Squeeze : Component
 {
     private const float Least = 0.8f;
 
-    private string? _text;
-    private float _room;
-    private float _lineHeight = 1;
+    private string? text;
+    private float room;
+    private float lineHeight = 1;
 
     public Func<float> Room { get; set; } = static () => float.MaxValue;
 
@@ -19,15 +19,15 @@ public sealed class Squeeze : Component
         var row = Node.Need<Table>();
         float room = Room();
         var words = OnlyWords();
-        if (words is not null && (!ReferenceEquals(_text, words.Text) || _room != room))
+        if (words is not null && (!ReferenceEquals(text, words.Text) || this.room != room))
         {
-            (_text, _room) = (words.Text, room);
-            if (words.Overflow == Overflow.Wrap) (words.Overflow, words.LineHeight) = (Overflow.Resize, _lineHeight);
+            (text, this.room) = (words.Text, room);
+            if (words.Overflow == Overflow.Wrap) (words.Overflow, words.LineHeight) = (Overflow.Resize, lineHeight);
             row.RepositionIfChanged();
-            if (row.ContentSize.X * Least > room && _text.Contains(' '))
+            if (row.ContentSize.X * Least > room && text.Contains(' '))
             {
                 float width = words.Width - (row.ContentSize.X - room / Least);
-                _lineHeight = words.LineHeight;
+                lineHeight = words.LineHeight;
                 (words.Overflow, words.Width, words.LineHeight) = (Overflow.Wrap, width, 1.1f);
                 words.Align = row.Pivot == Pivot.Center ? TextAlign.Center : TextAlign.Left;
             }

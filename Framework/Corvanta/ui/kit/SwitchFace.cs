@@ -6,15 +6,15 @@ public sealed class SwitchFace : Component
     public CheckBox Box { get; set; } = null!;
     public Box Track { get; set; } = null!;
     public Node Knob { get; set; } = null!;
-    private float _at = -1;
+    private float at = -1;
 
     protected override void Update()
     {
         float to = Box.Checked ? 1 : 0;
-        if (_at == to) return;
+        if (at == to) return;
         float step = Time.UnscaledDeltaTime / 0.08f;
-        _at = _at < 0 ? to : _at < to ? Math.Min(to, _at + step) : Math.Max(to, _at - step);
-        Knob.At(4 + 26 * _at, 4);
-        Track.Color = Color.Lerp(Palette.SwitchOff, Palette.Blue, _at);
+        at = at < 0 ? to : at < to ? Math.Min(to, at + step) : Math.Max(to, at - step);
+        Knob.At(4 + 26 * at, 4);
+        Track.Color = Color.Lerp(Palette.SwitchOff, Palette.Blue, at);
     }
 }

@@ -6,7 +6,7 @@ public sealed class TabRow : Component
     public float Width { get; set; }
     public float Gap { get; set; } = 8;
     public List<TabFace> Tabs { get; } = [];
-    private float _seen = -1;
+    private float seen = -1;
 
     protected override void LateUpdate()
     {
@@ -18,8 +18,8 @@ public sealed class TabRow : Component
             words += Need(t);
             shown++;
         }
-        if (words + shown * 10000 == _seen || shown == 0) return;
-        _seen = words + shown * 10000;
+        if (words + shown * 10000 == seen || shown == 0) return;
+        seen = words + shown * 10000;
         float more = (Width - words - Gap * (shown - 1)) / shown, x = 0;
         foreach (var t in Tabs)
         {

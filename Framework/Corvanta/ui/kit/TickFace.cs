@@ -8,15 +8,15 @@ public sealed class TickFace : Component
     public Node Tick { get; set; } = null!;
     public Label Words { get; set; } = null!;
 
-    private bool? _shown;
+    private bool? shown;
 
     protected override void WhenEnabled() => Update();
     protected override void Update()
     {
         bool on = Box.Checked;
-        if (_shown != on)
+        if (shown != on)
         {
-            _shown = on;
+            shown = on;
             Tick.SetActive(on);
             (Frame.Color, Frame.BorderColor) = on ? (Palette.Blue, Palette.Blue) : (Palette.Chalk, Palette.Slate);
         }
