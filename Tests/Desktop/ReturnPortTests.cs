@@ -75,4 +75,16 @@ public class ReturnPortTests
         Services.FramesUntil(() => got is not null, "the end of the waiting");
         Assert.Equal(("", true), (got?.IdToken, got?.Cancelled));
     });
+
+    /// <summary>On stepped clocks a frame waits for its workers, but not for people.</summary>
+    [Fact]
+    public void Nobody_at_the_browser_stops_no_script() => Fresh.Run(() =>
+    {
+        Platform.OpenAddress = static _ => true;
+        bool answered = false;
+        new BrowserAccounts(static () => { }).Visit(new("https://net.example/invite?app_id=1", "", ""), _ => answered = true);
+        using var end = new Timer(static _ => MainThread.WaitNoLonger(), null, 500, 500);
+        Fresh.Steps(60);
+        Assert.False(answered);
+    });
 }
