@@ -55,7 +55,7 @@ internal static class SharedRoutes
             <meta property="og:title" content="{title}"><meta property="og:image" content="{address}/picture">
             <meta name="twitter:card" content="summary_large_image">
             <body style="font:600 22px sans-serif;margin:0;padding:5vh 16px;text-align:center;color:#fff;background:#12185c">
-            <img src="/shared/{name}/picture" alt="" style="max-width:100%;max-height:70vh;border-radius:14px">
+            <img src="{name}/picture" alt="" style="max-width:100%;max-height:70vh;border-radius:14px">
             <p style="white-space:pre-line">{title}</p>{(settings.HomePage.Length == 0 ? "" : $"""
             <p><a href="{WebUtility.HtmlEncode(settings.HomePage)}" style="color:#ffd21e">Play Penalty</a></p>
             """)}

@@ -57,11 +57,21 @@ internal sealed class Uploads(ServerSettings settings, ITables tables, IObjects 
         var name = kind == Shared ? $"{Shared}/{now:yyyyMMdd}{RandomNumberGenerator.GetHexString(32, true)}{ending}"
             : $"{kind}/{identity.Replace(':', '-')}/{now:yyyyMMddHHmmss}-{RandomNumberGenerator.GetHexString(8, true)}{ending}";
         Interlocked.Add(ref total, content.Length);
-        var group = Group(kind, identity);
-        await tables.Put(Table, new(Group(now), name, content.Length, new() { ["group"] = group }));
-        await tables.Put(Table, new(group, name, now.ToUnixTimeMilliseconds(),
-            new() { ["day"] = Group(now), ["size"] = content.Length, ["note"] = note }));
-        await objects.Put(name, content);
+        var (group, day) = (Group(kind, identity), Group(now));
+        try
+        {
+            // The player's own row first: by it he is found when he is to be forgotten.
+            await tables.Put(Table, new(group, name, now.ToUnixTimeMilliseconds(),
+                new() { ["day"] = day, ["size"] = content.Length, ["note"] = note }));
+            await tables.Put(Table, new(day, name, content.Length, new() { ["group"] = group }));
+            await objects.Put(name, content);
+        }
+        catch
+        {
+            // What could not be written must not push out what was.
+            await Remove(name, day, group, content.Length);
+            throw;
+        }
         int most = kind == Shared ? MostShared : Most;
         await Remove((await tables.Top(Table, group, most + 100)).Skip(most));
         return (null, name);
@@ -86,14 +96,15 @@ internal sealed class Uploads(ServerSettings settings, ITables tables, IObjects 
 
     private async Task Remove(IEnumerable<StoredRow> rows)
     {
-        foreach (var row in rows) await Remove(row.Member, row.Group, row.Text("day"), row.Body["size"]!.GetValue<long>());
+        foreach (var row in rows) await Remove(row.Member, row.Text("day"), row.Group, row.Body["size"]!.GetValue<long>());
     }
 
-    private async Task Remove(string name, string group, string day, long size)
+    /// <param name="last">The group in which it was found: whoever is interrupted finds it again.</param>
+    private async Task Remove(string name, string first, string last, long size)
     {
         await objects.Delete(name);
-        await tables.Delete(Table, group, name);
-        await tables.Delete(Table, day, name);
+        await tables.Delete(Table, first, name);
+        await tables.Delete(Table, last, name);
         Interlocked.Add(ref total, -size);
     }
 

@@ -14,11 +14,11 @@ internal sealed class FolderObjects(string folder) : IObjects
     public async Task Put(string name, byte[] content)
     {
         var path = PathOf(name);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        var half = Create(path + Half);
         try
         {
             // A server that is killed here leaves no half object under its name.
-            await File.WriteAllBytesAsync(path + Half, content);
+            await using (half) await half.WriteAsync(content);
             File.Move(path + Half, path, overwrite: true);
         }
         catch (IOException)
@@ -28,14 +28,31 @@ internal sealed class FolderObjects(string folder) : IObjects
         }
     }
 
+    /// <summary>Whoever deletes the last file of a folder takes the folder along, and may do so at this moment.</summary>
+    private static FileStream Create(string path)
+    {
+        while (true)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            try { return new(path, FileMode.Create, FileAccess.Write, FileShare.None, 0, FileOptions.Asynchronous); }
+            catch (Exception e) when (e is DirectoryNotFoundException or FileNotFoundException) { /* once more */ }
+        }
+    }
+
     public async Task<byte[]?> Get(string name) => File.Exists(PathOf(name)) ? await File.ReadAllBytesAsync(PathOf(name)) : null;
 
     public Task Delete(string name)
     {
         var path = PathOf(name);
-        if (!Directory.Exists(Path.GetDirectoryName(path))) return Task.CompletedTask;
-        File.Delete(path);
-        File.Delete(path + Half);
+        var parent = Path.GetDirectoryName(path)!;
+        try
+        {
+            File.Delete(path);
+            File.Delete(path + Half);
+            // It may bear the name of somebody who is to be forgotten.
+            if (parent != Path.GetFullPath(folder)) Directory.Delete(parent);
+        }
+        catch (IOException) when (!File.Exists(path)) { /* there is more in the folder, or it is gone too */ }
         return Task.CompletedTask;
     }
 }

@@ -19,7 +19,6 @@ internal sealed class SqliteTables : ITables, IDisposable
 
     public SqliteTables(string file)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         connection = new SqliteConnectionStringBuilder { DataSource = file }.ToString();
         using var c = Open();
         // Readers never wait for a writer, and no write waits for the disk: after a power cut the last moments may be missing.

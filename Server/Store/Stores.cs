@@ -5,21 +5,32 @@ public static class Stores
 {
     /// <param name="dynamoDB">Its address; empty for a file in the folder.</param>
     public static ITables Tables(string folder, string dynamoDB) =>
-        dynamoDB.Length > 0 ? new DynamoTables(dynamoDB) : new SqliteTables(Path.Combine(Guarded(folder), "server.db"));
+        dynamoDB.Length > 0 ? new DynamoTables(dynamoDB) : new SqliteTables(Guarded(folder, "server.db", isFolder: false));
 
     /// <param name="s3">Its address; empty for files in the folder.</param>
     public static IObjects Objects(string folder, string s3, string bucket) =>
-        s3.Length > 0 ? new S3Objects(s3, bucket) : new FolderObjects(Path.Combine(Guarded(folder), "objects"));
+        s3.Length > 0 ? new S3Objects(s3, bucket) : new FolderObjects(Guarded(folder, "objects", isFolder: true));
 
-    /// <summary>What is in it is nobody's business but the operator's. A group that he gave rights to keeps them, for backups.</summary>
-    private static string Guarded(string folder)
+    /// <summary>
+    /// What is in it is nobody's business but the operator's. A group that he gave rights to keeps them, for backups. The folder around it
+    /// may be anybody's.
+    /// </summary>
+    private static string Guarded(string folder, string name, bool isFolder)
     {
-        const UnixFileMode owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute,
+        const UnixFileMode owner = UnixFileMode.UserRead | UnixFileMode.UserWrite,
             others = UnixFileMode.OtherRead | UnixFileMode.OtherWrite | UnixFileMode.OtherExecute;
-        if (OperatingSystem.IsWindows()) return Directory.CreateDirectory(folder).FullName;
-        Directory.CreateDirectory(folder, owner);
-        try { File.SetUnixFileMode(folder, File.GetUnixFileMode(folder) & ~others); }
-        catch (UnauthorizedAccessException) { /* whoever owns it has decided */ }
-        return folder;
+        var path = Path.Combine(Directory.CreateDirectory(folder).FullName, name);
+        if (OperatingSystem.IsWindows()) return path;
+        if (isFolder) Directory.CreateDirectory(path, owner | UnixFileMode.UserExecute);
+        // Before SQLite makes it: that gives the files beside it the same rights.
+        else if (!File.Exists(path))
+            new FileStream(path, new FileStreamOptions
+            {
+                Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, Share = FileShare.ReadWrite, UnixCreateMode = owner,
+            }).Dispose();
+        foreach (var own in (string[])[path, path + "-wal", path + "-shm"])
+            try { if (Path.Exists(own)) File.SetUnixFileMode(own, File.GetUnixFileMode(own) & ~others); }
+            catch (UnauthorizedAccessException) { /* whoever owns it has decided */ }
+        return path;
     }
 }

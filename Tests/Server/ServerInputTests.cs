@@ -186,6 +186,25 @@ public class ServerInputTests
     }
 
     [Fact]
+    public async Task What_a_full_disk_refuses_pushes_no_backup_out()
+    {
+        var folder = Fresh.Folder();
+        using var online = new LocalOnline(folder);
+        var ada = new Caller(online);
+        await ada.Start();
+        async Task<string> Sends() => await ada.Status("PUT", "/backups", new { document = "{}" });
+        for (int i = 0; i < 10; i++) Assert.Equal("200", await Sends());
+        var backups = Directory.GetDirectories(Path.Combine(folder, "objects", "ProgressSaves")).Single();
+        Directory.Move(backups, backups + " away");
+        File.WriteAllText(backups, "");
+        for (int i = 0; i < 5; i++) Assert.Equal("500", await Sends());
+        File.Delete(backups);
+        Directory.Move(backups + " away", backups);
+        Assert.Equal("200", await Sends());
+        Assert.Equal(10, Directory.GetFiles(backups).Length);
+    }
+
+    [Fact]
     public async Task One_address_with_many_guests_does_not_fill_the_room()
     {
         using var online = new LocalOnline(Fresh.Folder(), settings: [("Limits:Uploads", "1000000"), ("Limits:Picture", "10000"),

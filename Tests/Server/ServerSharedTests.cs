@@ -9,6 +9,18 @@ public class ServerSharedTests
     private static readonly HttpClient Browser = new();
 
     [Fact]
+    public async Task The_page_finds_its_picture_behind_a_proxy_that_keeps_it_under_a_path()
+    {
+        using var online = new LocalOnline(Fresh.Folder(), settings: [("PublicAddress", "https://example.org/penalty")]);
+        var player = await Caller.Named("Ola", online: online);
+        var address = (string)(await player.Ask("PUT", "/shared", new { picture = "iVBORw0K" })).Body["address"]!;
+        Assert.StartsWith("https://example.org/penalty/shared/", address);
+        var page = await Browser.GetStringAsync(address.Replace("https://example.org/penalty", online.Server.Address));
+        var picture = page.Split("<img src=\"")[1].Split('"')[0];
+        Assert.Equal(address + "/picture", new Uri(new Uri(address), picture).AbsoluteUri);
+    }
+
+    [Fact]
     public async Task Anybody_sees_a_posted_picture_until_it_is_old_or_its_player_forgotten()
     {
         var clock = new HandClock("2026-03-05T12:00:00Z");

@@ -89,27 +89,65 @@ public class ServerStoreTests
     }
 
     [Fact]
-    public async Task No_half_file_stays_and_nobody_else_looks_into_the_folder()
+    public async Task No_half_file_and_no_empty_folder_stays()
     {
-        var folder = Path.Combine(Fresh.Folder(), "server");
+        var folder = Fresh.Folder();
         var objects = Stores.Objects(folder, "", "");
         var file = Path.Combine(folder, "objects", "Pictures", "one.png");
         // Killed while it wrote.
         await objects.Put("Pictures/one.png", [1]);
+        await objects.Put("Pictures/two.png", [2]);
         File.Move(file, file + ".part");
         await objects.Delete("Pictures/one.png");
         Assert.False(File.Exists(file + ".part"));
+        Assert.Equal([2], await objects.Get("Pictures/two.png"));
+        await objects.Delete("Pictures/two.png");
+        Assert.Empty(Directory.GetFileSystemEntries(Path.Combine(folder, "objects")));
         // The disk refuses.
         Directory.CreateDirectory(file);
         await Assert.ThrowsAnyAsync<Exception>(() => objects.Put("Pictures/one.png", [1]));
         Assert.False(File.Exists(file + ".part"));
+    }
 
-        if (OperatingSystem.IsWindows()) return;
-        foreach (var (before, after) in new[] { (0b111_101_101, 0b111_101_000), (0b111_000_000, 0b111_000_000) })
+    /// <summary>Support forgets somebody whose game is sending something in.</summary>
+    [Fact]
+    public async Task A_folder_that_goes_with_its_last_file_takes_no_new_one_along()
+    {
+        var folder = Fresh.Folder();
+        IObjects server = Stores.Objects(folder, "", ""), tool = Stores.Objects(folder, "", "");
+        await Task.WhenAll(Enumerable.Range(0, 4).Select(i => Task.Run(async () =>
         {
-            File.SetUnixFileMode(folder, (UnixFileMode)before);
-            ((IDisposable)Stores.Tables(folder, "")).Dispose();
-            Assert.Equal((UnixFileMode)after, File.GetUnixFileMode(folder));
+            for (int n = 0; n < 500; n++)
+            {
+                await server.Put($"Pictures/{i}.png", [1]);
+                Assert.NotNull(await server.Get($"Pictures/{i}.png"));
+                await tool.Delete($"Pictures/{i}.png");
+            }
+        })));
+    }
+
+    /// <summary>The folder may be one that others need, such as /srv.</summary>
+    [Fact]
+    public async Task Nobody_else_reads_what_the_server_keeps_and_the_folder_around_it_stays_as_it_is()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        const UnixFileMode others = (UnixFileMode)0b000_000_111, open = (UnixFileMode)0b111_101_101, backups = (UnixFileMode)0b000_100_000;
+        var folder = Fresh.Folder();
+        File.SetUnixFileMode(folder, open);
+        string file = Path.Combine(folder, "server.db"), objects = Path.Combine(folder, "objects");
+        for (int start = 0; start < 2; start++)
+        {
+            var tables = Stores.Tables(folder, "");
+            await tables.Put(Tables[0], Row("one", 1));
+            await Stores.Objects(folder, "", "").Put("Pictures/one.png", [1]);
+            Assert.Equal(open, File.GetUnixFileMode(folder));
+            string[] own = [objects, .. Directory.GetFiles(folder)];
+            Assert.Contains(file + "-wal", own);
+            foreach (var o in own) Assert.Equal((o, 0), (o, (int)(File.GetUnixFileMode(o) & others)));
+            Assert.Equal(start > 0, File.GetUnixFileMode(file).HasFlag(backups));
+            ((IDisposable)tables).Dispose();
+            // The operator lets a group read them, and by mistake everybody.
+            foreach (var o in new[] { file, objects }) File.SetUnixFileMode(o, File.GetUnixFileMode(o) | backups | others);
         }
     }
 

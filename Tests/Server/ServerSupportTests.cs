@@ -1,4 +1,5 @@
 using DuridaRuvir;
+using Microsoft.Data.Sqlite;
 
 namespace Tests;
 
@@ -97,5 +98,40 @@ public class ServerSupportTests
         Assert.Equal("", await ada.Start()); // a guest like any other
         Assert.DoesNotContain(Directory.GetFiles(Path.Combine(folder, "objects"), "*", SearchOption.AllDirectories),
             f => f.Contains(ada.Identity.Split(':')[1]));
+    }
+
+    /// <summary>Each upload has two rows. The program ends between them, while it writes or while it deletes.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_is_forgotten_after_a_kill_leaves_no_row_and_no_folder(bool writing)
+    {
+        var folder = Fresh.Folder();
+        using var online = new LocalOnline(folder);
+        var ada = new Caller(online);
+        await ada.Start();
+        Assert.Equal("200", await ada.Status("PUT", "/backups", new { document = "{}" }));
+        using var rows = new SqliteConnection("Data Source=" + Path.Combine(folder, "server.db"));
+        rows.Open();
+        Run("""CREATE TRIGGER "last" BEFORE DELETE ON Uploads WHEN 1 = (SELECT count(*) FROM Uploads WHERE member = OLD.member) """
+            + "BEGIN SELECT RAISE(ABORT, 'killed'); END");
+        Run("""CREATE TRIGGER "second" BEFORE INSERT ON Uploads WHEN 1 = (SELECT count(*) FROM Uploads WHERE member = NEW.member) """
+            + "BEGIN SELECT RAISE(ABORT, 'killed'); END");
+        if (writing) Assert.Equal("500", await ada.Status("PUT", "/backups", new { document = "{}" }));
+        else await Assert.ThrowsAsync<SqliteException>(Forget);
+        Run("""DROP TRIGGER "last"; DROP TRIGGER "second" """);
+
+        await Forget();
+        Assert.Equal(0L, Run("SELECT count(*) FROM Uploads"));
+        Assert.Empty(Directory.GetFileSystemEntries(Path.Combine(folder, "objects", "ProgressSaves")));
+
+        Task Forget() => GameServer.RunTool(["forget", ada.Identity], new StringWriter(), [new("Data", folder)]);
+
+        object? Run(string command)
+        {
+            using var c = rows.CreateCommand();
+            c.CommandText = command;
+            return c.ExecuteScalar();
+        }
     }
 }
