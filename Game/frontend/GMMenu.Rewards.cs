@@ -14,6 +14,7 @@ public partial class GMMenu
     {
         btnRewardVideo = row.Button(ButtonKind.Chalk, "", "video", nameof(OnBtnRewardVideo), h: 60, iconSize: 26, gap: 12, padLeft: 14,
             padRight: 18).Named("Reward video").AsTip();
+        lblAdViewsNeeded = btnRewardVideo.Content().Heading("", 18, Palette.Body).Named("Views");
         lblRewVidAmt = btnRewardVideo.Content().Heading("", 18);
         btnRewardVideo.Content().Icon("diamond", 24);
         btnRewardVideo.Node.SetActive(false);
@@ -40,6 +41,8 @@ public partial class GMMenu
         bool ready = IsRewardAdAvailable();
         lblRewVidAmt.textLoc = ready ? "+" + LocNum(MenuRewards.VideoDiamonds) : secs > 0 ? $"{Loc("WaitFor")} {Written(secs)}"
             : Loc("Unavailable");
+        UpdateVideoViewsNeededUI();
+        lblAdViewsNeeded!.Node.SetActive(ready && lblAdViewsNeeded.Text != LocNum(1));
         if (!ready || !btnRewardVideo.Node.ActiveSelf) CallAfter(SecsBetweenLooks, UpdateRewardButtonUI);
     }
 
