@@ -32,8 +32,11 @@ public sealed partial class ServicesMediator
     void AdsService.Observer.OnAdmobInterstitialClosed() => Globals.LastPlayedLOMatchStatsOnAdView(ScoreOfInterstitial);
     void AdsService.Observer.OnNativeAdImpression() => Globals.LastPlayedLOMatchStatsOnAdView(ScoreOfNative);
     void AdsService.Observer.OnAudioAdImpression() => Globals.LastPlayedLOMatchStatsOnAdView(ScoreOfAudio);
-    void IAPPackService.Observer.OnIAPSuccessful(IAPPack packPurchased, IAPPack packOffered, bool userInitiated, int percentExtraHC) =>
+    void IAPPackService.Observer.OnIAPSuccessful(IAPPack packPurchased, IAPPack packOffered, bool userInitiated, int percentExtraHC)
+    {
         Globals.LastPlayedLOMatchStatsOnIAP((float)packPurchased.configPrice);
+        AdsService.OnIAPSuccessful();
+    }
     void CommodityService.Observer.OnHCDebitted(int val) => Globals.LastPlayedLOMatchStatsOnHCDebitted(val);
     void CommodityService.Observer.OnHCCreditted(int val) => Globals.LastPlayedLOMatchStatsOnHCCreditted(val);
 

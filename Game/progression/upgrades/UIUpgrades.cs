@@ -13,6 +13,9 @@ public sealed partial class UIUpgrades : BaseScreenWithRewardedAd, UpgradesServi
     /// <summary>Key of the track that the adverts shorten.</summary>
     private string? uKeyUsingRewAd;
 
+    /// <summary>The player's level stands where it would lie.</summary>
+    protected override bool TakesBanner => false;
+
     /// <summary>Opens on the list.</summary>
     public static void LoadAndShow(BaseScreen? scrBack)
     {

@@ -41,7 +41,7 @@ public sealed partial class AffiliateAdUnit
         double sinceBought = progress?.lastIAPGPTM is > 0 and var at ? played - at : -1;
         double hoursSinceBought = progress?.GetLastIAPTime() is { } time ? (Time.UtcNow - time).TotalHours : -1;
         float spent = progress?.totalIAPSpend ?? 0;
-        return FilterKeyVal("PlayerType", Util.ToString(PlayerProgressService.GetPlayerTypeInt()))
+        return (!IsForShop || UIShop.HasCards) && FilterKeyVal("PlayerType", Util.ToString(PlayerProgressService.GetPlayerTypeInt()))
             && AtMost("MaxHC", CommodityService.GetHCBalance())
             && AtLeast("MinGPTMHrs", played / 3600) && AtMost("MaxGPTMHrs", played / 3600)
             && (sinceBought < 0 || AtLeast("MinGPTMHrsSinceLastPurchase", sinceBought / 3600)

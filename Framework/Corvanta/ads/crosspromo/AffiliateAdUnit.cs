@@ -24,6 +24,8 @@ public sealed partial class AffiliateAdUnit : MessageResponseReceiver
 
     public string GetCoverURL() => coverURL.Length > 0 ? coverURL : imageURL;
     public string GetFeedFullName() => feed?.GetFullName() ?? "";
+    /// <summary>Its click leads to the shop, which newcomers find empty.</summary>
+    private bool IsForShop => link == "app:IAPShop";
     public bool IsForIAP() => cta.Contains("IAP:") || cta.Contains("app:IAPShop");
 
     public void OnClick(string placementName, bool bCount)
