@@ -56,12 +56,19 @@ public static class DamagedBench
         return faults == 0 ? 0 : 1;
     }
 
-    private static Func<byte[], bool> Reader()
+    /// <summary>One that stands by itself and only reads.</summary>
+    public static AffiliateFeed LooseFeed()
     {
         var set = new AffiliateFeedSet();
         set.Init(Json.Parse("""{"Name": "Custom"}""")!);
         var feed = new AffiliateFeed();
         feed.Init(Json.Parse("""{"Country": "__", "rssURL": ""}""")!, "", set);
+        return feed;
+    }
+
+    private static Func<byte[], bool> Reader()
+    {
+        var feed = LooseFeed();
         return file => feed.Parse(Encoding.UTF8.GetString(file), "").Units.Count > 0;
     }
 

@@ -9,7 +9,7 @@ internal sealed class SoundRecipe
     public readonly int Thin;
     /// <summary>Seconds, and how far a crowd bed laps over its own end.</summary>
     public readonly double Seconds, Lap;
-    public readonly double Gain, Fade, Cut, Vary, Swing;
+    public readonly double Gain, Fade, Vary, Swing;
     public readonly double[] Tune;
     /// <summary>Level, seconds to -60 dB, dullness; null where the stadium does not answer.</summary>
     public readonly (float Level, double Seconds, float Dull)? Room;
@@ -33,8 +33,8 @@ internal sealed class SoundRecipe
         Seed = s["seed"].AsInt;
         Step = s["step"].AsInt;
         Seconds = Or("len", 16.0 * Step * s["bars"].AsInt / Synth.SampleRate);
-        (Lap, Gain, Fade, Cut, Vary, Swing) =
-            (s["lap"].AsDouble, s["gain"].AsDouble, s["fade"].AsDouble, Or("cut", 30), s["vary"].AsDouble, s["swing"].AsDouble);
+        (Lap, Gain, Fade, Vary, Swing) =
+            (s["lap"].AsDouble, s["gain"].AsDouble, s["fade"].AsDouble, s["vary"].AsDouble, s["swing"].AsDouble);
         Tune = s.Has("tune") ? [.. s["tune"].Items.Select(static t => t.AsDouble)] : [0];
         if (s["room"] is { IsArray: true } r) Room = (r[0].AsFloat, r[1].AsDouble, r[2].AsFloat);
         Layers = [.. s["layers"].Items.Select(layer => new VoiceRecipe(layer, voices))];

@@ -9,7 +9,7 @@ internal static partial class Synth
     public const int SampleRate = 44100;
     /// <summary>Samples between two values of what changes slowly.</summary>
     private const int Step = 64;
-    private const float Ceiling = 0.8f;
+    private const float Ceiling = 0.8f, LowCut = 30;
 
     /// <summary>One sounding of a layer. Equal pitch, length and seed sound the same and are made once.</summary>
     private readonly record struct Sounding(int At, double Pitch, float Level, float Pan, double Seconds, int Seed);
@@ -88,7 +88,7 @@ internal static partial class Synth
     private static void Finish(Tape tape, SoundRecipe s)
     {
         var x = tape.Samples;
-        var cut = new Filter(FilterKind.HighPass, [(new Curve((0, s.Cut)), 0.7, 1)], 1);
+        var cut = new Filter(FilterKind.HighPass, [(new Curve((0, LowCut)), 0.7, 1)], 1);
         if (s.IsMusic) // as if the loop had been playing for a second already
         {
             using var before = new Tape(SampleRate);

@@ -14,7 +14,7 @@ internal sealed class FontShelf(string fontAssembly)
     /// <summary>A font file with what is done to it.</summary>
     public sealed record Cut(Typeface Typeface, Weight Weight, bool Italic);
 
-    // Fitted to the pictures of the art direction, pixel by pixel.
+    // Fitted pixel by pixel to drawn samples of the letters.
     private static readonly Weight ExtraBold = new(0.018f, 0.006f, 0), Black = new(0.044f, -0.012f, 0.012f);
     /// <summary>Bold for a system font that has none.</summary>
     private static readonly Weight Bold = new(0.03f, 0.01f, 0);

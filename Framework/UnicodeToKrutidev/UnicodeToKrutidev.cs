@@ -6,7 +6,7 @@ namespace DuridaRuvir;
 /// </summary>
 public static partial class UnicodeToKrutidev
 {
-    private const char FirstShifted = '\u0A8C', Virama = '\u094D', ShortI = '\u093F', Nukta = '\u093C', Ra = '\u0930';
+    private const char FirstShifted = '\u0A8C', Virama = '\u094D', ShortI = '\u093F', Nukta = '\u093C';
     private const string Signs = "\u093E\u093F\u0940\u0941\u0942\u0943\u0947\u0948\u094B\u094C\u0902\u003A\u0901\u0945";
     private const string WithNukta = "\u0915\u0958\u0916\u0959\u0917\u095A\u091C\u095B\u0921\u095C\u0922\u095D\u0928\u0929\u092B\u095E"
         + "\u092F\u095F\u0930\u0931";

@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// Runs the kicks of a mode one after another: starts each, takes its end, settles the result exactly once behind a fade, shows what
-/// follows and starts the next. A kick is an old "delivery" here, and its result an old pitch, out and hit type.
+/// follows and starts the next. A kick is a "delivery" here, and its result a pitch, an out and a hit type.
 /// </summary>
 public sealed partial class Match
     : Component, FadeEffect.Observer, CutSceneManager.Observer, BrandPlacementService.Observer, GMMatchesStatsBase.Observer

@@ -24,7 +24,7 @@ public class PictureTests
 
         var one = a.Picture("one.png");
         Assert.Equal((1280, 720), (one.Width, one.Height));
-        // The page's grounds are the palette's colours, and grass in the floodlights is what the art direction shows.
+        // The page's grounds are the palette's colours, and the floodlights make the grass this green.
         Assert.Equal("2F4BFF", one.At(206, 212).Hex);
         Assert.Equal("FFFFFF", one.At(420, 420).Hex);
         Assert.Equal("188A6E", one.At(1260, 600).Hex);

@@ -14,11 +14,13 @@ public class FeedTests
     private static string Feed(params string[] items) => "<rss><channel>" + string.Concat(items) + "</channel></rss>";
 
     private static string Sets(params string[] addresses) => SeveralSets(addresses);
+    private static string SeveralSets(params string[][] sets) => "{" + Service(sets) + "}";
 
-    private static string SeveralSets(params string[][] sets) => """{"AffiliateService": {"FeedSets": ["""
+    /// <summary>The settings of these feeds, to stand beside others.</summary>
+    internal static string Service(params string[][] sets) => "\"AffiliateService\": {\"FeedSets\": ["
         + string.Join(',', sets.Select(static (set, n) => """{"Name": "Custom", "Prob": 1, "Feeds": ["""
             + string.Join(',', set.Select((a, i) => $$"""{"Country": "__", "rssURL": "{{a}}", "Category": "{{10 * n + i}}"}""")) + "]}"))
-        + "]}}";
+        + "]}";
 
     private static Web Start(string settings, params (string Address, string Text)[] files)
     {
@@ -182,9 +184,7 @@ public class FeedTests
     public void The_board_has_something_to_say_in_every_language() => Fresh.Run(static () =>
     {
         Player.ArrivesAndIsReady();
-        var (feed, set) = (new AffiliateFeed(), new AffiliateFeedSet());
-        set.Init(Json.Parse("""{"Name": "Custom"}""")!);
-        feed.Init(Json.Parse("""{"Country": "__", "rssURL": ""}""")!, "US", set);
+        var feed = DamagedBench.LooseFeed();
         var text = Resources.Text("Text/Boards.xml")!;
         var english = feed.Parse(text, "en").Units;
         Assert.True(english.Count >= 8);

@@ -20,7 +20,7 @@ public class NativeAdTests
         Platform.Http = web;
         Player.ArrivesAndIsReady();
         Player.GetsSettings($$$"""
-            {"AffiliateService": {"FeedSets": [{"Name": "Custom", "Prob": 1, "Feeds": [{"Country": "__", "rssURL": "{{{Feed}}}"}]}]},
+            { {{{FeedTests.Service([Feed])}}},
              "AdsService": {"NativeActivation": {"k1": 9999, "k3": 1}, {{{more}}}
                             "NativeAdPlacementIds_Android": {"Disabled": "", "FullyLoaded": [{{{slots}}}]} } }
             """);

@@ -128,10 +128,7 @@ public class StadiumAdvertTests
         (Images.Codec, Platform.Http, Platform.Device) = (new ImageCodec(), web, new TestDevice());
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
         HUDFPS.inst!.PerformanceCriticalSectionEnd();
-        Player.GetsSettings("""
-            {"AffiliateService": {"FeedSets": [{"Name": "Custom", "Prob": 1, "Feeds":
-             [{"Country": "__", "rssURL": "https://example.org/a.xml", "Category": "a"}]}]}}
-            """);
+        Player.GetsSettings("{" + FeedTests.Service(["https://example.org/a.xml"]) + "}");
         Fresh.StepUntil(static () => BrandNativeManager.IsInitialized()
             && NativeAdManager.inst.GetFullyLoadedUnshownAd(false) is { adUnit.title: "New shirts" }, 60);
         var card = Globals.transGame.Find("Ground/Brand_Ground_Native/Front/Native")!;

@@ -32,14 +32,12 @@ public sealed partial class MatchStatsScreen
     /// <summary>One side's half; balls and gloves grow from the middle.</summary>
     private sealed class Team
     {
-        private readonly bool leftSide;
         private readonly Sprite flag;
         private readonly Label name, total, goals, saves;
         private readonly List<(Label Number, Node Signs, string Icon)> thirds = [];
 
         public Team(Node at, bool leftSide)
         {
-            this.leftSide = leftSide;
             float middle = leftSide ? 508 : 772;
             total = at.Number("", 104).Aligned(TextAlign.Center, 110).At(leftSide ? 448 : 722, 104);
             flag = at.Flag("US", 120).At(leftSide ? 324 : 836, 118);

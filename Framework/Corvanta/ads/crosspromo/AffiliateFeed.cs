@@ -27,7 +27,6 @@ public sealed partial class AffiliateFeed : TimerService.TimerCallback
     /// <summary>It has its cards, or it failed once: then the others go on without it.</summary>
     public bool HasAnswered { get; private set; }
     public bool Loaded() => feedStatus == eFeedLoadStatus.success;
-    public eFeedLoadStatus GetFeedStatus() => feedStatus;
     public AffiliateFeedSet? GetFeedSet() => feedSet;
     public string GetName() => category + "." + subcategory + "." + subcategory2;
     public string GetFullName() => feedSet is null ? "" : feedSet.GetName() + "." + GetName();

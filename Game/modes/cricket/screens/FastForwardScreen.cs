@@ -1,39 +1,28 @@
 namespace DuridaRuvir;
 
 /// <summary>The rest of an innings at once, for coins, diamonds or a video. Coins pay only once in a while.</summary>
-public sealed partial class FastForwardScreen : BaseScreenWithRewardedAd
+public sealed partial class FastForwardScreen : InningsOfferScreen
 {
     private const string kUpdateTimeLeftUI = "UpdateTimeLeftUI";
 
     /// <summary>Whoever plays the innings sets them before it opens.</summary>
     public int coinCost = 2000, diamondCost = 20, minInns, nOutsLeft;
-    private Purchase withDiamonds = null!, withCoins = null!;
 
-    /// <summary>Somebody bowls the rest. While nobody does, nothing can be paid.</summary>
-    private static bool IsOffered => ServicesMediator.Get()?.IsFastForwardAvailable() == true;
+    /// <summary>Somebody bowls the rest.</summary>
+    protected override bool IsOffered => ServicesMediator.Get()?.IsFastForwardAvailable() == true;
+    protected override int Diamonds => diamondCost;
+    protected override int Coins => coinCost;
     private static int CooldownLeft => ServicesMediator.Get()?.GetCoinFastForwardCooldownTimeLeft() ?? 0;
 
     protected override void Wake()
     {
         (screenName, viewSource) = ("FastForwardScreen", "FastForward");
-        withDiamonds = new Purchase
-        {
-            Screen = this, Currency = eCurrency.HC, Price = () => diamondCost, Referer = "FastForward", Paid = _ =>
-            {
-                effUsageCountUI.CountUse();
-                OnFastForward(false);
-            }
-        };
-        withCoins = new Purchase
-        {
-            Screen = this, Currency = eCurrency.SC1, Price = () => coinCost, Referer = "FastForward", Paid = _ => OnFastForward(true)
-        };
+        SellAs("FastForward");
         base.Wake();
     }
 
     public override void Show()
     {
-        UpdateUI();
         base.Show();
         UpdateTimeLeftUI();
     }
@@ -49,21 +38,15 @@ public sealed partial class FastForwardScreen : BaseScreenWithRewardedAd
     {
         bool offered = IsOffered, coins = offered && CooldownLeft < 1;
         effUsageCountUI.UpdateUI(null, "FastForwardInnings");
-        lblDiamondsCost.Text = CurrencyBar.Written(diamondCost);
-        lblCoinsCost.Text = CurrencyBar.Written(coinCost);
-        hcCostForAd = diamondCost;
-        btnDiamonds.Interactable = btnCoins.Interactable = offered;
-        btnVideo.Node.SetActive(IsRewardAdAvailable());
+        UpdateOffers();
         (coins && withCoins.IsCovered ? btnCoins : offered && withDiamonds.IsCovered ? btnDiamonds : btnOut)
             .Lead(btnCoins, btnDiamonds, btnOut);
-        UpdateVideoViewsNeededUI();
         TableAlignFix();
     }
 
     /// <summary>The ways to pay close up where one is missing.</summary>
     public void TableAlignFix() => UtilExt.RepositionTable(btnVideo.Node.Parent?.Get<Table>());
 
-    public override bool IsRewardAdAvailable() => IsOffered && base.IsRewardAdAvailable();
     public override AdPromise Promise => new(Loc("Fast-forward"));
 
     // ---- coins rest
@@ -89,25 +72,14 @@ public sealed partial class FastForwardScreen : BaseScreenWithRewardedAd
 
     // ---- paying
 
-    public void OnBtnSpendCoins()
+    public override void OnBtnSpendCoins()
     {
-        if (!IsOffered) return;
-        if (CooldownLeft >= 1)
+        if (IsOffered && CooldownLeft >= 1)
             DialogService.Get().ShowMessge(Loc("Fast Forward Innings"), Loc("msgFastForwardCooling"), MessageBoxType.OK);
-        else withCoins.Buy();
+        else base.OnBtnSpendCoins();
     }
 
-    public void OnBtnSpendDiamonds()
-    {
-        if (IsOffered) withDiamonds.Buy();
-    }
-
-    protected override void OnGiveAdReward()
-    {
-        base.OnGiveAdReward();
-        Hide(false);
-        OnFastForward(false);
-    }
+    protected override void Give(bool forCoins) => OnFastForward(forCoins);
 
     public void OnFastForward(bool bUsingCoins)
     {
@@ -115,6 +87,4 @@ public sealed partial class FastForwardScreen : BaseScreenWithRewardedAd
         if (bUsingCoins) ServicesMediator.Get()?.SaveLastCoinsFastForwardTime();
         InPlay.Match.OnFastForward(bUsingCoins, -1);
     }
-
-    public void OnBtnClose() => BetweenBallsScreen.Leave(this);
 }

@@ -1,31 +1,23 @@
 namespace DuridaRuvir;
 
 /// <summary>More power-ups in this innings, for coins, diamonds or a video.</summary>
-public sealed partial class InningsPowerupLimitScreen : BaseScreenWithRewardedAd
+public sealed partial class InningsPowerupLimitScreen : InningsOfferScreen
 {
     private const string Settings = "InningsPowerupLimit";
 
     public int hcCost, scCost;
-    private Purchase withDiamonds = null!, withCoins = null!;
 
-    /// <summary>Gives what is sold here. While nobody does, nothing can be paid.</summary>
+    /// <summary>Gives what is sold here.</summary>
     public static Action? Raises { get; set; }
+
+    protected override bool IsOffered => Raises is not null;
+    protected override int Diamonds => hcCost;
+    protected override int Coins => scCost;
 
     protected override void Wake()
     {
         (screenName, viewSource) = ("InningsPowerupLimitScreen", "InningsPowerupLimit");
-        withDiamonds = new Purchase
-        {
-            Screen = this, Currency = eCurrency.HC, Price = () => hcCost, Referer = "PowerupLimit", Paid = _ =>
-            {
-                effUsageCountUI.CountUse();
-                Give();
-            }
-        };
-        withCoins = new Purchase
-        {
-            Screen = this, Currency = eCurrency.SC1, Price = () => scCost, Referer = "PowerupLimit", Paid = _ => Give()
-        };
+        SellAs("PowerupLimit");
         base.Wake();
     }
 
@@ -48,41 +40,18 @@ public sealed partial class InningsPowerupLimitScreen : BaseScreenWithRewardedAd
 
     // ---- the screen
 
-    public override void Show()
-    {
-        UpdateUI();
-        base.Show();
-    }
-
     public override void UpdateUI()
     {
         effUsageCountUI.UpdateUI(null, Settings);
         (hcCost, scCost) = (effUsageCountUI.WithSurcharge(GetDiamondsCost(GetCostIndx())), GetCoinsCost(GetCostIndx()));
-        lblDiamondsCost.Text = CurrencyBar.Written(hcCost);
-        lblCoinsCost.Text = CurrencyBar.Written(scCost);
-        hcCostForAd = hcCost;
-        btnDiamonds.Interactable = btnCoins.Interactable = Raises is not null;
-        btnVideo.Node.SetActive(IsRewardAdAvailable());
-        (!btnDiamonds.Interactable ? btnOut : withDiamonds.IsCovered ? btnDiamonds : withCoins.IsCovered ? btnCoins : btnOut)
+        UpdateOffers();
+        (!IsOffered ? btnOut : withDiamonds.IsCovered ? btnDiamonds : withCoins.IsCovered ? btnCoins : btnOut)
             .Lead(btnDiamonds, btnCoins, btnOut);
-        UpdateVideoViewsNeededUI();
     }
 
-    public override bool IsRewardAdAvailable() => Raises is not null && base.IsRewardAdAvailable();
     public override AdPromise Promise => new(Loc("More power-ups"));
 
-    public void OnBtnClose() => BetweenBallsScreen.Leave(this);
-    public void OnBtnSpendCoins() { if (Raises is not null) withCoins.Buy(); }
-    public void OnBtnSpendDiamonds() { if (Raises is not null) withDiamonds.Buy(); }
-
-    protected override void OnGiveAdReward()
-    {
-        base.OnGiveAdReward();
-        Hide(false);
-        Give();
-    }
-
-    private void Give()
+    protected override void Give(bool forCoins)
     {
         GALogBackScreen();
         IncreasePowerupLimit();
