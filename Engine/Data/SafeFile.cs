@@ -67,6 +67,8 @@ public static class SafeFile
             // The newest whole generation is never without a name: the old one is kept as a link or copy before it is replaced.
             // A damaged one must not push the last whole one out; it is set aside.
             bool damaged = File.Exists(path) && !IsHeld(path) && Whole(path) is null;
+            // Nor may anything push out the one before it if that is damaged too: it may be the longer one.
+            if ((damaged || !File.Exists(path)) && IsDamaged(path + ".old")) MoveAside(path, path + ".old");
             var before = damaged ? NameAside(path) : path + ".old";
             Patiently(() =>
             {

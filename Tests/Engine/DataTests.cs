@@ -180,6 +180,22 @@ public class DataTests
         Assert.Null(SafeFile.Read(path));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void When_both_generations_are_damaged_neither_is_written_over(bool newest)
+    {
+        var folder = Fresh.Folder();
+        var path = Path.Combine(folder, "progress");
+        foreach (var text in (string[])["long ago", "now"]) Assert.True(SafeFile.Write(path, text));
+        File.WriteAllText(path + ".old", "long a");
+        if (newest) File.WriteAllText(path, "no");
+        else File.Delete(path);
+        foreach (var text in (string[])["new", "newer", "newest"]) Assert.True(SafeFile.Write(path, text));
+        Assert.Equal("newest", SafeFile.ReadText(path));
+        Assert.Equal(newest ? ["long a", "no"] : ["long a"], Directory.GetFiles(folder, "*.damaged*").Select(File.ReadAllText).Order());
+    }
+
     [Fact]
     public void A_file_that_is_held_for_a_moment_is_not_damaged()
     {

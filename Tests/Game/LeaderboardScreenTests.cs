@@ -189,6 +189,11 @@ public class LeaderboardScreenTests
 
         Fresh.Play("press Edit\nwait 0.5\npress LBPrClear\nwait 0.5\npress Yes\nwait 0.5\nsee Swap ids");
         Assert.Empty(LeaderboardsService.Get()!.GetPrivateLBParticipantIDs(GameMode.PenaltyStrikeRelax));
+
+        // A list of something else.
+        clip = string.Join(',', Enumerable.Range(0, 30_000));
+        Fresh.Play("press LBPrAdd\nwait 0.5\npress Yes\nwait 0.5");
+        Assert.Equal(50, LeaderboardsService.Get()!.GetPrivateLBParticipantIDs(GameMode.PenaltyStrikeRelax).Count);
     });
 
     [Theory]

@@ -4,6 +4,8 @@ namespace DuridaRuvir;
 public sealed partial class UILeaderboards
 {
     private const int LongestID = 128;
+    /// <summary>Whatever is in the clipboard, the progress has to stay of a size that the server takes.</summary>
+    private const int MostAtOnce = 50;
     /// <summary>
     /// An id is shown with these signs exchanged, the same on every computer, and entered as it is shown.
     /// </summary>
@@ -66,7 +68,7 @@ public sealed partial class UILeaderboards
     private void OnBtnPrivateLBEAdd()
     {
         var me = PlayerProgressService.GetSocialId();
-        var ids = ReadIDs(Util.GetClipboardString()).Where(id => id != me).ToList();
+        var ids = ReadIDs(Util.GetClipboardString()).Where(id => id != me).Take(MostAtOnce).ToList();
         if (ids.Count == 0) DialogService.Get().ShowMessge(Loc("LBPrAdd"), Loc("LBPrAddNone"), MessageBoxType.OK);
         else
             Question("LBPrAdd", Util.FormatUI(Loc("LBPrAddBody"), string.Join(", ", ids.Select(Swapped))), () =>
