@@ -48,8 +48,10 @@ internal sealed class GuardedAdverts(IAdverts inner) : IAdverts
     public void ShowPrivacyForm(Action<string> answer) => Answered(() => inner.ShowPrivacyForm(answer), answer, "failed");
     public void GetAdvertisingId(Action<string> answer) => Answered(() => inner.GetAdvertisingId(answer), answer, "");
 
-    public void Load(AdvertFormat format, string unit, bool personal, Action<IAdvert?> answer) => Answered(
-        () => inner.Load(format, unit, personal, a => answer(a is null ? null : _adverts.GetValue(a, own => new(this, own)))), answer, null);
+    public void Load(AdvertFormat format, string unit, bool personal, Action<IAdvert?> answer) =>
+        Answered(() => inner.Load(format, unit, personal, a => answer(Around(a))), answer, null);
+
+    private Advert? Around(IAdvert? advert) => advert is null ? null : _adverts.GetValue(advert, a => new(this, a));
 
     private void Answered<T>(Action ask, Action<T> answer, T otherwise, [CallerMemberName] string call = "")
     {

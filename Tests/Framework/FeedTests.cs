@@ -72,7 +72,8 @@ public class FeedTests
         const string Elsewhere = "https://example.org/elsewhere.xml", Dead = "https://example.org/dead.xml";
         // The shop has nothing yet for who has just come.
         var shop = Item("shop").Replace("<link>", "<link>app:IAPShop");
-        Start(SeveralSets([Elsewhere, Dead, Good], [Elsewhere]), (Good, Feed(Item("good"), shop)), (Elsewhere, Feed(Item("other", placement: "Q"))));
+        Start(SeveralSets([Elsewhere, Dead, Good], [Elsewhere]),
+            (Good, Feed(Item("good"), shop)), (Elsewhere, Feed(Item("other", placement: "Q"))));
         Assert.All(Enumerable.Range(0, 100), static _ => Assert.Equal("good", AffiliateService.GetAdUnit("P")?.name));
         Fresh.TakeErrors();
     });

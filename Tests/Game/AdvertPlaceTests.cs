@@ -129,7 +129,7 @@ public class AdvertPlaceTests
                 """);
         Fresh.Play("press Strike Turbo\nuntil Back\nwait 0.5\npress Play\nuntil pause");
         Assert.Contains(call, tried);
-        Assert.Equal(tried.Count, Fresh.TakeErrors().Count(static line => line.StartsWith("InvalidOperationException: ", StringComparison.Ordinal)));
+        Assert.Equal(tried.Count, Fresh.TakeErrors().Count(static line => line.StartsWith("InvalidOperationException: ")));
     });
 
     /// <summary>Who comes back to the main menu, and never opens the menu of a mode, is heard of too.</summary>
