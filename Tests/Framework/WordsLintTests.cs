@@ -13,16 +13,22 @@ public partial class WordsLintTests
     public void No_text_is_missing_in_English() => Fresh.Run(() =>
     {
         var texts = new ByteReader(Resources.Bytes("Localization/English.txt")!).ReadDictionary();
-        foreach (var (key, text) in Nets.Words) texts[key] = text;
+        var nets = Nets.Words;
         var missing = new SortedDictionary<string, string>();
-        void Need(string key, string where)
+        void Need(string key, string where, bool inNets = false)
         {
-            if (key.Length > 0 && !texts.ContainsKey(key)) missing.TryAdd(key, where);
+            if (key.Length > 0 && !texts.ContainsKey(key) && !(inNets && nets.ContainsKey(key))) missing.TryAdd(key, where);
         }
 
+        string netsCode = "";
         foreach (var file in Sources())
-            foreach (System.Text.RegularExpressions.Match m in Spoken().Matches(File.ReadAllText(file)))
-                Need(m.Groups[1].Value, Path.GetFileName(file));
+        {
+            string code = File.ReadAllText(file);
+            bool inNets = file.Contains("cricket");
+            if (inNets) netsCode += code;
+            foreach (System.Text.RegularExpressions.Match m in Spoken().Matches(code))
+                Need(m.Groups[1].Value, Path.GetFileName(file), inNets);
+        }
         foreach (var tip in Resources.Text("Text/LoadingTips_Config")!.Split('\n', StringSplitOptions.TrimEntries))
             Need(tip, "LoadingTips_Config");
         foreach (var question in Resources.Text("Text/FAQ")!.Split('\n', StringSplitOptions.TrimEntries))
@@ -32,7 +38,9 @@ public partial class WordsLintTests
             .Concat(Util.GetQualitySettingNames())) Need(option, "UserSettings");
         foreach (var (name, root) in Layouts())
             foreach (var words in root.GetAllBelow<UILocalize>(includeInactive: true))
-                if (words.Enabled && !words.locNumbers) Need(words.key.Length > 0 ? words.key : words.Get<Label>()!.Text, name);
+                if (words.Enabled && !words.locNumbers)
+                    Need(words.key.Length > 0 ? words.key : words.Get<Label>()!.Text, name,
+                        inNets: netsCode.Contains($"[Scene(\"{name}\")]") || IsOff(words.Node));
 
         var lines = (Resources.Text("Localization/English") + Nets.Text("English.cricket.txt")).Split('\n');
         var twice = lines.Where(static l => l.Contains(" #=# "))
@@ -43,6 +51,14 @@ public partial class WordsLintTests
             + "These have none, or two:\n"
             + string.Join("\n", missing.Select(static m => $"{m.Key}   ({m.Value})")));
     });
+
+    /// <summary>Whoever shows the screen has to switch it on: the nets do so with what only they have.</summary>
+    private static bool IsOff(Node node)
+    {
+        for (var n = node; n is not null && n.Get<BaseScreen>() is null; n = n.Parent)
+            if (!n.ActiveSelf) return true;
+        return false;
+    }
 
     // What is said at once, up to the buttons of a question, and without what was looked up.
     [GeneratedRegex("""\b(?:[sS]howMessge|MessageToast\.Show|UIToolTip\.Show)\((?:(?!MessageBoxType)[^;])*""")]

@@ -66,7 +66,7 @@ public class WordsTests
     [Fact]
     public void Fixed_labels_follow_the_language_and_leave_what_the_screen_wrote() => Fresh.Run(() =>
     {
-        Languages(("English", "hello #=# Hello"), ("Finnish", "hello #=# Moi"));
+        Languages(("English", "hello #=# Hello\nSpeed 2 #=# looked up"), ("Finnish", "hello #=# Moi"));
         var canvas = new Node("Canvas");
         canvas.Add<UICamera>();
         var (plain, written) = (canvas.Add("a").Add<Label>(static l => l.Text = "hello"),
@@ -81,5 +81,12 @@ public class WordsTests
         Assert.Equal(("Moi 27", 25f, 20f), (plain.Text + " " + written.Text, plain.Size, written.Size));
         Localization.instance.currentLanguage = "English";
         Assert.Equal(("Hello", 20f), (plain.Text, plain.Size));
+        // Also what it wrote before anybody could see it.
+        var tag = canvas.Add("c");
+        tag.SetActive(false);
+        var late = tag.Text("hello");
+        late.Text = "Speed 2";
+        tag.SetActive(true);
+        Assert.Equal("Speed 2", late.Text);
     });
 }

@@ -23,6 +23,7 @@ public sealed partial class SaveMeScreen
         s.btnRestart.Node.Need<ButtonFace>().Become(ButtonKind.Chalk);
         ways.Side("Quit run", "exit", nameof(OnBtnQuit));
         s.btnReplay = ways.Side("Replay", "replay", nameof(OnBtnReplay));
+        s.btnReplay.Node.SetActive(false);
         s.LayOutOffers(at);
     }
 

@@ -167,7 +167,7 @@ public static partial class Kit
             l.Text = text;
         });
         // Words follow the language; figures stand as they are.
-        if (text.AsSpan().ContainsAnyInRange('A', 'z')) n.Add<UILocalize>();
+        if (text.AsSpan().ContainsAnyInRange('A', 'z')) n.Add<UILocalize>(l => l.key = text);
         return label;
     }
 
