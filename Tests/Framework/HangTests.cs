@@ -100,6 +100,13 @@ public class HangTests
         Fresh.Steps(120);
         Assert.Equal((2, sessions), (server.Asked.Count(static a => a == "PUT /reports"), server.Sessions));
         Assert.Equal(2, Services.Events().Count(static e => e["event"].AsText == "ANRDetected"));
+
+        // Nor does it go out when the publisher wants none.
+        Apply("DumpToS3", "false");
+        ANRDetector.callbackANROnMainThread!("Stuck");
+        Fresh.Steps(2);
+        Assert.Equal("SaveAbort: DumpToS3 false", Services.Events().Last(static e => e["event"].AsText == "ANRDetected")["params"]["label1"]
+            .AsText);
         blocked.Set();
     });
 

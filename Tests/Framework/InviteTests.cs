@@ -63,6 +63,17 @@ public class InviteTests
         });
     }
 
+    [Fact]
+    public void Each_of_the_friends_who_came_is_paid_for() => Fresh.Run(static () =>
+    {
+        Player.ArrivesAndIsReady();
+        PlayerProgressService.Get()!.ProgressFromString("""
+            {"Commodities":{"Diamonds":20},"FacebookService":{"Invites_Open":"[\"1\",\"2\",\"3\"]","InvitesConnectedNew":"1,2,3"} }
+            """);
+        Assert.True(MenuRewards.TryCollectInvitesConnectedReward());
+        Assert.Equal(20 + 30, Diamonds);
+    });
+
     [Theory]
     [InlineData("post=Look", "Your picture is posted.")]
     [InlineData("post=no", "")]

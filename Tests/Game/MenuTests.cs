@@ -43,6 +43,8 @@ public class MenuTests
             Start();
             Fresh.Play("see Strike Turbo\npress Play again\nuntil Back\nwait 0.5\nsee Turbo");
             Assert.Equal(GameMode.VuvodidOzavudUrovo, Scenes.FindComponent<GMMenu>()!.gameMode);
+            // Two quick presses on what is yellow lead through both menus.
+            Fresh.Play("key Escape\nuntil Settings\nwait 0.5\nkey Enter\nwait 0.1\nkey Enter\nuntil pause");
             Fresh.TakeErrors();
         }, data);
     }

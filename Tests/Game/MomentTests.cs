@@ -48,7 +48,7 @@ public class MomentTests
                 Assert.True(Time.GameTime - pressed < 10);
             }
             double took = Time.GameTime - pressed, joy = Time.GameTime - decided;
-            Assert.True(taps ? joy is > 1.2 and < 1.8 : took < 4.2 && joy > 1.8,
+            Assert.True(taps ? joy is > 1.2 and < 1.8 : took < 4.2 && joy > (gm == GameMode.PenaltySaveTurbo ? 2 : 1.8),
                 $"{took:0.00} s from the press, {joy:0.00} s from the result");
             var steps = (sounds + kick).Split(' ');
             Assert.Equal(sounds + kick, string.Join(' ',

@@ -129,6 +129,8 @@ public class NoticesTests
         var mine = CollectorService.Get()!.GetCollector("GoldMine")!;
         Assert.Equal(100, mine.Collect(0) + mine.currCount);
         Assert.True(UpgradesService.Get()!.GetUpradable("EnergyCapacity")!.StartUpgrade());
+        // What has passed before the player leaves counts.
+        Fresh.Play("wait 30");
         int coach = UpgradesService.Get()!.GetUpradable("EnergyCapacity")!.GetUpgadeTimeSecsLeft(), full = mine.GetSecsLeftToAutoFill();
         Away(coach - 15);
         Assert.Empty(desk.Shown);

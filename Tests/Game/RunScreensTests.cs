@@ -299,7 +299,7 @@ public class RunScreensTests
             Fresh.Play("press Strike Turbo\nuntil Back\nwait 0.5\npress Play\nuntil pause\nwait 3");
             UntilPlayerChooses();
             FailsAt(20);
-            Fresh.Play("press Menu\nuntil Back\nwait 0.5\nsee Last run: 20");
+            Fresh.Play("press Menu\nuntil Back\nwait 0.5\nsee Last run: 20\nsee Best score 20");
             Assert.Equal((GameMode.None, 1), (Globals.gameMode, BaseScreen.GetTotalActiveScreens()));
             Player.Saves();
             Fresh.TakeErrors();

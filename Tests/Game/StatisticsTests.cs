@@ -69,6 +69,20 @@ public class StatisticsTests
     });
 
     [Fact]
+    public void Each_length_of_a_cup_has_its_own_figures() => Fresh.Run(static () =>
+    {
+        Player.ArrivesAndIsReady();
+        PlayerProgressService.Get()!.ProgressFromString("""
+            {"Stats":{"PenaltyShootoutTurbo":{
+            "tournamentStatsPS03":{"nPWL":"4,3,1","tKicks":"8,0,0","tGoals":"6,0,0","tKeeps":"10,0,0","tSaves":"3,0,0"},
+            "tournamentStatsPS11":{"nPWL":"2,0,2","tKicks":"20,0,0","tGoals":"11,0,0","tKeeps":"25,0,0","tSaves":"4,0,0"} } } }
+            """);
+        Opens(GameMode.PenaltyShootoutTurbo);
+        Fresh.Play("until Stats\nwait 0.8\nsee of 8 scored\nsee of 10 saved\nsee 75%\nsee 30%\npress PS11\nwait 0.8\n"
+            + "see of 20 scored\nsee of 25 saved\nsee 55%\nsee 16%\nsee 100%");
+    });
+
+    [Fact]
     public void A_mode_without_a_page_opens_none_and_is_named() => Fresh.Run(() =>
     {
         Player.ArrivesAndIsReady();

@@ -79,6 +79,34 @@ public class TipsTests
     });
 
     [Fact]
+    public void A_tip_in_the_menus_gives_what_its_button_says() => Fresh.Run(static () =>
+    {
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 1");
+        PlayerProgressService.Get()!.ProgressFromString("""
+            {"Commodities":{"Diamonds":20,"Lives":500},"ProgressIndices":{"XP":20},
+            "Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":20,"totalGoalsLeft":20} } }
+            """);
+        PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
+        Fresh.Play("press Strike Turbo\nuntil Reward video\nwait 1\nsee +1\npress Reward video\n" + HearIt);
+        Assert.Equal(21, Purse.Diamonds);
+
+        var stamina = EnergyService.Get()!;
+        stamina.ConsumeEnergy(stamina.GetBalance() - 100, "Test");
+        Fresh.Play("wait 0.5\npress Plus\nuntil Watch\nwait 1\nsee +7%");
+        int before = stamina.GetBalance();
+        Fresh.Play("press Watch\n" + HearIt);
+        // Seven percent of 700 and a bit, but not eight.
+        Assert.InRange(stamina.GetBalance() - before, 49, 56);
+
+        var coach = UpgradesService.Get()!.GetUpradable("EnergyCapacity")!;
+        Assert.True(coach.StartUpgrade());
+        int left = coach.GetUpgadeTimeSecsLeft();
+        Fresh.Play("press Back\nuntil Upgrades\nwait 0.5\npress Upgrades\nuntil btnPlusCoach\nwait 1\nsee -30m\npress -30m\n" + HearIt);
+        Assert.Equal(left - 1800, coach.GetUpgadeTimeSecsLeft(), 20.0);
+    });
+
+    [Fact]
     public void No_card_comes_again_before_all_that_fit_were_heard_and_each_has_its_words() => Fresh.Run(static () =>
     {
         Platform.Adverts = new HouseAds();
@@ -151,5 +179,17 @@ public class TipsTests
             PlayerProgressService.Get()!.totalInterstitials));
         // The next one has to wait.
         Assert.True(AdsService.IsAdmobInterstitialCoolingDown());
+    });
+
+    [Fact]
+    public void Who_has_just_heard_a_tip_gets_no_card_unasked() => Fresh.Run(static () =>
+    {
+        EntersRun();
+        Player.GetsSettings("""
+            {"AdsService": {"InterstitialEnabled": true, "FirstInterstitialInSecs": 0, "AdmobInterstitialActivation": {"MinRequirement": 0}}}
+            """);
+        PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
+        Loses(5);
+        Fresh.Play($"press Video\n{HearIt}\nuntil pause\nwait 1\npress pause\nwait 1\npress Menu\nuntil Back\nwait 2\nsee Strike");
     });
 }
