@@ -118,14 +118,16 @@ public class ShareTests
     {
         (int W, int H)[] sizes = [(1280, 720), (1024, 640), (900, 1200)];
         var steps = "until Play\npress share\nuntil ShareScreen\n" + string.Concat(sizes.Select(static s =>
-            $"size {s.W} {s.H}\nwait 1\nmove 20 700\nwait 0.5\nshot {s.W}.png\npress Share\nwait 6\n"));
+            $"size {s.W} {s.H}\nwait 1\nmove 20 700\nwait 0.5\nshot {s.W}.png\npress Share\nwait 1.5\n"
+            // Once more while the notice of the first lies over it.
+            + "see Copied\npress Share\nwait 6\n"));
         var run = GameProcess.Play(steps);
         Assert.True(run.ExitCode == 0, run.Errors);
         var files = Directory.GetFiles(Path.Combine(run.Folder, "data", "Pictures")).Order().ToArray();
-        Assert.Equal(sizes.Length, files.Length);
-        for (int i = 0; i < sizes.Length; i++)
+        Assert.Equal(2 * sizes.Length, files.Length);
+        for (int i = 0; i < files.Length; i++)
         {
-            var (w, h) = sizes[i];
+            var (w, h) = sizes[i / 2];
             var (window, sent) = (run.Picture(w + ".png"), new ImageCodec().Decode(File.ReadAllBytes(files[i]))!);
             float scale = Math.Min(w / 1280f, h / 720f);
             int left = (int)MathF.Round(w / 2f - 488 * scale), top = (int)MathF.Round(h / 2f - 332 * scale);

@@ -84,7 +84,7 @@ public class TipsTests
         Scenes.Load("Splash");
         Fresh.Play("until Settings\nwait 1");
         PlayerProgressService.Get()!.ProgressFromString("""
-            {"Commodities":{"Diamonds":20,"Lives":500},"ProgressIndices":{"XP":20},
+            {"Commodities":{"Diamonds":20,"Lives":1000},"ProgressIndices":{"XP":900},"Upgradables":{"HCCapacity":{"level":4} },
             "Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":20,"totalGoalsLeft":20} } }
             """);
         PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
@@ -99,10 +99,10 @@ public class TipsTests
         // Seven percent of 700 and a bit, but not eight.
         Assert.InRange(stamina.GetBalance() - before, 49, 56);
 
-        var coach = UpgradesService.Get()!.GetUpradable("EnergyCapacity")!;
+        var coach = UpgradesService.Get()!.GetUpradable("HCCapacity")!;
         Assert.True(coach.StartUpgrade());
         int left = coach.GetUpgadeTimeSecsLeft();
-        Fresh.Play("press Back\nuntil Upgrades\nwait 0.5\npress Upgrades\nuntil btnPlusCoach\nwait 1\nsee -30m\npress -30m\n" + HearIt);
+        Fresh.Play("press Back\nuntil Upgrades\nwait 0.5\npress Upgrades\nuntil btnPlusCoach\nwait 1\nsee -30 m\npress -30 m\n" + HearIt);
         Assert.Equal(left - 1800, coach.GetUpgadeTimeSecsLeft(), 20.0);
     });
 
@@ -185,11 +185,11 @@ public class TipsTests
     public void Who_has_just_heard_a_tip_gets_no_card_unasked() => Fresh.Run(static () =>
     {
         EntersRun();
+        PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
+        Loses(11);
         Player.GetsSettings("""
             {"AdsService": {"InterstitialEnabled": true, "FirstInterstitialInSecs": 0, "AdmobInterstitialActivation": {"MinRequirement": 0}}}
             """);
-        PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
-        Loses(5);
         Fresh.Play($"press Video\n{HearIt}\nuntil pause\nwait 1\npress pause\nwait 1\npress Menu\nuntil Back\nwait 2\nsee Strike");
     });
 }
