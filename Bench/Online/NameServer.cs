@@ -69,8 +69,8 @@ public sealed class NameServer : IDisposable
         app.MapGet("/picture/{who}", static (string who) => Results.Bytes(Face(who), "image/png"));
         app.MapGet("/invite", static (HttpContext context, string app_id, string redirect_uri, string invite = "", string name = "") =>
             invite.Length + name.Length == 0 ? Ask(context, "Whom do you invite?", "invite")
-                : Return(redirect_uri, [("request", "1"), ("token", "1"), .. (invite.Length > 0 ? invite : "A friend of " + name).Split(',')
-                    .Select((friend, i) => ($"to[{i}]", Sub(app_id, friend.Trim())))]));
+                : Return(redirect_uri, [("request", "1"), ("token", "1"), .. (invite.Length > 0 ? invite : "A friend of " + name)
+                    .Split(',').Select((friend, i) => ($"to[{i}]", Sub(app_id, friend.Trim())))]));
         app.MapGet("/post", static (HttpContext context, string link, string redirect_uri, string post = "", string name = "") =>
             post.Length + name.Length == 0 ? Ask(context, $"Post {link}? Your words:", "post")
                 : post == "no" ? Return(redirect_uri, [("error_code", "4201"), ("error_message", "User canceled the Dialog flow")])

@@ -16,8 +16,17 @@ public class NetworkAnswersTests
         foreach (var file in Directory.GetFiles(from)) File.Copy(file, Path.Combine(to, Path.GetFileName(file)));
     }
 
+    /// <summary>With a server that runs only meanwhile; the network to sign in with stays the same.</summary>
+    private static void On(string server, string data, string owner, Action body)
+    {
+        var names = Caller.Online.Names.Address;
+        using var online = new LocalOnline(server, settings: ("Accounts:Google:Authority", names));
+        Computer.On(data, owner, body, online, () => Deployment.Json["Accounts"]["Google"]["Authority"] = names);
+    }
+
     /// <summary>
-    /// Three computers with 100 goals, the last one only with the first 10, as the server has them when its backup is there again.
+    /// Three computers. Two have 100 goals, and the second of them came after the backup that the server shows again; the last one has
+    /// the 10 goals in it.
     /// </summary>
     /// <param name="last">Goals that it scores then, as the first one to come.</param>
     /// <param name="choice">What the second one that comes presses.</param>
@@ -30,21 +39,15 @@ public class NetworkAnswersTests
     {
         string server = Fresh.Folder(), backup = Fresh.Folder();
         string[] desks = [Fresh.Folder(), Fresh.Folder(), Fresh.Folder()];
-        using (var online = new LocalOnline(server))
-            foreach (var data in desks)
-                Computer.On(data, "Ada", () =>
-                {
-                    if (data == desks[0]) Computer.Scores(10);
-                    Computer.SignsIn();
-                }, online);
-        Copy(server, backup);
+        void On(int desk, Action body) => NetworkAnswersTests.On(server, desks[desk], "Ada", body);
 
-        void On(int desk, Action body)
+        On(0, static () =>
         {
-            using var online = new LocalOnline(server);
-            Computer.On(desks[desk], "Ada", body, online);
-        }
-
+            Computer.Scores(10);
+            Computer.SignsIn();
+        });
+        On(2, static () => Computer.SignsIn());
+        Copy(server, backup);
         On(0, static () =>
         {
             Computer.WaitsForSync();
@@ -55,7 +58,7 @@ public class NetworkAnswersTests
         });
         On(1, static () =>
         {
-            Computer.WaitsForSync();
+            Computer.SignsIn();
             Assert.Equal(100, Computer.Goals);
         });
         Copy(backup, server);
@@ -78,6 +81,8 @@ public class NetworkAnswersTests
             On(desk, () =>
             {
                 Computer.WaitsForSync();
+                // The server knows this computer no more.
+                if (!GoogleService.Get()!.IsLoggedIn()) Computer.SignsIn();
                 Assert.Equal((desk, goals, false), (desk, Computer.Goals, IsAsked));
             });
     }
@@ -89,11 +94,7 @@ public class NetworkAnswersTests
     public void A_restored_copy_older_than_all_marks_is_asked_about(bool keptByEarlierGame, int goals, int diamonds)
     {
         string server = Fresh.Folder(), backup = Fresh.Folder(), data = Fresh.Folder();
-        void On(Action body)
-        {
-            using var online = new LocalOnline(server);
-            Computer.On(data, "Di", body, online);
-        }
+        void On(Action body) => NetworkAnswersTests.On(server, data, "Di", body);
 
         On(static () =>
         {
@@ -197,6 +198,37 @@ public class NetworkAnswersTests
             Computer.WaitsForSync();
             Assert.Equal((8, false), (Computer.Goals, IsAsked));
         }, prepare: others);
+    }
+
+    /// <summary>A copy names the hundred marks before it.</summary>
+    [Theory]
+    [InlineData(100, false)]
+    [InlineData(101, true)]
+    public void An_answer_missed_long_ago_is_forgotten(int writes, bool isAsked)
+    {
+        string first = Fresh.Folder(), name = $"Ed {writes}";
+        Computer.On(first, name, static () =>
+        {
+            Computer.SignsIn();
+            Platform.Http = new Computer.LosesAnswers(static r => r == "PUT /progress");
+            Computer.Scores(1);
+        });
+        Computer.On(Fresh.Folder(), name, () =>
+        {
+            Computer.SignsIn();
+            for (int i = 1; i < writes; i++)
+            {
+                Computer.Scores(1);
+                Computer.Syncs();
+            }
+            // The last one when the game ends.
+            Computer.Scores(1);
+        });
+        Computer.On(first, name, () =>
+        {
+            Computer.WaitsForSync();
+            Assert.Equal((1 + writes, isAsked), (Computer.Goals, IsAsked));
+        });
     }
 
     /// <summary>A page with a good status in the server's place: a proxy under repair, or the sign-in of a guest network.</summary>
