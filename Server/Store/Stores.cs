@@ -13,23 +13,23 @@ public static class Stores
 
     /// <summary>
     /// What is in it is nobody's business but the operator's. A group that he gave rights to keeps them, for backups. The folder around it
-    /// may be anybody's.
+    /// may be anybody's; only a new one is the server's own.
     /// </summary>
     private static string Guarded(string folder, string name, bool isFolder)
     {
-        const UnixFileMode owner = UnixFileMode.UserRead | UnixFileMode.UserWrite,
+        const UnixFileMode file = UnixFileMode.UserRead | UnixFileMode.UserWrite, own = file | UnixFileMode.UserExecute,
             others = UnixFileMode.OtherRead | UnixFileMode.OtherWrite | UnixFileMode.OtherExecute;
-        var path = Path.Combine(Directory.CreateDirectory(folder).FullName, name);
-        if (OperatingSystem.IsWindows()) return path;
-        if (isFolder) Directory.CreateDirectory(path, owner | UnixFileMode.UserExecute);
+        if (OperatingSystem.IsWindows()) return Path.Combine(Directory.CreateDirectory(folder).FullName, name);
+        var path = Path.Combine(Directory.CreateDirectory(folder, own).FullName, name);
+        if (isFolder) Directory.CreateDirectory(path, own);
         // Before SQLite makes it: that gives the files beside it the same rights.
         else if (!File.Exists(path))
             new FileStream(path, new FileStreamOptions
             {
-                Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, Share = FileShare.ReadWrite, UnixCreateMode = owner,
+                Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, Share = FileShare.ReadWrite, UnixCreateMode = file,
             }).Dispose();
-        foreach (var own in (string[])[path, path + "-wal", path + "-shm"])
-            try { if (Path.Exists(own)) File.SetUnixFileMode(own, File.GetUnixFileMode(own) & ~others); }
+        foreach (var p in (string[])[path, path + "-wal", path + "-shm"])
+            try { if (Path.Exists(p)) File.SetUnixFileMode(p, File.GetUnixFileMode(p) & ~others); }
             catch (UnauthorizedAccessException) { /* whoever owns it has decided */ }
         return path;
     }
