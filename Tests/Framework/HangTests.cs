@@ -105,8 +105,8 @@ public class HangTests
         Apply("DumpToS3", "false");
         ANRDetector.callbackANROnMainThread!("Stuck");
         Fresh.Steps(2);
-        Assert.Equal("SaveAbort: DumpToS3 false", Services.Events().Last(static e => e["event"].AsText == "ANRDetected")["params"]["label1"]
-            .AsText);
+        var told = Services.Events().Last(static e => e["event"].AsText == "ANRDetected")["params"];
+        Assert.Equal("SaveAbort: DumpToS3 false", told["label1"].AsText);
         blocked.Set();
     });
 

@@ -40,8 +40,8 @@ public partial class ShootoutTests
         }, data);
         After(landed, static () =>
         {
-            Fresh.Play("press Start\nuntil Toss lost\nwait 0.5\nsee Egypt wants to kick first\nuntil Video\npress Video\n" + TipsTests.HearIt
-                + "\nsee Heads");
+            Fresh.Play("press Start\nuntil Toss lost\nwait 0.5\nsee Egypt wants to kick first\nuntil Video\npress Video\n"
+                + TipsTests.HearIt + "\nsee Heads");
             // Lost once more.
             Match.SetToss(TossState.lost_puttobowl);
         });

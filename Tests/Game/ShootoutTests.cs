@@ -232,6 +232,31 @@ public partial class ShootoutTests
         }));
     });
 
+    /// <summary>On the star, and the arrow stopped far from the middle.</summary>
+    [Fact]
+    public void Who_keeps_saves_as_often_as_he_was_told() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(Turbo, SubGameMode.PenaltyShootout03);
+        // There has to be an arrow.
+        while (Cup.ladder.Won < 20) Cup.ladder.OnWon();
+        Match.SetToss(TossState.won_bowling);
+        InPlay.Match.StartNewMatch();
+        var hud = Controller.hud;
+        int saves = 0, told = 0;
+        for (int kick = 0; kick < 200; kick++)
+        {
+            Fresh.StepUntil(() => hud.CellShown >= 0 && hud.CellShown == hud.GetIndxCellMaxChance());
+            hud.OnTapToSelect();
+            Fresh.StepUntil(() => hud.ArrowSwings && hud.GetChanceArrowPercent() is > 14 and < 23);
+            hud.OnTapToSelect();
+            Fresh.Steps(2);
+            told += hud.GetFinalGoalProb();
+            if (!Controller.bGoal) saves++;
+            InPlay.Match.StaminaAddedContinueMatch();
+        }
+        Assert.InRange(saves, told / 100 - 15, told / 100 + 15);
+    });
+
     [Theory]
     // Kicks of both sides in turn, whether it is over then, and whether the coming kick can be the last.
     [InlineData(5, "10101", false, true)] // 3 of 3 and 0 of 2
