@@ -65,6 +65,21 @@ public class UnaskedTests
         Assert.Equal((900, 48), Purse);
     });
 
+    [Theory]
+    [InlineData(12)]
+    [InlineData(25)]
+    public void With_an_empty_purse_hasty_presses_after_a_miss_end_no_run(int framesBetween) => Fresh.Run(() =>
+    {
+        UntilOver(0, 0);
+        for (int frames = 0; frames < 200; frames += framesBetween)
+        {
+            Tap(Key.Enter);
+            Fresh.Steps(framesBetween - 4);
+        }
+        var run = StatsService.Get()!.GetCurrGMHSStats()!;
+        Assert.Equal((20, true), (run.GetCurrStat1(), run.IsGameOver));
+    });
+
     [Fact]
     public void A_double_click_on_coins_that_are_missing_leaves_the_question_open() => Fresh.Run(static () =>
     {
