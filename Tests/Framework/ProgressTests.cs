@@ -256,6 +256,17 @@ public class ProgressTests
         {"Upgradables":[{"Key":"Whistle","InitValue":10,"InitBalance":1,"Upgrades":[[0,600,9,0,5,0],[0,600,9,0,5,0],[0,600,9,0,5,0]]}],"ProgressService":{"ProgressIndices":[{"Name":"XP","InitVal":1}]}}
         """;
 
+    /// <summary>The player's level is the first index, also in the hours until the next start.</summary>
+    [Fact]
+    public void The_players_level_stays_when_another_index_leaves_the_settings() => Fresh.Run(static () =>
+    {
+        Player.ArrivesAndIsReady();
+        var progress = PlayerProgressService.Get()!;
+        Player.GetsSettings("""{"ProgressService":{"ProgressIndices":[{"Name":"XP","InitVal":1},{"Name":"SP","InitVal":0}]}}""");
+        Assert.True(progress.ProgressFromString("""{"ProgressIndices":{"XP":31,"SP":5}}"""));
+        Assert.Equal(("XP", 31), (progress.GetProgressName(0), progress.GetProgress(0)));
+    });
+
     [Fact]
     public void A_payment_and_what_was_paid_for_are_kept_both_or_neither_and_looking_away_keeps_the_rest()
     {

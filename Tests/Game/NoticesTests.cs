@@ -183,7 +183,7 @@ public class NoticesTests
     [Theory]
     [InlineData(0, 2, 101)]
     [InlineData(0, 5, 101)]
-    [InlineData(5, 1, 149)]
+    [InlineData(5, 1, 24)]
     public void The_start_of_a_weekend_draws_the_day_to_it(int daysLater, int delay, int hours) => Fresh.Run(() =>
     {
         Time.Pass(daysLater * 86400 + (TimeZoneInfo.Local.GetUtcOffset(Time.UtcNow) * -1).TotalSeconds);

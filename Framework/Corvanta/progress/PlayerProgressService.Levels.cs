@@ -5,12 +5,15 @@ public sealed partial class PlayerProgressService
 {
     private readonly List<ProgressIndex> progressIndices = new(4);
 
-    /// <summary>Replaces the index of that name; the new one goes to the end of the list.</summary>
+    /// <summary>
+    /// An index of that name is replaced in its place: the others keep theirs, also when the settings no longer name all of them.
+    /// </summary>
     public void AddOrUpdateProgressIndex(string name, int progress, IReadOnlyList<int> bandThresholds)
     {
         int i = progressIndices.FindIndex(p => p.GetName() == name);
-        if (i >= 0) progressIndices.RemoveAt(i);
-        progressIndices.Add(new ProgressIndex(name, progress, bandThresholds));
+        var index = new ProgressIndex(name, progress, bandThresholds);
+        if (i < 0) progressIndices.Add(index);
+        else progressIndices[i] = index;
     }
 
     public void IncrementProgressIndex(int progressIndexId, int increment, bool bTrack)

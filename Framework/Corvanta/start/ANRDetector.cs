@@ -47,10 +47,10 @@ public sealed partial class ANRDetector : Service<ANRDetector, Service.Nobody>, 
     public static void UpdateAppSettings(Json? jn = null)
     {
         var node = AppSettingsService.GetJsonNode("ANRDetector", false, jn) ?? jn;
-        var device = Platform.Device;
+        var (model, system, ram) = (Platform.Device.Model, Util.GetOSVersion(), Platform.Device.MemoryMegabytes);
         bool on = Enabled;
-        UtilExt.SetBlockFlag(BlockKey, node, device.Model, device.OperatingSystem, device.MemoryMegabytes, "", ref on);
-        UtilExt.EnableForOnly(BlockKey, node, device.Model, device.OperatingSystem, device.MemoryMegabytes, ref on);
+        UtilExt.SetBlockFlag(BlockKey, node, model, system, ram, AdsService.GetLocCountryCode(), ref on);
+        UtilExt.EnableForOnly(BlockKey, node, model, system, ram, ref on);
         Enabled = on;
         if (!on) return;
         GetAllStackTraces = AppSettingsService.GetBoolVal_PS("GetAllStackTraces", true, true, node);

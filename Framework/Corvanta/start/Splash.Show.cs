@@ -72,8 +72,7 @@ public partial class Splash
     {
         lblVersion.textLoc = "v" + Util.GetVersion();
         while (!AppSettingsService.IsInitialized()) await Wait.NextFrame;
-        if (UtilExt.GetLatestVersion() is { Length: > 0 } latest)
-            lblVersion.textLoc = Util.FormatUI(Loc("UpdateTo"), Util.GetVersion(), latest);
+        if (UtilExt.GetUpdateLine() is { Length: > 0 } news) lblVersion.textLoc = news;
     }
 
     /// <summary>Goes on while its tweens still play.</summary>

@@ -72,6 +72,7 @@ public sealed partial class TutorialService
         {
             await Wait.NextFrame;
             if (Time.RealTime < lookUntil) continue;
+            if (!UITutorial.IsLaidOut(msg)) UtilExt.GA_LogException("UITutorial couldnt find: " + msg.goToPoint);
             if (currMsgIndx > 0) EndTutorial();
             return;
         }
@@ -114,7 +115,8 @@ public sealed partial class TutorialService
     {
         if (closed != currMsg) return;
         UtilExt.GA_LogEvent("TutorialStepFinish", GetCurrTutorialMsgName(), TimerService.GetTotalUpdateTimeAllSessionsString(),
-            currMsgIndx, evCode: Util.Format("T{0}{1:00}", tutorials.IndexOf(currTutorial!), currMsgIndx));
+            currMsgIndx, fullName: Util.Format("TutStpFn_{0}_{1}", NameOf(currTutorial!), currMsgIndx),
+            evCode: Util.Format("T{0}{1:00}", tutorials.IndexOf(currTutorial!), currMsgIndx));
         currMsgIndx += 1 + nMsgsToSkip;
         nMsgsToSkip = 0;
         if (currMsgIndx >= currTutorial!.msgs.Count)
@@ -127,6 +129,9 @@ public sealed partial class TutorialService
         if (currMsg.StartCondition != eTutorialMessageStartCondition.WithPrevMsgClosed) UITutorial.LetTimeRun();
         ShowMsgConditionally(eTutorialMessageStartCondition.WithPrevMsgClosed);
     }
+
+    /// <summary>"Upgrade" of "ActionPhase_Upgrade".</summary>
+    private static string NameOf(Tutorial t) => t.key.Split('_') is [_, var name, ..] ? name : t.key;
 
     /// <summary>
     /// What the message points at went out of sight. A lesson that has only begun waits for its next moment, as if it had not.

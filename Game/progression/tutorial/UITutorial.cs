@@ -40,6 +40,10 @@ public sealed partial class UITutorial : Component
         return null;
     }
 
+    /// <summary>There is such a thing, in sight or not. Otherwise the settings name it wrongly.</summary>
+    public static bool IsLaidOut(TutorialMessage msg) =>
+        Scenes.Loaded.Any(s => s.Roots.Any(root => root.FindDeep(msg.PathToPoint[^1]) is not null));
+
     private static Node? Find(Node n, string[] path, int from)
     {
         if (!n.ActiveSelf) return null;

@@ -94,8 +94,8 @@ public sealed partial class LeaderboardsService
             board.Sent(best, isBetter ? there["TpSc"].AsInt : run.Score, isBetter ? there["headStart"].AsInt : run.HeadStart, Now);
             bWorthSync |= best.In == BestScore.Country || best.In == BestScore.Week && run.Score
                 >= AppSettingsService.GetIntVal("LeaderboardsService.MinWeeklyScoreForSync", 500, false);
-            LogRequest(best.In.Event, gm, "Success", Util.Format("Score:{0},headStart:{1}", run.Score, run.HeadStart), best.In.Codes + "S",
-                value: run.Score);
+            LogRequest(best.In.Event, gm, "Success", Util.Format("Score:{0}, headStart:{1}", run.Score, run.HeadStart),
+                best.In.Codes + "S", value: run.Score);
             observers.Tell(o => best.In.Succeeded(o, gm));
             SendNext();
             return;

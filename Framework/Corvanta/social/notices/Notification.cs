@@ -25,7 +25,9 @@ public sealed class Notification
         return n;
     }
 
-    /// <summary>Moves the day onto the start of a weekend near it: the one before, or the next when that is over already.</summary>
+    /// <summary>
+    /// Moves the day onto the start of a weekend near it: the one before, or the next. One that has neither near enough keeps its own.
+    /// </summary>
     public void AlignToWeekend(DayOfWeek weekendStartDay, int weekendStartHour, int deltaDaysBack, int deltaDaysForward)
     {
         if (!bWeekendAlign) return;
@@ -33,7 +35,7 @@ public sealed class Notification
         var back = sameDay.AddDays(-(((int)sameDay.DayOfWeek - (int)weekendStartDay + 7) % 7));
         var forward = back.AddDays(7);
         delaySecsUsed = delaySecs;
-        if ((due - back).TotalDays <= deltaDaysBack) delaySecsUsed = (int)((back > now ? back : forward) - now).TotalSeconds;
+        if (back > now && (due - back).TotalDays <= deltaDaysBack) delaySecsUsed = (int)(back - now).TotalSeconds;
         else if ((forward - due).TotalDays <= deltaDaysForward) delaySecsUsed = (int)(forward - now).TotalSeconds;
         Prefs.SetInt(Pref, delaySecsUsed);
     }

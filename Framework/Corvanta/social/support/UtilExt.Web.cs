@@ -101,6 +101,10 @@ public static partial class UtilExt
     public static bool IsUpdateAvailable() =>
         GetLatestVersion() is { Length: > 0 } latest && Util.VersionStrToNum(Util.GetVersion()) < Util.VersionStrToNum(latest);
 
+    /// <summary>That there is a newer version, and which; nothing for who has it.</summary>
+    public static string GetUpdateLine() =>
+        IsUpdateAvailable() ? Util.FormatUI(Loc("UpdateTo"), Util.GetVersion(), GetLatestVersion()) : "";
+
     /// <summary>A player without a network is not locked out, unless the settings say so.</summary>
     public static bool ForceUpdate() =>
         !(AppSettingsService.GetBoolVal("ForceUpdateSkipOffline", true, false) && !IsNetworkReachable())

@@ -92,9 +92,8 @@ public sealed partial class LoadingAPScreen : BaseScreen
     {
         lblTip.Node.SetActive(true);
         lblTip.textLoc = Splash.GetNextTip();
-        var latest = UtilExt.GetLatestVersion();
-        lblVersion.Node.SetActive(latest.Length > 0);
-        if (latest.Length > 0) lblVersion.textLoc = Util.FormatUI(Loc("UpdateTo"), Util.GetVersion(), latest);
+        lblVersion.textLoc = UtilExt.GetUpdateLine();
+        lblVersion.Node.SetActive(lblVersion.Text.Length > 0);
         twTip.Restart();
     }
 }
