@@ -89,6 +89,7 @@ public static class SafeFile
 
     /// <summary>
     /// On Windows nobody can move a file that another program holds, and virus scanners hold every new one for a moment.
+    /// Elsewhere nobody can write into one that is locked.
     /// </summary>
     private static T Patiently<T>(Func<T> step)
     {
@@ -97,11 +98,14 @@ public static class SafeFile
             {
                 return step();
             }
-            catch (Exception e) when (OperatingSystem.IsWindows() && IsRefusal(e) && Environment.TickCount64 < end)
+            catch (Exception e) when ((OperatingSystem.IsWindows() ? IsRefusal(e) : e.HResult == Locked) && Environment.TickCount64 < end)
             {
                 // Once more.
             }
     }
+
+    /// <summary>The number by which Linux and macOS say that another program has locked the file.</summary>
+    private static readonly int Locked = OperatingSystem.IsMacOS() ? 35 : 11;
 
     private static void Patiently(Action step) => Patiently(() =>
     {

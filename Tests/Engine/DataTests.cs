@@ -204,6 +204,12 @@ public class DataTests
         var held = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None);
         using var timer = new Timer(_ => held.Dispose(), null, 300, Timeout.Infinite);
         Assert.Equal("two", SafeFile.ReadText(path));
+
+        // Nor is it in the way of the next save, whichever of its files somebody looks into.
+        using var next = new FileStream(path + ".new", FileMode.Create, FileAccess.ReadWrite, FileShare.Read);
+        using var later = new Timer(_ => next.Dispose(), null, 300, Timeout.Infinite);
+        Assert.True(SafeFile.Write(path, "three"));
+        Assert.Equal("three", SafeFile.ReadText(path));
     }
 
     [Fact]

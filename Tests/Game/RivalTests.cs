@@ -52,6 +52,8 @@ public class RivalTests
     public void Friends_overtake_each_other()
     {
         string first = Fresh.Folder(), second = Fresh.Folder();
+        // Of a server of their own: whoever else signs in with this network is a friend too.
+        using var online = new LocalOnline(Fresh.Folder());
         Computer.On(first, "Greta", static () =>
         {
             PlayerProgressService.Get()!.SetCountrySelection("SE, Sweden");
@@ -59,7 +61,7 @@ public class RivalTests
             // Who has no score yet stands among the friends all the same.
             Assert.Matches("1? ?Greta .*–.* None of your friends", Opens("Friends"));
             Scores(120);
-        });
+        }, online);
         Computer.On(second, "Hugo", static () =>
         {
             PlayerProgressService.Get()!.SetCountrySelection("FR, France");
@@ -82,11 +84,11 @@ public class RivalTests
             stats.innStats.Reset();
             Scores(130);
             Sees("1 Hugo 130, 2 Greta 120", "All time");
-        });
+        }, online);
         Computer.On(first, "Greta", static () =>
         {
             Sees("1 Hugo 130, 2 Greta 120", "This week");
             Sees("1 Greta 120", "Sweden");
-        });
+        }, online);
     }
 }

@@ -97,8 +97,12 @@ public class ShareTests
             byte[] png = [], bmp = [];
             ShareAnswer? told = null;
             Platform.Share = new DesktopShare([closed, open], (_, a, b) => ((png, bmp) = (a, b)) is var _);
-            for (int i = 0; i < 2; i++) Platform.Share.Share(new("Look", new(3, 2, (byte[])picture.Pixels.Clone()), "One"), a => told = a);
-            Fresh.StepUntil(() => told is not null);
+            for (int i = 0; i < 2; i++)
+            {
+                told = null;
+                Platform.Share.Share(new("Look", new(3, 2, (byte[])picture.Pixels.Clone()), "One"), a => told = a);
+                Fresh.StepUntil(() => told is not null);
+            }
             Assert.Equal((true, open), (told!.Copied, told.Folder));
             Assert.Equal(2, Directory.GetFiles(open, "One*.png").Length);
             Assert.Equal(png, File.ReadAllBytes(Path.Combine(open, "One.png")));
