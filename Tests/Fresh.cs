@@ -168,10 +168,13 @@ public static class Fresh
         {
             string here = Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory), ways = here + "-worlds";
             string way = Path.Combine(ways, world.ToString(CultureInfo.InvariantCulture));
+            // Seen from the link, so that it leads to the copy in a copied folder.
+            string target = Path.Combine("..", Path.GetFileName(here));
             try
             {
                 Directory.CreateDirectory(ways);
-                if (!Directory.Exists(way)) Directory.CreateSymbolicLink(way, here);
+                if (new DirectoryInfo(way).LinkTarget is { } old && old != target) Directory.Delete(way);
+                if (!Directory.Exists(way)) Directory.CreateSymbolicLink(way, target);
             }
             catch (Exception e) when (SafeFile.IsRefusal(e)) { /* another run was first, or nobody may: then it is only slower */ }
             return Directory.Exists(way) ? way : here;

@@ -24,6 +24,14 @@ public class FreshTests
         Assert.Equal(outside, Time.FrameCount);
     }
 
+    /// <summary>Not that of the folder from which this one was copied.</summary>
+    [Fact]
+    public void A_world_holds_the_code_that_lies_here() => Fresh.Run(static () =>
+    {
+        var room = new DirectoryInfo(Path.GetDirectoryName(typeof(Host).Assembly.Location)!);
+        Assert.Equal(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory), (room.ResolveLinkTarget(true) ?? room).FullName);
+    });
+
     [Fact]
     public void A_restart_finds_what_the_run_before_kept()
     {
