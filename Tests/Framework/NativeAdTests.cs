@@ -289,6 +289,9 @@ public class NativeAdTests
         var close = NativeInterstitialView.inst!.Node.GetAllBelow<Button>(includeInactive: true).Find(static b => b.Node.Name == "Close")!;
         Fresh.Steps(200);
         Assert.False(close.Node.ActiveInTree);
+        // Without a large picture it is a line in the middle, not an empty wall.
+        var card = NativeInterstitialView.inst!.Node.GetBelow<NativeAdView>()!.Node;
+        Assert.Equal((88f, -316f), (card.Need<Box>().Height, card.LocalPosition.Y));
         Fresh.Steps(20);
         Assert.True(close.Node.ActiveInTree);
         close.Click();

@@ -11,7 +11,7 @@ public sealed partial class NativeAdView
     private Button btnCallToAction = null!;
     private Picture texIcon = null!, texAdChocesIcon = null!;
     private Picture? texCover;
-    private Node adChoices = null!;
+    private Node adChoices = null!, line = null!;
     /// <summary>Decoded for this place; others belong to the card.</summary>
     private readonly List<Texture> own = [];
 
@@ -27,11 +27,12 @@ public sealed partial class NativeAdView
         card.Need<Box>().Color = Palette.Mist;
         var v = new NativeAdView { key = key, bIsStatic = isStatic };
         if (coverHeight > 0) v.texCover = Photo(card, Edge, Edge, w - 2 * Edge, coverHeight);
-        v.texIcon = Photo(card, Edge, foot, Side, Side);
-        v.lblTitle = card.Heading("", 19).Aligned(TextAlign.Left, w).At(Edge, foot + 2);
-        v.lblBody = card.Text("", 17, color: Palette.Slate).Aligned(TextAlign.Left, w).At(Edge, foot + 30);
-        v.btnCallToAction = card.Button(ButtonKind.Blue, "", null, nameof(OnBtnCallToAction), ButtonWidth, ButtonHeight, 18)
-            .Named("CTA").At(w - Edge - ButtonWidth, foot + 4);
+        v.line = card.Group("Line").At(0, foot);
+        v.texIcon = Photo(v.line, Edge, 0, Side, Side);
+        v.lblTitle = v.line.Heading("", 19).Aligned(TextAlign.Left, w).At(Edge, 2);
+        v.lblBody = v.line.Text("", 17, color: Palette.Slate).Aligned(TextAlign.Left, w).At(Edge, 30);
+        v.btnCallToAction = v.line.Button(ButtonKind.Blue, "", null, nameof(OnBtnCallToAction), ButtonWidth, ButtonHeight, 18)
+            .Named("CTA").At(w - Edge - ButtonWidth, 4);
         v.lblCallToAction = v.btnCallToAction.Content().Heading("", 18);
         v.adChoices = card.Group("AdChoices").At(w - ChoicesWidth, -26);
         v.texAdChocesIcon = Photo(v.adChoices, ChoicesWidth - 20, 2, 18, 18);
@@ -86,6 +87,18 @@ public sealed partial class NativeAdView
             words.Node.LocalPosition = words.Node.LocalPosition with { X = left };
             words.Width = Node.Need<Box>().Width - left - right;
         }
+    }
+
+    /// <summary>Where there is room for a large picture, the card is as high as the one that came, and in the middle.</summary>
+    private void FitCover()
+    {
+        if (texCover is null) return;
+        float high = texCover.Texture is null ? 0 : texCover.Height + Edge;
+        texCover.Node.LocalPosition = texCover.Node.LocalPosition with { Y = -Edge - texCover.Height / 2 };
+        line.At(0, Edge + high);
+        var card = Node.Need<Box>();
+        card.Height = Edge + high + Side + Edge;
+        Node.LocalPosition = Node.LocalPosition with { Y = (card.Height - 720) / 2 };
     }
 
     private void LoadTexture(Picture? on, WebRequest? www, Texture? texture)

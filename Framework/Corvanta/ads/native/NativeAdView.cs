@@ -113,6 +113,7 @@ public sealed partial class NativeAdView : Component
         LoadTexture(texCover, ad.adUnit.wwwCover, ad.GetCoverTex());
         LoadTexture(texAdChocesIcon, ad.adUnit.wwwChoices, ad.GetChoicesTex());
         PlaceWords();
+        FitCover();
         UtilExt.RepositionTable(table);
         ad.OnAdShown(interstitialSrc.Length > 0 ? interstitialSrc : key);
         registration.Stop();

@@ -16,16 +16,19 @@ public sealed partial class GDPRScreen2
     internal static Button Question(Node at, bool systemAsks = false)
     {
         var card = at.PopUp(600, 348, "gdprTitle");
-        card.Text("gdprBody", 20, Face.Medium, Palette.Body, 536).At(32, 84);
-        if (systemAsks) card.Button(ButtonKind.Mist, "Continue", null, nameof(OnBtnYes), 536, 60, 22).At(32, 196);
+        var lines = card.Column(16).At(32, 84);
+        card.Add<Rise>(r => (r.Card, r.Content, r.Top, r.Foot) = (card.Need<Box>(), lines.Need<Table>(), 84, 32));
+        lines.Text("gdprBody", 20, Face.Medium, Palette.Body, 536);
+        lines.Space(4);
+        if (systemAsks) lines.Button(ButtonKind.Mist, "Continue", null, nameof(OnBtnYes), 536, 60, 22);
         else
         {
             // Both answers look alike: neither is ours to recommend.
-            var answers = card.Row(18, name: "Answers").At(32, 196);
+            var answers = lines.Row(18, name: "Answers");
             answers.Button(ButtonKind.Mist, "msgYes", null, nameof(OnBtnYes), 259, 60, 22);
             answers.Button(ButtonKind.Mist, "msgNo", null, nameof(OnBtnNo), 259, 60, 22).FirstFocus = true;
         }
-        return card.Small("gdprMore", null, nameof(OnBtnLearnMore), kind: ButtonKind.Mist).At(32, 272);
+        return lines.Small("gdprMore", null, nameof(OnBtnLearnMore), kind: ButtonKind.Mist);
     }
 
     public override void Show()
