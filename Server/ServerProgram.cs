@@ -14,7 +14,7 @@ internal static class ServerProgram
             await GameServer.UntilStopped();
             return 0;
         }
-        catch (Exception e) when (e is IOException or InvalidDataException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Console.Error.WriteLine(e.Message);
             return 1;

@@ -28,15 +28,16 @@ internal sealed class FolderObjects(string folder) : IObjects
         }
     }
 
-    /// <summary>Whoever deletes the last file of a folder takes the folder along, and may do so at this moment.</summary>
+    /// <summary>Whoever deletes the last file of a folder takes the folder along, and may do so at any moment of this.</summary>
     private static FileStream Create(string path)
     {
-        while (true)
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            try { return new(path, FileMode.Create, FileAccess.Write, FileShare.None, 0, FileOptions.Asynchronous); }
-            catch (Exception e) when (e is DirectoryNotFoundException or FileNotFoundException) { /* once more */ }
-        }
+        for (int tries = 1; ; tries++)
+            try
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                return new(path, FileMode.Create, FileAccess.Write, FileShare.None, 0, FileOptions.Asynchronous);
+            }
+            catch (IOException) when (tries < 20) { /* once more */ }
     }
 
     public async Task<byte[]?> Get(string name) => File.Exists(PathOf(name)) ? await File.ReadAllBytesAsync(PathOf(name)) : null;
@@ -44,13 +45,12 @@ internal sealed class FolderObjects(string folder) : IObjects
     public Task Delete(string name)
     {
         var path = PathOf(name);
-        var parent = Path.GetDirectoryName(path)!;
         try
         {
             File.Delete(path);
             File.Delete(path + Half);
-            // It may bear the name of somebody who is to be forgotten.
-            if (parent != Path.GetFullPath(folder)) Directory.Delete(parent);
+            // A folder within another is that of one player: nothing of a name stays behind.
+            if (name.Count(static c => c == '/') > 1) Directory.Delete(Path.GetDirectoryName(path)!);
         }
         catch (IOException) when (!File.Exists(path)) { /* there is more in the folder, or it is gone too */ }
         return Task.CompletedTask;

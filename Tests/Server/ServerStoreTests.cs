@@ -93,19 +93,19 @@ public class ServerStoreTests
     {
         var folder = Fresh.Folder();
         var objects = Stores.Objects(folder, "", "");
-        var file = Path.Combine(folder, "objects", "Pictures", "one.png");
+        var file = Path.Combine(folder, "objects", "Pictures", "a-1", "one.png");
         // Killed while it wrote.
-        await objects.Put("Pictures/one.png", [1]);
-        await objects.Put("Pictures/two.png", [2]);
+        await objects.Put("Pictures/a-1/one.png", [1]);
+        await objects.Put("Pictures/a-1/two.png", [2]);
         File.Move(file, file + ".part");
-        await objects.Delete("Pictures/one.png");
+        await objects.Delete("Pictures/a-1/one.png");
         Assert.False(File.Exists(file + ".part"));
-        Assert.Equal([2], await objects.Get("Pictures/two.png"));
-        await objects.Delete("Pictures/two.png");
-        Assert.Empty(Directory.GetFileSystemEntries(Path.Combine(folder, "objects")));
+        Assert.Equal([2], await objects.Get("Pictures/a-1/two.png"));
+        await objects.Delete("Pictures/a-1/two.png");
+        Assert.Empty(Directory.GetFileSystemEntries(Path.Combine(folder, "objects", "Pictures")));
         // The disk refuses.
         Directory.CreateDirectory(file);
-        await Assert.ThrowsAnyAsync<Exception>(() => objects.Put("Pictures/one.png", [1]));
+        await Assert.ThrowsAnyAsync<Exception>(() => objects.Put("Pictures/a-1/one.png", [1]));
         Assert.False(File.Exists(file + ".part"));
     }
 
@@ -119,9 +119,9 @@ public class ServerStoreTests
         {
             for (int n = 0; n < 500; n++)
             {
-                await server.Put($"Pictures/{i}.png", [1]);
-                Assert.NotNull(await server.Get($"Pictures/{i}.png"));
-                await tool.Delete($"Pictures/{i}.png");
+                await server.Put($"Pictures/a-1/{i}.png", [1]);
+                Assert.NotNull(await server.Get($"Pictures/a-1/{i}.png"));
+                await tool.Delete($"Pictures/a-1/{i}.png");
             }
         })));
     }
