@@ -32,6 +32,8 @@ public sealed class Button : Component
     public bool GoesOn { get; set; }
     /// <summary>Reached by keys and pad, but never where the focus starts while there are others: back and close.</summary>
     public bool LastToFocus { get; set; }
+    /// <summary>Reached by keys and pad, but the focus never comes here by itself: what costs something.</summary>
+    public bool ByChoiceOnly { get; set; }
     /// <summary>Own size, for a node without a widget; <see cref="Pivot"/> tells where it lies on the node.</summary>
     public float Width { get; set; }
     public float Height { get; set; }
@@ -131,7 +133,7 @@ public sealed class Button : Component
 
     public void TakeFocus()
     {
-        if (CanClick) UIInput.SetFocus(this);
+        if (CanClick) UIInput.Give(this);
     }
 
     protected internal override void WhenEnabled()

@@ -34,7 +34,7 @@ public sealed class UICamera : Component
     /// <summary>False for what belongs to whoever works on the game: a picture that a play script takes leaves it out.</summary>
     public bool InPictures { get; set; } = true;
     /// <summary>The button that had the focus when another canvas took it.</summary>
-    internal Button? LastFocus;
+    public Button? LastFocus { get; internal set; }
 
     /// <summary>Differs whenever the canvas was opened anew or its touch was switched.</summary>
     internal int State => _opened * 2 + (TakesTouch ? 1 : 0);
@@ -42,6 +42,13 @@ public sealed class UICamera : Component
 
     /// <summary>What it shows has just opened: it lies over others of its order, and the focus starts anew.</summary>
     public void ToFront() => (_opened, LastFocus, _wasOpen) = (++_openings, null, true);
+
+    /// <summary>What the player did here is done: keys and pad start anew, as soon as they can.</summary>
+    public void StartFocusAnew()
+    {
+        LastFocus = null;
+        if (UIInput.Focus is { } f && f.Canvas == this) UIInput.SetFocus(null);
+    }
 
     protected internal override void Wake() => All.Add(this);
     protected internal override void WhenDestroyed() => All.Remove(this);

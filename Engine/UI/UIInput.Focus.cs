@@ -27,6 +27,13 @@ internal static partial class UIInput
     /// <summary>A first button that came into view, on a page that opened inside a canvas, gets the focus there.</summary>
     public static void Ask(Button b) => _asked = b;
 
+    /// <summary>Whoever gives the focus knows better than what has just come into view.</summary>
+    public static void Give(Button b)
+    {
+        _asked = null;
+        SetFocus(b);
+    }
+
     public static Button? Focus { get; private set; }
     public static bool FocusVisible => Input.LastDevice != InputDevice.Mouse;
 
@@ -55,7 +62,8 @@ internal static partial class UIInput
             if (asked is { CanClick: true, FirstFocus: true }
                 && (Focus is not { CanClick: true } || ReferenceEquals(asked.Canvas, _focusCanvas)) && Reachable(asked)) SetFocus(asked);
         }
-        if (now != _canvases)
+        // What fades away over a screen keeps it from being reached, and goes without another word.
+        if (now != _canvases || Focus is null && FocusVisible && (Time.FrameCount & 3) == 0)
         {
             _canvases = now;
             Refocus();
@@ -168,8 +176,8 @@ internal static partial class UIInput
         foreach (var b in Candidates)
         {
             if (!Reachable(b)) continue;
-            if (!b.LastToFocus) return b;
-            last ??= b;
+            if (b is { LastToFocus: false, ByChoiceOnly: false }) return b;
+            if (last is null || last.ByChoiceOnly && !b.ByChoiceOnly) last = b;
         }
         return last;
     }
@@ -189,6 +197,7 @@ internal static partial class UIInput
             float d = Vector2.Distance(b.Center, place);
             if (!ReferenceEquals(panel, _focusPanel)) d += 20000;
             if (panel is not null && !panel.Shows(b.Node)) d += 10000;
+            if (b.ByChoiceOnly) d += 40000;
             if (d < least && Reachable(b)) (best, least) = (b, d);
         }
         return best;

@@ -18,5 +18,13 @@ public sealed class ModeTabs : Component
     }
 
     public static GameMode Of(Button tab) => (GameMode)tab.UserData!;
+
+    /// <summary>Keys and pad start on the open one.</summary>
+    public void Open(GameMode gm)
+    {
+        this[gm].Select();
+        foreach (var t in row.Tabs) t.Button.FirstFocus = t.Selected;
+    }
+
     public TabFace this[GameMode gm] => row.Tabs.Find(t => Of(t.Button) == gm)!;
 }

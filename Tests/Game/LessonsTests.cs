@@ -41,7 +41,7 @@ public class LessonsTests
             Assert.True(Time.RealTime - since < 3);
         Assert.True(Time.RealTime - since > PriceGuard.SecsToSee);
         Assert.Equal((0, 1), (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance()));
-        Fresh.Play("until He works while you play\nwait 2\npress Next\nwait 1");
+        Fresh.Play("until Your coach works while you play\nwait 2\npress Next\nwait 1");
         Assert.True(TutorialService.IsTutorialCompleted("ActionPhase_Upgrade") && !UITutorial.HasMessage);
         // Keys lead out, not to another coach.
         Fresh.Play("key Enter\nwait 1");

@@ -15,14 +15,14 @@ public class UnaskedTests
         CommodityService.CreditHC(diamonds, "Test");
     }
 
-    private static void UntilOver(int coins, int diamonds)
+    private static void UntilOver(int coins, int diamonds, int score = 20)
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
         Fresh.StepUntil(static () => ((GMContPenaltyBase)InPlay.Controller).GetState() == GMContPenaltyBase.State.CellSelect, 10);
         PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
         Trial.Score(5);
         InPlay.Match.StartNewMatch();
-        Trial.Score(20);
+        Trial.Score(score);
         Has(coins, diamonds);
         TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: false));
         Fresh.Play("until Keep playing?");
@@ -46,7 +46,8 @@ public class UnaskedTests
     {
         UntilOver(900, 50);
         var offer = SaveMeScreen.instance!.Node.FindDeep("Diamonds")!.Need<Button>();
-        Input.Push(new InputEvent(InputKind.Move, Key.None, Screen.ToPixels(offer.Center), Time.RealTime));
+        if (key == Key.MouseLeft) Input.Push(new InputEvent(InputKind.Move, Key.None, Screen.ToPixels(offer.Center), Time.RealTime));
+        else Fresh.Play("key Left\nkey Up"); // the first arrow only shows where the keys stand
         for (int i = 0; i < 14; i++)
         {
             Tap(key, offer.Center);
@@ -98,7 +99,7 @@ public class UnaskedTests
         Assert.Equal((10, 50), Purse);
     });
 
-    /// <summary>Yellow, and under the keys, is the first thing that can be paid; with an empty purse the way to the next run.</summary>
+    /// <summary>Yellow is the first thing that can be paid, else the way to the next run. There the keys start in any case.</summary>
     [Theory]
     [InlineData(900, 50, "Diamonds")]
     [InlineData(900, 0, "Coins")]
@@ -110,7 +111,64 @@ public class UnaskedTests
         UIFixture.Press(Key.Left); // shows where the keys stand
         var all = SaveMeScreen.instance!.Node.GetAllBelow<ButtonFace>();
         Assert.Equal([name], all.Where(static f => f.Kind == ButtonKind.Sun).Select(static f => f.Node.Name));
-        Assert.Equal([name], all.Where(static f => f.Node.Need<Button>().HasFocus).Select(static f => f.Node.Name));
+        Assert.Equal(["Restart"], all.Where(static f => f.Node.Need<Button>().HasFocus).Select(static f => f.Node.Name));
+    });
+
+    /// <summary>Whoever knows only one key comes to the next run with it, at any pace, and pays for nothing on the way.</summary>
+    [Theory]
+    [InlineData(Key.Space, 0.2)]
+    [InlineData(Key.Space, 1.2)]
+    [InlineData(Key.PadA, 1.6)]
+    [InlineData(Key.Space, 2.2)]
+    [InlineData(Key.PadA, 3)]
+    [InlineData(Key.Space, 4)]
+    public void One_key_for_ever_leads_from_a_lost_run_to_the_next(Key key, double pace) => Fresh.Run(() =>
+    {
+        UntilOver(900, 50);
+        var run = StatsService.Get()!.GetCurrGMHSStats()!;
+        double start = Time.RealTime;
+        for (int games = run.GetTotalGames(); run.GetTotalGames() == games; Fresh.Steps((int)(pace * 60) - 4))
+        {
+            Assert.True(Time.RealTime - start < 20, BaseScreen.OnTop?.screenName);
+            Tap(key);
+        }
+        Assert.Equal((900, 50, 20), (Purse.Coins, Purse.Diamonds, run.GetTopScore()));
+    });
+
+    /// <summary>As one comes from play, and when one has looked at what there is.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_double_press_ends_no_run_that_could_go_on(bool hasTips, bool isNotAsked) => Fresh.Run(() =>
+    {
+        if (hasTips) Platform.Adverts = new HouseAds();
+        if (isNotAsked) Prefs.SetText("SaveMeEndMessageDontShow", "true");
+        UntilOver(900, 50, 60);
+        var run = StatsService.Get()!.GetCurrGMHSStats()!;
+        int games = run.GetTotalGames();
+        foreach (int wait in (int[])[1, 180])
+        {
+            Fresh.Steps(wait);
+            Tap(Key.Space);
+            Fresh.Steps(17);
+            Tap(Key.Space);
+            Fresh.Steps(60);
+            Assert.Equal((games, 60, 900, 50), (run.GetTotalGames(), run.GetCurrStat1(), Purse.Coins, Purse.Diamonds));
+        }
+    });
+
+    /// <summary>A pointer that rests where the last run was begun taps on from play; one that goes there is heard at once.</summary>
+    [Fact]
+    public void Only_a_pointer_that_went_there_begins_anew_at_once() => Fresh.Run(static () =>
+    {
+        const string Restart = "tap 232 652\n";
+        Fresh.Play(Restart);
+        UntilOver(900, 50);
+        Fresh.Play(Restart + Restart + "wait 0.2");
+        Assert.False(DialogService.Get().IsDialogActive());
+        Fresh.Play("move 600 300\n" + Restart + "wait 0.3\nsee Quit this run?");
     });
 
     [Fact]

@@ -16,8 +16,7 @@ public sealed class ProgressResetter : MessageResponseReceiver
     }
 
     private static void Ask(string question, string body) =>
-        DialogService.Get().ShowMessge(Loc("Reset Progress"), Loc(body), MessageBoxType.YesNoCancel, question, inst,
-            bYesErases: true);
+        DialogService.Get().ShowMessge(Loc("Reset Progress"), Loc(body), MessageBoxType.YesNoCancel, question, inst);
 
     public void OnMessageResponse(MessageResponse mr, object? userObj)
     {

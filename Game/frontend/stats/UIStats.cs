@@ -46,7 +46,7 @@ public sealed partial class UIStats : BaseScreen
             return;
         }
         (s_GameMode, currStats) = (gm, gm == GameMode.None ? "Total" : gm.ToString());
-        tabs[gm].Select();
+        tabs.Open(gm);
         bool played = stats switch
         {
             null => total.Open(),

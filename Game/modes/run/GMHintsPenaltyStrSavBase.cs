@@ -30,7 +30,7 @@ public class GMHintsPenaltyStrSavBase : Component
 
     protected override void Update()
     {
-        if (Input.Released(Key.MouseLeft) && !TapKeys.AreTaken || TapKeys.Pressed()) bTapped = true;
+        if (Input.Released(Key.MouseLeft) && !TapKeys.AreTaken || TapKeys.Pressed() || Input.Released(Key.Escape)) bTapped = true;
     }
 
     public Routine corShowHint(HintType hType, ReadOnlySpan<Tween> tweenersToDeactivate, ReadOnlySpan<Node> gosToDeactivate)

@@ -29,7 +29,7 @@ public sealed partial class NewHighScoreScreen
         s.lblOn = on.Node.GetBelow<Label>()!;
         on.Content().Icon("next", 26);
         // Who taps on after the last kick would never see the record.
-        PriceGuard.Watch(on);
+        PriceGuard.WatchFree(on);
         foot.Button(ButtonKind.Chalk, "Share picture", "share", nameof(OnBtnShareFB), h: 72);
 
         var card = s.card = at.Card(440, 640, 10).At(736, 40).Need<Box>();

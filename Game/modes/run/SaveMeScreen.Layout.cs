@@ -21,7 +21,7 @@ public sealed partial class SaveMeScreen
         s.btnMenu = ways.Side("Menu", "home", nameof(OnBtnMenu));
         s.btnRestart = ways.Side("Restart", "restart", nameof(OnBtnRestart));
         s.btnRestart.Node.Need<ButtonFace>().Become(ButtonKind.Chalk);
-        ways.Side("Quit run", "exit", nameof(OnBtnQuit));
+        PriceGuard.WatchFree(s.btnRestart, ways.Side("Quit run", "exit", nameof(OnBtnQuit)));
         s.btnReplay = ways.Side("Replay", "replay", nameof(OnBtnReplay));
         s.btnReplay.Node.SetActive(false);
         s.LayOutOffers(at);

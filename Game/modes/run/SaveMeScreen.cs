@@ -129,6 +129,11 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 
     // ---- leaving
 
+    protected override void OnBack()
+    {
+        if (btnMenu.Node.ActiveSelf) OnBtnMenu();
+    }
+
     /// <summary>The run waits: the mode opens with this offer again.</summary>
     private void OnBtnMenu() => ShowAdmobInterstitial("SaveMeToMenu", TotalOfMode, () =>
     {
@@ -146,13 +151,12 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
 
     private void OnBtnQuit() => AskToEnd("svmeQuit", () => End("EndGame", GoToMenu));
 
-    /// <summary>Who could pay and came here means it. With an empty purse Restart has the focus: taps that go on end nothing.</summary>
     private void OnBtnRestart() =>
         AskToEnd("svmeRestart", () => ShowAdmobInterstitial("SaveMeRestart", TotalOfMode, () => End("RestartGame", () =>
     {
         InPlay.Match.StartNewMatch();
         GALogBackScreen();
-    })), bExpectsYes: withDiamonds.IsCovered || withCoins.IsCovered);
+    })), goesOn: true);
 
     /// <summary>The run is over for good, also for who closes the game in the next moment. The best so far is celebrated first.</summary>
     private void End(string afterCelebration, Action otherwise)
@@ -179,7 +183,8 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
     }
 
     /// <summary>Who has hardly played, or said so once, is not asked.</summary>
-    private void AskToEnd(string key, Action end, bool bExpectsYes = false)
+    /// <param name="goesOn">To the next run: whoever came here with the keys gets there with them.</param>
+    private void AskToEnd(string key, Action end, bool goesOn = false)
     {
         if (TotalOfMode < AskFrom || Prefs.Has(DontAsk))
         {
@@ -189,7 +194,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         var body = Util.FormatUI("{0}\n\n{1}", Loc(!IsRewardAdAvailable() ? "svmeContinueHC"
             : Platform.Adverts.RewardsAreAdverts ? "svmeContinueAds" : "svmeContinueTip"), Loc(key));
         DialogService.Get().ShowMessge(Loc("svmeQuitTitle"), body, MessageBoxType.YesNoCancel, null, null, bDontShowAgainEnabled: true,
-            bExpectsYes: bExpectsYes, callback: answer =>
+            bExpectsYes: goesOn, bYesWaits: true, callback: answer =>
         {
             if (DialogService.Get().MessageDialogIsDontShowAgainSelected()) Prefs.SetText(DontAsk, "true");
             if (answer == MessageResponse.Yes) end();
@@ -215,11 +220,10 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         lblContinueDiamondCost.Text = CurrencyBar.Written(cost);
         lblContinueCoinsCost.Text = CurrencyBar.Written(costSC1);
         btnCoins.Node.SetActive(costSC1 > 0 && withCoins.IsWorth(cost));
-        // Yellow is what the player can do now.
-        (withDiamonds.IsCovered ? btnDiamonds : withCoins.IsCovered ? btnCoins : btnRestart).Lead(btnDiamonds, btnCoins, btnRestart);
         hcCostForAd = StatsService.Get()!.GetMiscVideoViewsCost_Inv(run.GetContinueAdCost());
         btnVideo.Node.SetActive(IsRewardAdAvailable());
         UpdateVideoViewsNeededUI();
+        ShowBestWay();
         ShowBenefits();
 
         run.GetPendingMilestones(lstMilestones);
@@ -231,6 +235,15 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         lstMilestones.Clear();
         btnReplay.Node.SetActive(Globals.match is { CanReplay: true });
         btnMenu.Node.SetActive(AppSettingsService.GetBoolVal("btnMenuVisible", true, false, Settings));
+    }
+
+    /// <summary>Going on for nothing; else what the player can pay. No run ends by habit: with no question before it, it waits.</summary>
+    private void ShowBestWay()
+    {
+        bool free = btnVideo.Node.ActiveSelf;
+        (free ? btnVideo : Prefs.Has(DontAsk) ? btnMenu : btnRestart)
+            .LeadUnpaid(free ? null : withDiamonds.IsCovered ? btnDiamonds : withCoins.IsCovered ? btnCoins : null,
+                btnDiamonds, btnCoins, btnVideo, btnRestart, btnMenu);
     }
 
     private static void ShowEarned(Label label, int amount)

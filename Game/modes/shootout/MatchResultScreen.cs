@@ -69,7 +69,9 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
         bool canPay = CommodityService.GetHCBalance() >= match.GetUndoHCCost()
             || CommodityService.GetSC1Balance() >= match.GetUndoSCCost() || UndoDeliveryScreen.IsFreeWay;
         btnUndoDelivery.Node.SetActive(undo);
-        (undo && canPay ? btnUndoDelivery : btnContinue).Lead(btnUndoDelivery, btnContinue);
+        // Who has not won yet plays on first.
+        bool worth = undo && match.tStats.ladder.Won > 0, free = worth && UndoDeliveryScreen.IsFreeWay;
+        (free ? btnUndoDelivery : btnContinue).LeadUnpaid(worth && !free && canPay ? btnUndoDelivery : null, btnUndoDelivery, btnContinue);
     }
 
     // ---- more diamonds for videos

@@ -42,8 +42,9 @@ public sealed partial class UndoDeliveryScreen : BaseScreenWithRewardedAd
         btnCoins.Node.SetActive(costSC1 > 0 && withCoins.IsWorth(cost));
         hcCostForAd = StatsService.Get()!.GetMiscVideoViewsCost_Inv(match.GetUndoAdCost());
         btnVideo.Node.SetActive(IsRewardAdAvailable());
-        (withDiamonds.IsCovered ? btnDiamonds : withCoins.IsCovered ? btnCoins : btnVideo.Node.ActiveSelf ? btnVideo : btnBack!)
-            .Lead(btnDiamonds, btnCoins, btnVideo, btnBack!);
+        bool free = btnVideo.Node.ActiveSelf;
+        (free ? btnVideo : btnBack!).LeadUnpaid(free ? null : withDiamonds.IsCovered ? btnDiamonds : withCoins.IsCovered ? btnCoins : null,
+            btnDiamonds, btnCoins, btnVideo, btnBack!);
         UpdateVideoViewsNeededUI();
     }
 

@@ -42,7 +42,7 @@ public sealed partial class UIAchievements : BaseScreen, AchievementsService.Obs
         tabs[GameMode.None].Node.SetActive(common);
         if (gm == GameMode.None && !common) gm = Modes.All[0].Id;
         s_GameMode = gm;
-        tabs[gm].Select();
+        tabs.Open(gm);
         list.ToTop();
         PopulateUI();
         ScrollToNextReward();

@@ -25,8 +25,9 @@ public sealed partial class DailyChallengeScreen : BaseScreen, DailyChallengeSer
     private void ShowMode(GameMode gm)
     {
         s_GameMode = gm;
-        tabs[gm].Select();
+        tabs.Open(gm);
         PopulateUI();
+        btnCollect.TakeFocus();
     }
 
     private void PopulateUI()
@@ -75,6 +76,7 @@ public sealed partial class DailyChallengeScreen : BaseScreen, DailyChallengeSer
         if (room == 0)
         {
             CommodityService.ShowCommodityFullSC1();
+            LeadOut();
             return;
         }
         TouchDisable();
@@ -95,6 +97,7 @@ public sealed partial class DailyChallengeScreen : BaseScreen, DailyChallengeSer
         if (!IsScreenActive(this)) return;
         TouchEnable();
         PopulateUI();
+        LeadOut();
     }
 
     private void OnBtnClose() => ShowAdmobInterstitial("DailyChallenge", StatsService.Get()?.GetGMStats(s_GameMode)?.GetTotalStat1() ?? 0,

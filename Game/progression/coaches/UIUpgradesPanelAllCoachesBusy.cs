@@ -13,14 +13,15 @@ public sealed class UIUpgradesPanelAllCoachesBusy : UIUpgradesPanel
     protected override void LayOut(Node at)
     {
         at.ScrimLeft(0.50f, 0.68f);
-        at.Back(nameof(UIUpgrades.OnBtnBack));
+        // Who came for another upgrade did not ask for this price.
+        at.Back(nameof(UIUpgrades.OnBtnBack)).FirstFocus = true;
         Wallet.Build(at.Row(10, Pivot.TopRight, "Wallet").At(1240, 32), eCurrency.HC);
         at.Word("All coaches are busy", 96, width: 680).At(40, 120).LineHeight = 0.94f;
         face = at.CoachFace(0, 80).At(40, 346);
         lblWork = at.Heading("", 24).At(138, 354);
         lblReady = at.Text("", 18, color: Palette.Fog).At(138, 392);
         btnFreeUpCoach = PriceButton.Build(at, ButtonKind.Sun, "Free him now", eCurrency.HC, nameof(OnBtnFreeUpCoach), 0, 84, 28);
-        btnFreeUpCoach.Button.At(40, 480).FirstFocus = true;
+        btnFreeUpCoach.Button.At(40, 480);
     }
 
     protected override void Wake()

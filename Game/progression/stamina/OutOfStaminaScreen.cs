@@ -3,6 +3,9 @@ namespace DuridaRuvir;
 /// <summary>No kick without stamina: the match waits until some is bought or has come back. While it waits, stamina returns.</summary>
 public sealed partial class OutOfStaminaScreen : StaminaBaseScreen
 {
+    /// <summary>For one kick nobody goes back.</summary>
+    private const int KicksWorthIt = 10;
+
     public static string stackTraceLoadAndShow { get; private set; } = "";
 
     public static void LoadAndShow(BaseScreen? scrBack)
@@ -52,10 +55,13 @@ public sealed partial class OutOfStaminaScreen : StaminaBaseScreen
         GameModeControllerBase.s_OnGoToMenu();
     }
 
-    /// <summary>With stamina for a kick, going on is the thing to do; without it and with nothing to buy, the way to the menu.</summary>
-    protected override void Lead(Button? offer) =>
-        (EnergyService.Get()?.GetBalance() > 0 ? btnContinue : offer ?? btnMenu)
-            .Lead(btnSpendDiamonds, btnSpendDiamondsPercent, btnContinue, btnMenu);
+    /// <summary>With stamina for some kicks, going on is the thing to do; with nothing to hear either, the way to the menu.</summary>
+    protected override void Lead(Button? offer, bool hasTip)
+    {
+        bool rested = EnergyService.Get()?.GetBalance() >= KicksWorthIt * Match.GetStaminaUsedPerStrokeOrBall();
+        (rested ? btnContinue : hasTip ? btnVideo : btnMenu).LeadUnpaid(rested || hasTip ? null : offer,
+            btnSpendDiamonds, btnSpendDiamondsPercent, btnVideo, btnContinue, btnMenu);
+    }
 
     protected override void ShowLevels(int balance, int capacity, float now, float afterPart, float afterVideo)
     {

@@ -11,7 +11,8 @@ public sealed partial class RefillStaminaScreen : StaminaBaseScreen
 
     private void OnBtnClose() => Hide(true);
 
-    protected override void Lead(Button? offer) => (offer ?? btnOut).Lead(btnSpendDiamonds, btnSpendDiamondsPercent, btnOut);
+    protected override void Lead(Button? offer, bool hasTip) =>
+        (hasTip ? btnVideo : btnOut).LeadUnpaid(hasTip ? null : offer, btnSpendDiamonds, btnSpendDiamondsPercent, btnVideo, btnOut);
 
     protected override void ShowPercent(Label label, int percent) => label.textLoc = "+" + LocNum(percent) + "%";
 

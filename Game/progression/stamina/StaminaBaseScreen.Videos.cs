@@ -48,6 +48,7 @@ public abstract partial class StaminaBaseScreen
     {
         if (secs > 0)
         {
+            hasAdded = true;
             Energy?.AddEnergyWorthSecs(secs, source, bOverFill: true);
             OnGiveAdReward();
         }

@@ -9,6 +9,7 @@ public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, Ener
     protected EffectiveUsageCount effUsageCountUI = null!;
 
     private Purchase full = null!, partial = null!;
+    private bool hasAdded;
 
     private static EnergyService? Energy => EnergyService.Get();
     private static int RefillPercent => AppSettingsService.GetIntVal("Energy.RefillPercent", 20, false);
@@ -19,8 +20,10 @@ public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, Ener
     /// <summary>Shows how full the bar is now and would be after each offer, 0 to 1.</summary>
     protected abstract void ShowLevels(int balance, int capacity, float now, float afterPart, float afterVideo);
 
-    /// <summary>Makes what the player can pay the yellow button; null when that is nothing.</summary>
-    protected abstract void Lead(Button? offer);
+    /// <summary>Shows the best way on.</summary>
+    /// <param name="offer">What the player can pay; null when that is nothing.</param>
+    /// <param name="hasTip">The coach has something to say. Once something was added, going on comes first.</param>
+    protected abstract void Lead(Button? offer, bool hasTip);
 
     protected override void Wake()
     {
@@ -41,6 +44,7 @@ public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, Ener
     {
         base.Show();
         DrawVideoOffer();
+        hasAdded = false;
         UpdateUI();
     }
 
@@ -68,7 +72,8 @@ public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, Ener
         btnSpendDiamondsPercent.Interactable = partPrice > 0;
         ShowPercent(lblPercent, PartPercent);
         ShowVideoOffer();
-        Lead(full.IsCovered ? btnSpendDiamonds : partial.IsCovered ? btnSpendDiamondsPercent : null);
+        Lead(full.IsCovered ? btnSpendDiamonds : partial.IsCovered ? btnSpendDiamondsPercent : null,
+            !hasAdded && VideoPiece.ActiveSelf && btnVideo.Interactable);
         ShowLevels(balance, capacity, energy.GetBalanceSlider(), (float)(balance + PartOfMissing) / capacity,
             energy.GetBalanceSlider() + VideoPercent / 100f);
     }
@@ -86,6 +91,7 @@ public abstract partial class StaminaBaseScreen : BaseScreenWithRewardedAd, Ener
     private void Refill(int amount)
     {
         if (amount <= 0) return;
+        hasAdded = true;
         Energy?.AddEnergy(amount, "RefillStamina_DiamondsSpent");
         effUsageCountUI.CountUse();
         UpdateUI();

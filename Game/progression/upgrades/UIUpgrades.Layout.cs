@@ -2,7 +2,8 @@ namespace DuridaRuvir;
 
 public sealed partial class UIUpgrades
 {
-    private UIUpgradesPanel uppnUpgrades = null!, uppnUpgradeDetails = null!, uppnFinishNow = null!, uppnAddCoach = null!,
+    private UIUpgradesPanelUpgrades uppnUpgrades = null!;
+    private UIUpgradesPanel uppnUpgradeDetails = null!, uppnFinishNow = null!, uppnAddCoach = null!,
         uppnAllCoachesBusy = null!;
 
     [Scene("Upgrades")]

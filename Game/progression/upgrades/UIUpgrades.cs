@@ -35,6 +35,7 @@ public sealed partial class UIUpgrades : BaseScreenWithRewardedAd, UpgradesServi
     public override void Show()
     {
         base.Show();
+        uppnUpgrades.HasPaid = false;
         currPanel.Show(currPanel.uKey);
     }
 
@@ -60,14 +61,17 @@ public sealed partial class UIUpgrades : BaseScreenWithRewardedAd, UpgradesServi
         panel.Show(uKey);
     }
 
-    public void HidePanel(eCloseToPanel closeTo)
+    /// <param name="paid">The player has what he came for.</param>
+    public void HidePanel(eCloseToPanel closeTo, bool paid = false)
     {
         if (goBackStack.Count == 0) return;
+        string from = currPanel.uKey;
         currPanel.Hide();
         do currPanel = goBackStack.Pop();
         while (goBackStack.Count > 0 && (closeTo == eCloseToPanel.PanelUpgrades || closeTo == eCloseToPanel.PanelDetails
             && currPanel != uppnUpgradeDetails));
         currPanel.Show(currPanel.uKey);
+        if (currPanel == uppnUpgrades) uppnUpgrades.ComeBack(from, paid);
     }
 
     /// <summary>From a price that its chest cannot hold to the chest.</summary>

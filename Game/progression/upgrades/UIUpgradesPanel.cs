@@ -77,7 +77,7 @@ public abstract class UIUpgradesPanel : Component
         {
             PlayerProgressService.Get()?.SaveDelayed();
             // A finished upgrade may have led on already.
-            if (Node.ActiveSelf) screen.HidePanel(then);
+            if (Node.ActiveSelf) screen.HidePanel(then, paid: true);
         },
     };
 }

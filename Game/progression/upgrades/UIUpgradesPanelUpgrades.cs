@@ -18,6 +18,8 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
     private int flyingXP;
     private int levelShown;
     private Routine celebrating;
+    /// <summary>Keys and pad lead out, not on to the next price.</summary>
+    public bool HasPaid { get; set; }
 
     /// <summary>Wide tiles while all of them can be seen: four, or more in a high window.</summary>
     private ItemList<string> List => (shown.Count + 1) / 2 * (UIUpgradesItem.Height + 16) > ListHeight + 16 + 2 * HighWindow.Room
@@ -34,6 +36,14 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
         doScroll();
         celebrating.Stop();
         celebrating = Run(corCelebrate());
+    }
+
+    /// <summary>The focus is on the tile that led away, unless that is done with.</summary>
+    public void ComeBack(string from, bool paid)
+    {
+        HasPaid |= paid;
+        if (HasPaid) btnBack.TakeFocus();
+        else if (shown.Contains(from)) List.GoTo(from);
     }
 
     public override void Rest()
@@ -163,6 +173,8 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
             flight.Stop();
             EndCelebration();
             PopulateUI();
+            if (HasPaid) btnBack.TakeFocus();
+            else screen.uiCam.OrNull()?.StartFocusAnew();
         }
     }
 

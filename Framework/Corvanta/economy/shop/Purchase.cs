@@ -75,7 +75,8 @@ public sealed class Purchase
 
     private void Finish(int forMissingCoins)
     {
-        if (!KeepsScreen && BaseScreen.IsScreenActive(Screen)) Screen.Hide(false);
+        if (KeepsScreen) Screen.uiCam.OrNull()?.StartFocusAnew();
+        else if (BaseScreen.IsScreenActive(Screen)) Screen.Hide(false);
         Paid(forMissingCoins);
         if (!KeepsScreen) Screen.GALogBackScreen();
     }

@@ -29,7 +29,7 @@ public sealed partial class UIDialogNeedMoreCoins : BaseScreen
         base.Show();
         lblCoinsAmt.Text = CurrencyBar.Written(missingCoins);
         lblCost.Text = lblPay.Text = CurrencyBar.Written(diamondCost);
-        (CommodityService.GetHCBalance() >= diamondCost ? btnPay : btnNo).Lead(btnPay, btnNo);
+        btnNo.LeadUnpaid(CommodityService.GetHCBalance() >= diamondCost ? btnPay : null, btnPay, btnNo);
     }
 
     private void OnBtnSpendDiamonds()

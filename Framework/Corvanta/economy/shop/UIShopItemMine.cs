@@ -57,6 +57,7 @@ public sealed partial class UIShopItemMine : Component
         {
             if (currencyType == eCurrency.SC1) CommodityService.ShowCommodityFullSC1();
             else CommodityService.ShowCommodityFullHC();
+            Node.GetAbove<UIShop>()?.LeadOut();
             return;
         }
         int n = mine.Collect(Math.Min(room, stock));

@@ -27,7 +27,7 @@ public sealed partial class NotificationsService
                 && !Util.IsTutorialCompleted(lesson)
             || !Util.PlayerPrefsIsPast(PrefAskedAt, MinsBetweenQuestions) || !CanBeHad) return false;
         DialogService.Get().ShowMessge(Loc("Notifications"), Loc("msgNotificationPermBody"), MessageBoxType.YesNoCancel, null, null,
-            bDontShowAgainEnabled: true, callback: Answer, above: ShowExample);
+            bDontShowAgainEnabled: true, callback: Answer, bExpectsYes: true, bYesWaits: true, above: ShowExample);
         Util.PlayerPrefsSetDateTime(PrefAskedAt, Time.UtcNow);
         return true;
     }

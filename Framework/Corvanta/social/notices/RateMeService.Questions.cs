@@ -12,7 +12,8 @@ public sealed partial class RateMeService
         UtilExt.GA_LogEvent("RateMe", action, GetEventLabel(), logToFB: true, fullName: "RateMe" + action, evCode: evCode);
 
     private static void Ask(string body, MessageBoxType buttons, Action<MessageResponse> answer) =>
-        DialogService.Get().ShowMessge(Loc("msgRateMe"), body, buttons, null, null, callback: answer, above: ShowFace);
+        DialogService.Get().ShowMessge(Loc("msgRateMe"), body, buttons, null, null, callback: answer, bExpectsYes: true, bYesWaits: true,
+            above: ShowFace);
 
     private static void ShowFace(Node at) => at.Icon("glad", 112, Palette.Chalk).At(-56, -56);
 

@@ -89,6 +89,20 @@ public static partial class Kit
         }
     }
 
+    /// <summary>
+    /// What can be paid may be the yellow one, but keys and pad start on a way that costs nothing; and nobody goes past the offer unseen.
+    /// </summary>
+    public static void LeadUnpaid(this Button free, Button? price, params ReadOnlySpan<Button> group)
+    {
+        bool moves = false;
+        foreach (var b in group) moves |= b != free && b is { FirstFocus: true, HasFocus: true };
+        (price ?? free).Lead(group);
+        foreach (var b in group) b.FirstFocus = b == free;
+        PriceGuard.WatchFree(free);
+        // Who has not gone anywhere is led on.
+        if (moves) free.TakeFocus();
+    }
+
     /// <summary>Navigation along the foot of a menu.</summary>
     public static Button Nav(this Node at, string text, string icon, string click) =>
         at.Button(ButtonKind.Plate, text, icon, click, h: 60, size: 17, iconSize: 24, gap: 9, padLeft: 12, padRight: 14, face: Face.Bold);

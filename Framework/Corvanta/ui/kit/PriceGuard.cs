@@ -3,27 +3,41 @@ namespace DuridaRuvir;
 /// <summary>
 /// What costs coins or diamonds is not paid for unseen. Its button lies flat and counts for nothing until it has been in full view, and
 /// nobody has pressed anything, for longer than lies between the taps of a calm player. Covered, or with another price, it is a new offer.
-/// Every button whose face shows a coin or a diamond has one by itself; a question whose yes pays switches one on, and so does the way
-/// past a moment that comes once.
+/// Every button whose face shows a coin or a diamond has one by itself; a question whose yes pays switches one on. So does the way past a
+/// moment that comes once, but nobody stands before that for ever.
 /// </summary>
 public sealed class PriceGuard : Component
 {
     public const double SecsToSee = 1.5;
+    private const double SecsToInsist = 5;
+    /// <summary>A hand at rest moves the pointer by less.</summary>
+    private const float PointerRests = 16;
 
     /// <summary>Arrows and the like only look around.</summary>
     private static readonly Key[] Pressing = [Key.MouseLeft, Key.MouseRight, Key.MouseMiddle, Key.Enter, Key.Space, Key.PadA];
 
     /// <summary>The player went to this price: whoever goes on pressing is heard once it was in sight for long enough.</summary>
     public bool IsAskedFor { get; set; }
+    /// <summary>It costs nothing: heard is also whoever goes on pressing, and at once whoever goes there with the pointer.</summary>
+    public bool IsFree { get; set; }
 
     private Button button = null!;
     private readonly List<Label> words = [];
     private readonly List<string> seen = [];
-    private double since;
+    private double seenSince, quietSince;
+    private Vector2 pointer;
+    private bool pointerMoved;
 
     internal static void Watch(Button button, Node face)
     {
-        if (face.GetAllBelow<Sprite>(includeInactive: true).Exists(static s => s.Name is "icon/coin" or "icon/diamond")) Watch(button);
+        if (!face.GetAllBelow<Sprite>(includeInactive: true).Exists(static s => s.Name is "icon/coin" or "icon/diamond")) return;
+        Watch(button);
+        button.ByChoiceOnly = true;
+    }
+
+    public static void WatchFree(params ReadOnlySpan<Button> ways)
+    {
+        foreach (var b in ways) Watch(b).IsFree = true;
     }
 
     public static PriceGuard Watch(Button button)
@@ -41,16 +55,23 @@ public sealed class PriceGuard : Component
 
     private void Begin()
     {
-        since = Time.RealTime;
+        seenSince = quietSince = Time.RealTime;
+        (pointer, pointerMoved) = (Input.Pointer, false);
         button.Waits = true;
     }
 
     protected override void Update()
     {
-        if (HasChanged() || UICamera.ButtonAt(button.Center) != button || button.Waits && !IsAskedFor && SomebodyPresses())
-            Begin();
-        else if (button.Waits && Time.RealTime - since >= SecsToSee) button.Waits = false;
+        if (HasChanged() || UICamera.ButtonAt(button.Center) != button) Begin();
+        if (!button.Waits) return;
+        pointerMoved |= Vector2.Distance(Input.Pointer, pointer) > PointerRests;
+        if (!IsAskedFor && SomebodyPresses()) quietSince = Time.RealTime;
+        button.Waits = Time.RealTime - quietSince < SecsToSee && !(IsFree && (Time.RealTime - seenSince >= SecsToInsist || IsPointedAt));
     }
+
+    /// <summary>A pointer that lay there before, where the last run began, is still tapping from play.</summary>
+    private bool IsPointedAt =>
+        pointerMoved && Input.LastDevice == InputDevice.Mouse && UICamera.ButtonAt(Input.Pointer) == button;
 
     private bool HasChanged()
     {

@@ -31,6 +31,7 @@ public partial class BaseScreen : Words
     /// <summary>It woke without a failure, and came if it was asked for.</summary>
     private bool isAwake;
     private double cameAt;
+    private Button? ledAway;
 
     public BaseScreen() => (arrived, leave, wayEnds) = (Arrived, Leave, WayEnds);
 
@@ -51,12 +52,24 @@ public partial class BaseScreen : Words
     /// <summary>... and at once, for those who have signed in.</summary>
     protected virtual bool SaveImmediateOnShow() => false;
 
+    /// <summary>A page has the focus where it was left when one comes back to it. A menu starts anew.</summary>
+    protected virtual bool KeepsPlace => false;
+
     /// <summary>Once the screen has come in.</summary>
     protected virtual void OnShown() { }
     /// <summary>Once for each time it was shown, as soon as it is told to go and before the next screen comes.</summary>
     protected virtual void OnHidden() { }
     /// <summary>The back key. By itself it presses the Back, Close or cross that is there.</summary>
-    protected virtual void OnBack() => Node.GetAllBelow<Button>().Find(static b => b.LastToFocus)?.Click();
+    protected virtual void OnBack()
+    {
+        // It is not struck by habit.
+        WayOut?.Waits = false;
+        WayOut?.Click();
+    }
+
+    private Button? WayOut => Node.GetAllBelow<Button>().Find(static b => b.LastToFocus);
+    /// <summary>There is nothing more to do here now: whoever goes on pressing leaves.</summary>
+    public void LeadOut() => WayOut?.TakeFocus();
 
     /// <summary>A screen waits until it is asked for. What it does on waking comes before its call of the base.</summary>
     protected override void Wake()
@@ -148,8 +161,13 @@ public partial class BaseScreen : Words
             KeepTime();
             Service.Leave(this);
             OnHidden();
+            ledAway = KeepsPlace ? uiCam.OrNull()?.LastFocus : null;
         }
-        if (bGoToBackScreen && screenBack.Exists()) screenBack.Show();
+        if (bGoToBackScreen && screenBack.Exists())
+        {
+            screenBack.Show();
+            screenBack.ledAway.OrNull()?.TakeFocus();
+        }
         else if (bGotoCloseScreen && screenClose.Exists()) screenClose.Show();
 
         if (Node.ActiveInTree)

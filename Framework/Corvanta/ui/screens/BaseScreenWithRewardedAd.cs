@@ -50,6 +50,7 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
     {
         AdsService.OnAdRewardGiven();
         funKeepViewing = null;
+        uiCam.OrNull()?.StartFocusAnew();
     }
 
     public override void Show()

@@ -35,6 +35,7 @@ public sealed partial class UISettings
     private static bool HasPresent(string url, bool? taken) => url.Length > 0 && taken == false;
 
     protected override bool TakesBanner => false;
+    protected override bool KeepsPlace => true;
 
     public override void Show()
     {

@@ -21,20 +21,20 @@ public sealed class DialogService
     /// </summary>
     /// <param name="userObj">Tells the receiver which question was answered.</param>
     /// <param name="goHideUnhide">Hidden while the message is open.</param>
-    /// <param name="bExpectsYes">Nothing is lost by a yes: it has the focus.</param>
+    /// <param name="bExpectsYes">Yes is yellow and has the focus. Otherwise it is no, which loses nothing.</param>
     /// <param name="bYesPays">A yes costs coins or diamonds: it counts only after it has been in view for a moment.</param>
-    /// <param name="bYesErases">A yes is never made good again: the yellow button is the no.</param>
+    /// <param name="bYesWaits">A yes is not given by habit: hasty presses do not count.</param>
     /// <param name="bPauseResumeTimeScale">Game time stands still until the answer.</param>
     /// <param name="above">Shows what the question is about: it gets the middle of a stage over the title.</param>
     public void ShowMessge(string title, string body, MessageBoxType mbt, object? userObj, MessageResponseReceiver? mrr,
         Node? goHideUnhide = null, bool bPauseResumeTimeScale = false, bool bDontShowAgainEnabled = false,
         bool bDontShowAgainChecked = false, Texture? msgTexture = null, int msgTexHeight = 0, string nativeAdSrc = "",
-        Action<MessageResponse>? callback = null, bool bExpectsYes = false, bool bYesPays = false, bool bYesErases = false,
+        Action<MessageResponse>? callback = null, bool bExpectsYes = false, bool bYesPays = false, bool bYesWaits = false,
         Action<Node>? above = null)
     {
         if (IsDialogActive()) return;
         PrefetchMessageDialog();
-        m_MessageDialog!.ExpectYes(bExpectsYes, bYesPays, bYesErases);
+        m_MessageDialog!.ExpectYes(bExpectsYes, bYesPays, bYesWaits);
         m_MessageDialog.Open(title, body, mbt, userObj, mrr, goHideUnhide, bPauseResumeTimeScale, bDontShowAgainEnabled,
             bDontShowAgainChecked, msgTexture, msgTexHeight, nativeAdSrc, callback, above);
         onShownCallback?.Invoke();

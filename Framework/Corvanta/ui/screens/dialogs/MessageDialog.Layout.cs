@@ -9,7 +9,7 @@ public sealed partial class MessageDialog
     private CheckBox chkDontShowAgain = null!;
     private Picture photo = null!;
     private NativeAdView nativeAd = null!;
-    private PriceGuard yesPays = null!;
+    private PriceGuard yesIsGuarded = null!;
     private Button one = null!, yes = null!, no = null!, facebook = null!, google = null!, apple = null!;
 
     [Template("Prefabs/MessageDialogUIRoot")]
@@ -39,7 +39,7 @@ public sealed partial class MessageDialog
         d.facebook = Big(ButtonKind.Blue, "Facebook Login", nameof(OnBtnsFBBtn1));
         d.google = Big(ButtonKind.Blue, "Google Login", nameof(OnBtnsGoogleBtn1));
         d.apple = Big(ButtonKind.Blue, "Apple Login", nameof(OnBtnsAppleBtn1));
-        d.yesPays = PriceGuard.Watch(d.yes);
+        d.yesIsGuarded = PriceGuard.Watch(d.yes);
         d.one.FirstFocus = true;
         return root;
 
@@ -47,11 +47,11 @@ public sealed partial class MessageDialog
             row.Button(kind, words, null, click, words == "msgOK" ? Inner : (Inner - 18) / 2, 60, 22);
     }
 
-    internal void ExpectYes(bool expected, bool pays, bool erases)
+    /// <summary>The yellow answer is the one that has the focus: a stray Enter loses nothing.</summary>
+    internal void ExpectYes(bool expected, bool pays, bool waits)
     {
-        (erases ? no : yes).Lead(yes, no);
-        // A stray Enter loses nothing.
-        (yes.FirstFocus, no.FirstFocus, yesPays.Enabled) = (expected, !expected, pays);
+        (expected ? yes : no).Lead(yes, no);
+        (yesIsGuarded.Enabled, yesIsGuarded.IsFree) = (pays || waits, !pays);
     }
 
     private void ShowPicture(Texture? picture, int height)
