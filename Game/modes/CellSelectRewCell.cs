@@ -25,14 +25,17 @@ public sealed class CellSelectRewCell : Component, IRewardPiece
         sprSC1.Node.SetActive(Currency == eCurrency.SC1);
     }
 
+    /// <summary>The player has the money in the frame of his choice; then it is shown.</summary>
     public async Routine corTryCollectRew()
     {
         if (tRew is not { } rew) return;
-        if (CurrencyBar.inst.OrNull() is { } bar) await bar.corShow(-1, -1, -1);
+        if (CurrencyBar.inst.OrNull() is { } bar) _ = bar.Run(bar.corShow(-1, -1, -1));
         int before = Balance();
-        await RewardPayment.corPay(Currency, rew.amount, "RewCell", this);
-        if (Balance() - before is > 0 and var got)
-            AchievementsService.Get()?.IncrementProgress(Modes.Playing, Currency == eCurrency.SC1 ? "RiskyCoins" : "RiskyGems", got);
+        await RewardPayment.corPay(Currency, rew.amount, "RewCell", this, () =>
+        {
+            if (Balance() - before is > 0 and var got)
+                AchievementsService.Get()?.IncrementProgress(Modes.Playing, Currency == eCurrency.SC1 ? "RiskyCoins" : "RiskyGems", got);
+        });
         if (CurrencyBar.inst.OrNull() is { } shown) await shown.corHide();
     }
 

@@ -12,7 +12,7 @@ public abstract partial class GMContPenaltyBase
     /// <summary>What the two draws are decided by, thrown with the choice of the cell: nobody leaves to throw again.</summary>
     private float cellDice, arrowDice;
     /// <summary>The kick is under way.</summary>
-    protected bool IsDrawn { get; private set; }
+    public bool IsDrawn { get; private set; }
 
     /// <summary>The cell is chosen. What is lost even with the best arrow is lost from here on.</summary>
     public void DrawCell()
