@@ -102,7 +102,7 @@ public static class LadderBench
     }
 
     /// <summary>A match against a rival who has not been slowed by defeats. Who kicks first is up to the coin.</summary>
-    internal static void Begin()
+    internal static void Begin(TossState toss = TossState.none)
     {
         Globals.cutsceneManager.Abort();
         for (MatchResultScreen.LoadAsync(); MatchResultScreen.instance is null;) Host.Frame();
@@ -111,7 +111,7 @@ public static class LadderBench
         GameScreen.LoadAndShow(null);
         Match.Clear();
         Match.dynamicDifficultyF = 1;
-        Match.SetToss(Util.IsEventProbable(50) ? TossState.won_batting : TossState.lost_puttobowl);
+        Match.SetToss(toss != TossState.none ? toss : Util.IsEventProbable(50) ? TossState.won_batting : TossState.lost_puttobowl);
         InPlay.Match.ClearShowScreenFlags();
         InPlay.Match.StartNewMatch();
     }
