@@ -18,6 +18,9 @@ internal sealed class BallTrail : Component
     private int _last, _count;
     private Mesh _mesh = null!;
     private MeshRenderer _renderer = null!;
+    private readonly Action _follow;
+
+    public BallTrail() => _follow = Follow;
 
     public static void AddTo(Node ball) => ball.Add("Trail").Add<BallTrail>();
 
@@ -42,7 +45,12 @@ internal sealed class BallTrail : Component
 
     protected override void LateUpdate()
     {
-        if (Time.DeltaTime <= 0) return;
+        if (Time.DeltaTime > 0) World.OncePlaced(_follow);
+    }
+
+    /// <summary>Not before the ball has rolled on: its turn would carry the ribbon along.</summary>
+    private void Follow()
+    {
         Remember(Node.Parent!.Position);
         bool shines = false;
         for (int i = 0; i <= Parts; i++)

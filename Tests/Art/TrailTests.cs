@@ -49,4 +49,34 @@ public class TrailTests
             }
         }
     });
+
+    [Fact]
+    public void It_lies_along_the_way_of_every_ball_that_is_struck() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        var trail = InPlay.Ball.Node.Find("Trail")!;
+        var light = trail.Need<MeshRenderer>();
+        for (int kick = 1; kick <= 3; kick++)
+        {
+            Fresh.StepUntil(static () => ((GMContPenaltyBase)InPlay.Controller).GetState() == GMContPenaltyBase.State.CellSelect);
+            TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: true));
+            var way = new List<Vector3>();
+            int seen = 0;
+            for (int i = 0; i < 180; i++)
+            {
+                Fresh.Steps();
+                way.Add(InPlay.Ball.Node.Position);
+                if (!light.Enabled) continue;
+                seen++;
+                var places = light.Mesh!.Positions;
+                for (int p = 1; p < places.Length; p += 3)
+                {
+                    var place = trail.TransformPoint(places[p]);
+                    float off = way.Min(w => Vector3.Distance(w, place)) / Metre;
+                    Assert.True(off < 0.5f, $"Kick {kick}, frame {i}: the streak is {off} m beside the ball's way");
+                }
+            }
+            Assert.True(seen > 10, $"Kick {kick}: seen in {seen} frames");
+        }
+    });
 }
