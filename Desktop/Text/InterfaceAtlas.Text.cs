@@ -19,6 +19,14 @@ internal sealed partial class InterfaceAtlas
 
     public (float Ascent, float Descent) Metrics(Face face) => (_fonts.FaceOf(face).Ascent, _fonts.FaceOf(face).Descent);
 
+    public (float Up, float Down) Reach(in Glyph glyph)
+    {
+        var typeface = _fonts[glyph.Font].Typeface;
+        if (!typeface.Shaping.TryGetGlyphExtents(glyph.Id, out var e)) return default;
+        float scale = glyph.Size / typeface.UnitsPerEm;
+        return (e.YBearing * scale - glyph.Offset.Y, -(e.YBearing + e.Height) * scale + glyph.Offset.Y);
+    }
+
     public bool CanDraw(string text)
     {
         for (int from = 0; from < text.Length;)
@@ -40,7 +48,10 @@ internal sealed partial class InterfaceAtlas
         for (int from = 0; from < text.Length;)
         {
             var typeface = _fonts.TypefaceAt(text, from, face, out int to);
-            ShapeRun(text, from, to, _fonts.CutOf(typeface, face, italic), pixelSize, tracking, into, ref pen);
+            // Large words stand by themselves: there letters that hang from a bar need not grow beside Latin ones, only their signs would
+            // run into what is around them.
+            float size = face == Face.Black ? pixelSize / typeface.Size : pixelSize;
+            ShapeRun(text, from, to, _fonts.CutOf(typeface, face, italic), size, tracking, into, ref pen);
             from = to;
         }
     }

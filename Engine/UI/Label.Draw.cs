@@ -26,7 +26,7 @@ public sealed partial class Label
         for (int n = 0; n < _lines.Count; n++)
         {
             var line = _lines[n];
-            float y = MathF.Round((n * LineHeight * _size + lead + up) * _pixels);
+            float y = MathF.Round((n * _step + lead + up) * _pixels);
             float x = (Align switch { TextAlign.Center => (width - line.Width) / 2, TextAlign.Right => width - line.Width, _ => 0 })
                 * _pixels;
             for (int i = line.First; i < line.First + line.Count; i++)

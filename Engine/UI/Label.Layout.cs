@@ -23,9 +23,11 @@ public sealed partial class Label
     private static readonly List<Image> NoImages = [];
 
     private IAtlas? _laidOutWith;
-    private float _laidOutFor = -1, _inkScale = 1, _size, _pixels = 1;
+    private float _laidOutFor = -1, _inkScale = 1, _size, _step, _pixels = 1;
     private int _ink;
     private bool _imagesDone;
+    /// <summary>A word was too long for its line.</summary>
+    private bool _isTorn;
     private Vector2 _printed;
 
     /// <summary>Breaks the text into lines for a scale of its node, if that is not done yet.</summary>
@@ -46,12 +48,12 @@ public sealed partial class Label
                 Break(length, Width);
                 break;
             case Overflow.Fit when widest > Width:
-                // First smaller, down to 80 %, then in more lines; a limit of lines makes it smaller still rather than cutting words.
+                // First smaller, down to 80 %, then in more lines; smaller still before a word is torn or the lines become too many.
                 for (float share = Math.Max(0.8f, Width / widest); share > 0.4f; share -= 0.05f)
                 {
                     _size = MathF.Max(1, MathF.Floor(Size * share / Step) * Step);
                     Break(length, share > 0.8f && Width / widest >= 0.8f ? float.MaxValue : Width);
-                    if (Widest() <= Width + 0.01f && (MaxLines == 0 || _lines.Count <= MaxLines)) break;
+                    if (Widest() <= Width + 0.01f && !_isTorn && (MaxLines == 0 || _lines.Count <= MaxLines)) break;
                 }
                 break;
             case Overflow.Shrink when _width is { } room && widest > room:
@@ -64,8 +66,36 @@ public sealed partial class Label
                 break;
         }
         if (MaxLines > 0 && _lines.Count > MaxLines) _lines.RemoveRange(MaxLines, _lines.Count - MaxLines);
-        _printed = new Vector2(Widest(), _lines.Count * LineHeight * _size);
+        var (apart, below) = ReachOfLines();
+        _step = Math.Max(LineHeight * _size, apart);
+        _printed = new Vector2(Widest(), LineHeight * _size + (_lines.Count - 1) * _step + below);
         if (_turns) foreach (var line in _lines) Turn(line);
+    }
+
+    private const float Air = 0.08f, Hangs = 0.1f;
+
+    /// <summary>
+    /// How far apart lines must be at least: an accent on a capital, or a sign above a letter, would run into the line before. And how far
+    /// the signs of a title hang out below it, where a script has long ones.
+    /// </summary>
+    private (float Apart, float Below) ReachOfLines()
+    {
+        if (_lines.Count < 2 && !Caps || TextTools.Atlas is not { } atlas) return default;
+        float apart = 0, before = 0;
+        for (int n = 0; n < _lines.Count; n++)
+        {
+            float up = 0, down = 0;
+            for (int i = _lines[n].First; i < _lines[n].First + _lines[n].Count; i++)
+            {
+                var reach = atlas.Reach(_glyphs[i]);
+                (up, down) = (Math.Max(up, reach.Up), Math.Max(down, reach.Down));
+            }
+            if (n > 0) apart = Math.Max(apart, (before + up) / _pixels + Air * _size);
+            before = down;
+        }
+        var (ascent, descent) = atlas.Metrics(Face);
+        float below = before / _pixels - (LineHeight - ascent + descent) / 2 * _size;
+        return (apart, Caps && below > Hangs * _size ? below : 0);
     }
 
     /// <summary>Letters are drawn anew for each size: texts that shrink share a few.</summary>
@@ -126,6 +156,7 @@ public sealed partial class Label
         if (ReferenceEquals(_glyphs, NoGlyphs)) (_glyphs, _lines) = (new List<Glyph>(Math.Max(4, length)), new List<Line>(1));
         _glyphs.Clear();
         _lines.Clear();
+        _isTorn = false;
         if (length == 0) return;
         int start = 0;
         while (true)
@@ -154,6 +185,7 @@ public sealed partial class Label
             if (w <= limit || blank || i == first) continue;
             // Break behind the last blank; a word longer than the line breaks inside.
             int stop = space >= 0 ? space : i, next = space >= 0 ? space + 1 : i;
+            _isTorn |= space < 0;
             _lines.Add(new Line(first, stop - first, (space >= 0 ? atSpace : w - _glyphs[i].Advance) / _pixels));
             (first, space, w) = (next, -1, 0);
             i = next - 1;

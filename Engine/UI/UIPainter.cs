@@ -58,6 +58,8 @@ public interface IAtlas
     /// base line (a whole pixel) to the image's upper left corner, in whole pixels, y down.
     /// </summary>
     AtlasPlace? GlyphImage(in Glyph glyph, out Vector2 offset);
+    /// <summary>How far a glyph reaches above and below the base line, in pixels. It need not be drawn for that.</summary>
+    (float Up, float Down) Reach(in Glyph glyph);
     /// <summary>Whether there is a font for every letter of a text. Without one it is a row of boxes.</summary>
     bool CanDraw(string text);
     /// <summary>Height above and below the base line at size 1.</summary>

@@ -62,6 +62,7 @@ public class NamesTests
         public AtlasPlace Disc(float radiusPixels) => plain.Disc(radiusPixels);
         public AtlasPlace Ring(float radiusPixels, float thicknessPixels) => plain.Ring(radiusPixels, thicknessPixels);
         public (float Ascent, float Descent) Metrics(Face face) => plain.Metrics(face);
+        public (float Up, float Down) Reach(in Glyph glyph) => plain.Reach(glyph);
         public bool CanDraw(string text) => true;
 
         public void Shape(ReadOnlySpan<char> text, Face face, bool italic, float pixelSize, float tracking, List<Glyph> into)

@@ -58,6 +58,7 @@ internal static class UIFixture
         public AtlasPlace Disc(float radiusPixels) => new(0, default, Vector2.One, (int)radiusPixels * 2, (int)radiusPixels * 2);
         public AtlasPlace Ring(float radiusPixels, float thicknessPixels) => Disc(radiusPixels);
         public (float Ascent, float Descent) Metrics(Face face) => (1, 0.25f);
+        public (float Up, float Down) Reach(in Glyph glyph) => (glyph.Size * 0.7f, 0);
         public bool CanDraw(string text) => true;
 
         public void Shape(ReadOnlySpan<char> text, Face face, bool italic, float pixelSize, float tracking, List<Glyph> into)
