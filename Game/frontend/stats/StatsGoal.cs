@@ -46,6 +46,6 @@ public sealed class StatsGoal : Component
         percent.Node.SetActive(good > 0);
         percent.Text = StatsPage.OneDecimal(StatsPage.Percent(good, all) * part) + "%";
         count.Node.SetActive(all > 0 && thirds.Count > 1);
-        count.Text = Util.FormatUI(Words.Loc("nOfMax"), Words.LocNum(good), Words.LocNum(all));
+        count.Text = Util.FormatUI(Words.Loc("nOfMax"), CurrencyBar.Written(good), CurrencyBar.Written(all));
     }
 }

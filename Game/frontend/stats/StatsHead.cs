@@ -15,7 +15,7 @@ public sealed class StatsHead : Component
     public void Show(int good, string key, int all, float part)
     {
         Node.SetActive(all > 0);
-        number.Text = Words.LocNum((int)MathF.Round(good * part));
-        words.Text = Util.FormatUI(Words.Loc(key), Words.LocNum(all));
+        number.Text = CurrencyBar.Written((long)MathF.Round(good * part));
+        words.Text = Util.FormatUI(Words.Loc(key), CurrencyBar.Written(all));
     }
 }

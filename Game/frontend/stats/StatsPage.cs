@@ -40,7 +40,7 @@ public abstract class StatsPage : Component
     protected void SetLabel(Label label, int figure, string key = "")
     {
         label.Node.Parent!.SetActive(figure != 0);
-        var text = LocNum((int)MathF.Round(figure * Part));
+        var text = Counted(figure);
         label.Text = key.Length > 0 ? Util.FormatUI(Loc(key), text) : text;
     }
 
@@ -50,6 +50,9 @@ public abstract class StatsPage : Component
         label.Node.Parent!.SetActive(OneDecimal(figure).Length > 0);
         label.Text = OneDecimal(figure * Part) + unit;
     }
+
+    /// <summary>As much of a count as is there yet: "12 494".</summary>
+    protected string Counted(int figure) => CurrencyBar.Written((long)MathF.Round(figure * Part));
 
     public static string OneDecimal(float figure) => LocNum(Util.FormatUI("{0:#.#}", figure));
     public static float Percent(int good, int all) => all > 0 ? good * 100f / all : 0;

@@ -47,6 +47,8 @@ public sealed partial class UIStats : BaseScreen
         }
         (s_GameMode, currStats) = (gm, gm == GameMode.None ? "Total" : gm.ToString());
         tabs.Open(gm);
+        // Without the button below the goals.
+        captureRegionBC.Need<Box>().Height = gm == GameMode.None ? 534 : 600;
         bool played = stats switch
         {
             null => total.Open(),

@@ -31,7 +31,7 @@ public abstract class UIStatsPenaltyRun : StatsPage
         foreach (int reached in GMHSStatsBase.Thresholds)
         {
             var figure = Row("");
-            figure.Node.Parent!.GetBelow<Label>()!.Raw(Util.FormatUI(Loc("statsRunsTo"), LocNum(reached)));
+            figure.Node.Parent!.GetBelow<Label>()!.Raw(Util.FormatUI(Loc("statsRunsTo"), CurrencyBar.Written(reached)));
             p.lblLongRuns.Add(figure);
         }
 
@@ -85,7 +85,7 @@ public abstract class UIStatsPenaltyRun : StatsPage
             if (!row.ActiveSelf) continue;
             row.At(40, y);
             var (words, line, figure) = (row.Child(0), row.Child(1), row.Child(2));
-            figure.Need<Label>().Size = high >= 44 ? 30 : 22;
+            (words.Need<Label>().Size, figure.Need<Label>().Size) = high >= 44 ? (19, 30) : (high >= 30 ? 19 : 17, 22);
             words.At(0, (high - 26) / 2);
             figure.At(Left, (high - figure.Need<Label>().Size) / 2 - 1);
             line.At(0, high - 2);

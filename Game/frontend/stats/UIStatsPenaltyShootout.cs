@@ -75,7 +75,6 @@ public sealed class UIStatsPenaltyShootout : StatsPage
         (lblMat.Text, lblWon.Text, lblLost.Text) = (Counted(tS.TotalPlayed), Counted(tS.TotalWon), Counted(tS.TotalLost));
         (lblPerW.Text, lblPerL.Text) = (Share(tS.TotalWon), Share(tS.TotalLost));
 
-        string Counted(int n) => LocNum((int)MathF.Round(n * Part));
         string Share(int n) => LocNum(Util.FormatUI("{0:0.#}", Percent(n, tS.TotalPlayed) * Part)) + "%";
     }
 }
