@@ -11,7 +11,8 @@ public sealed partial class UIInfo
     private Button btnVideos = null!, btnWWW = null!, btnEmail = null!, btnPlayerId = null!;
     private Label lblAbout = null!, lblWWW = null!, lblVersion = null!, lblPlayerId = null!, lblNotices = null!;
     private readonly List<HelpPicture> pictures = [];
-    private readonly List<List<(Box Card, Node Words)>> helpRows = [];
+    /// <summary>The <see cref="HighWindow.Room"/> for which the pages are laid out.</summary>
+    private float room = -1;
 
     [Scene("Info")]
     private static void Layout(Scene scene)
@@ -24,7 +25,8 @@ public sealed partial class UIInfo
         s.chkAbout = column.Tab("About", "info", nameof(OnChkAbout));
         s.chkTips = column.Tab("Tips", "star", nameof(OnChkTips));
         s.chkFAQ = column.Tab("Questions", "mail", nameof(OnChkFAQ));
-        s.LayOutHelp(at);
+        s.goHelp = at.Group("Help page").At(PageLeft, PageTop);
+        s.goHelp.Scrolling(PageWidth, PageHeight, edge: Gap);
         s.LayOutAbout(s.goAbout = Page("About page"));
         s.goTips = Page("Tips page");
         s.goFAQ = Page("Questions page");
@@ -38,59 +40,81 @@ public sealed partial class UIInfo
         }
     }
 
-    /// <summary>Three large ones say how a kick works, smaller ones what else there is to see.</summary>
-    private void LayOutHelp(Node at)
-    {
-        goHelp = at.Group("Help page").At(PageLeft, PageTop);
-        var page = goHelp.Scrolling(PageWidth, PageHeight, edge: Gap);
-        HelpTopic[] large = [HelpTopic.Ring, HelpTopic.Star, HelpTopic.Chance];
-        Row(large, 24, numbered: true);
-        Row([.. HelpTopic.All.Except(large)], 20, numbered: false);
-        btnVideos = page.Main("Watch the videos", "video", nameof(OnBtnVideos), h: 72, size: 22);
+    /// <summary>How much of a page is seen: a higher window has room for more, and for larger letters.</summary>
+    private static float SeenHeight => PageHeight + 2 * HighWindow.Room;
+    private static float Letters => HighWindow.Room > 300 ? 1.4f : 1;
 
-        void Row(HelpTopic[] topics, float size, bool numbered)
+    /// <summary>The window has another height.</summary>
+    private void Fit()
+    {
+        room = HighWindow.Room;
+        See(goHelp);
+        foreach (var card in (ReadOnlySpan<Node>)[goAbout, goTips, goFAQ])
         {
-            List<(Box, Node)> row = [];
-            helpRows.Add(row);
-            float w = (PageWidth - Gap * (topics.Length - 1)) / topics.Length, scale = (w - 20) / HelpPicture.Width;
-            for (int i = 0; i < topics.Length; i++)
-            {
-                var card = page.Card(w, 300).At(i * (w + Gap), 0);
-                var window = card.Group("Picture").At(10, 10);
-                window.LocalScale = new Vector3(scale, scale, 1);
-                window.Add<Panel>(static p => p.Clip = new Rect(0, -HelpPicture.Height, HelpPicture.Width, HelpPicture.Height));
-                pictures.Add(Resources.Instantiate(topics[i].Picture, window)!.Need<HelpPicture>());
-                float top = 24 + HelpPicture.Height * scale, left = numbered ? 58 : 16;
-                if (numbered) card.Number(LocNum(i + 1), 50).At(16, top);
-                var words = card.Column(4, name: "Words").At(left, top);
-                var title = words.Heading(topics[i].Title, size);
-                (title.Overflow, title.Width) = (Overflow.Shrink, w - left - 12);
-                words.Text(topics[i].Text, numbered ? 18 : 17, width: w - left - 12);
-                row.Add((card.Need<Box>(), words));
-            }
+            card.Need<Box>().Height = SeenHeight;
+            See(card);
+        }
+        LayOutHelp();
+
+        static void See(Node page)
+        {
+            var window = page.Find("Scrolling")!.Need<Panel>();
+            var (c, edge) = (window.Clip!.Value, window.Clip.Value.Top);
+            window.Clip = new Rect(c.X, -SeenHeight - edge, c.Width, SeenHeight + 2 * edge);
         }
     }
 
-    /// <summary>Cards of a row are as high as the longest words among them, in whatever language.</summary>
-    private void FitHelp()
+    /// <summary>
+    /// Three large ones say how a kick works, smaller ones what else there is to see. Where there is room below, all are large.
+    /// </summary>
+    private void LayOutHelp()
     {
+        var page = goHelp.Find("Scrolling")!.Find("Content")!;
+        foreach (var old in page.Children.ToArray()) old.DestroyNow();
+        pictures.Clear();
+        HelpTopic[] kick = [HelpTopic.Ring, HelpTopic.Star, HelpTopic.Chance], others = [.. HelpTopic.All.Except(kick)];
+        int columns = room > 400 ? 2 : 3;
         float y = 0;
-        foreach (var row in helpRows)
+        if (room > 150) foreach (var row in kick.Concat(others).Chunk(columns)) Row(row, columns, 24);
+        else
         {
-            float h = 0;
-            foreach (var (_, words) in row)
-            {
-                words.Need<Table>().RepositionIfChanged();
-                h = Math.Max(h, words.Need<Table>().ContentSize.Y - words.LocalPosition.Y + 14);
-            }
-            foreach (var (card, _) in row)
-            {
-                card.Height = MathF.Ceiling(h);
-                card.Node.LocalPosition = card.Node.LocalPosition with { Y = -y };
-            }
-            y += MathF.Ceiling(h) + Gap;
+            Row(kick, kick.Length, 24);
+            Row(others, others.Length, 20);
         }
-        btnVideos.At(0, y + 8);
+        btnVideos = page.Main("Watch the videos", "video", nameof(OnBtnVideos), h: 72, size: 22).At(0, y + 8);
+        btnVideos.Node.SetActive(AppSettingsService.GetStringVal_PS("Videos.Tutorials", "", false).Length > 0);
+
+        // Cards of a row are as high as the longest words among them, in whatever language.
+        void Row(HelpTopic[] topics, int columns, float size)
+        {
+            float w = (PageWidth - Gap * (columns - 1)) / columns, scale = (w - 20) / HelpPicture.Width, h = 0;
+            var cards = topics.Select((topic, i) => Card(topic, w, scale, size).At(i * (w + Gap), y)).ToArray();
+            foreach (var card in cards)
+            {
+                var words = card.Find("Words")!;
+                words.Need<Table>().RepositionIfChanged();
+                h = Math.Max(h, MathF.Ceiling(words.Need<Table>().ContentSize.Y - words.LocalPosition.Y + 14));
+            }
+            foreach (var card in cards) card.Need<Box>().Height = h;
+            y += h + Gap;
+        }
+
+        Node Card(HelpTopic topic, float w, float scale, float size)
+        {
+            int number = Array.IndexOf(kick, topic) + 1;
+            var card = page.Card(w, 300);
+            var window = card.Group("Picture").At(10, 10);
+            window.LocalScale = new Vector3(scale, scale, 1);
+            window.Add<Panel>(static p => p.Clip = new Rect(0, -HelpPicture.Height, HelpPicture.Width, HelpPicture.Height));
+            pictures.Add(Resources.Instantiate(topic.Picture, window)!.Need<HelpPicture>());
+            float top = 24 + HelpPicture.Height * scale, left = number > 0 ? 58 : 16;
+            if (number > 0) card.Number(LocNum(number), 50).At(16, top);
+            var words = card.Column(4, name: "Words").At(left, top);
+            var title = words.Heading(topic.Title, size);
+            (title.Overflow, title.Width) = (Overflow.Shrink, w - left - 12);
+            words.Text(topic.Text, size > 20 ? 18 : 17, width: w - left - 12);
+            return card;
+        }
     }
 
     private void LayOutAbout(Node card)
@@ -133,6 +157,7 @@ public sealed partial class UIInfo
         var data = AppSettingsService.appSettingsABNv.Length > 0 ? AppSettingsService.appSettingsABNv : AppSettingsService.cachedMetaTime;
         lblVersion.Text = Util.GetVersion() + (data.Length > 0 ? $" (data: {data})" : "");
         lblNotices.Text = Resources.Load<string>("Notices") ?? "";
+        (lblAbout.Size, lblNotices.Size) = (18 * Letters, 17 * Letters);
     }
 
     /// <summary>Numbered, each with its heading if it has one.</summary>
@@ -146,15 +171,15 @@ public sealed partial class UIInfo
             var entry = column.Group("Entry");
             // All as wide, however long the words.
             entry.Fill(Inside, 1, Palette.Chalk);
-            entry.Number(LocNum(++n), 30, Palette.Blue).At(0, heading.Length > 0 ? 0 : -3);
-            var words = entry.Column(2, name: "Words").At(56, 0);
-            if (heading.Length > 0) Wrapped(words.Heading("", 21)).Raw(heading);
-            Wrapped(words.Text("", 19)).Raw(text);
+            entry.Number(LocNum(++n), 30 * Letters, Palette.Blue).At(0, heading.Length > 0 ? 0 : -3);
+            var words = entry.Column(4 * Letters, name: "Words").At(56 * Letters, 0);
+            if (heading.Length > 0) Wrapped(words.Heading("", 21 * Letters)).Raw(heading);
+            Wrapped(words.Text("", 19 * Letters)).Raw(text);
         }
 
         static Label Wrapped(Label label)
         {
-            (label.Overflow, label.Width) = (Overflow.Wrap, Inside - 56);
+            (label.Overflow, label.Width) = (Overflow.Wrap, Inside - 56 * Letters);
             return label;
         }
     }

@@ -31,29 +31,21 @@ public sealed partial class UIInfo : BaseScreen
     public override void Show()
     {
         base.Show();
-        btnVideos.Node.SetActive(AppSettingsService.GetStringVal_PS("Videos.Tutorials", "", false).Length > 0);
-        FitHelp();
+        Fit();
         Turn(chkHelp, goHelp);
     }
 
     private void OnChkHelp() => Turn(chkHelp, goHelp, "Info_Help");
 
-    private void OnChkAbout()
-    {
-        Turn(chkAbout, goAbout, "Info_About");
-        PopulateAbout();
-    }
+    private void OnChkAbout() => Turn(chkAbout, goAbout, "Info_About");
+    private void OnChkTips() => Turn(chkTips, goTips, "Info_Tips");
+    private void OnChkFAQ() => Turn(chkFAQ, goFAQ, "Info_FAQ");
 
-    private void OnChkTips()
+    private void Fill(Node page)
     {
-        Turn(chkTips, goTips, "Info_Tips");
-        ShowTexts(goTips, Splash.GetTips().Select(static tip => ("", Loc(tip))));
-    }
-
-    private void OnChkFAQ()
-    {
-        Turn(chkFAQ, goFAQ, "Info_FAQ");
-        ShowTexts(goFAQ, GetFAQ().Select(static k => (Loc(k + "_Q"), Loc(k + "_A"))));
+        if (page == goAbout) PopulateAbout();
+        if (page == goTips) ShowTexts(goTips, Splash.GetTips().Select(static tip => ("", Loc(tip))));
+        if (page == goFAQ) ShowTexts(goFAQ, GetFAQ().Select(static k => (Loc(k + "_Q"), Loc(k + "_A"))));
     }
 
     /// <summary>One page at a time, from its beginning.</summary>
@@ -61,6 +53,7 @@ public sealed partial class UIInfo : BaseScreen
     {
         tab.Select();
         foreach (var p in (ReadOnlySpan<Node>)[goHelp, goAbout, goTips, goFAQ]) p.SetActive(p == page);
+        Fill(page);
         page.GetBelow<DragPanel>()!.ResetPosition();
         if (logAs.Length > 0) UtilExt.GA_LogScreen(logAs);
     }
@@ -94,12 +87,17 @@ public sealed partial class UIInfo : BaseScreen
     protected override void Update()
     {
         base.Update();
+        if (room != HighWindow.Room)
+        {
+            Fit();
+            foreach (var page in (ReadOnlySpan<Node>)[goAbout, goTips, goFAQ]) if (page.ActiveSelf) Fill(page);
+        }
         if (!goHelp.ActiveSelf) return;
         foreach (var p in pictures)
         {
             float scale = goHelp.LossyScale.Y, top = (p.Node.Position.Y - goHelp.Position.Y) / scale,
                 foot = top - HelpPicture.Height * p.Node.LossyScale.Y / scale;
-            bool seen = foot < 0 && top > -PageHeight;
+            bool seen = foot < 0 && top > -SeenHeight;
             if (p.Enabled != seen) p.Enabled = seen;
         }
     }
