@@ -245,7 +245,8 @@ public sealed partial class UITutorial : Component
     /// <summary>Behind the hand where there is room, else on the side of the target that is farther from the middle.</summary>
     private void PlaceBubble(Rect r, Vector3 way, float hand, float height)
     {
-        float x = r.Center.X - way.X * (hand + BubbleWidth / 2), y = r.Center.Y - way.Y * (hand + height / 2), most = 340 - height / 2;
+        float x = r.Center.X - way.X * (hand + BubbleWidth / 2), y = r.Center.Y - way.Y * (hand + height / 2),
+            most = Screen.CanvasHeight / 2 - 20 - height / 2;
         if (way.X != 0 && Math.Abs(x) + BubbleWidth / 2 > 630)
         {
             x = r.Center.X;

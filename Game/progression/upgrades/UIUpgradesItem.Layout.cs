@@ -3,14 +3,14 @@ namespace DuridaRuvir;
 public sealed partial class UIUpgradesItem
 {
     public const float Height = 268;
-    private const float ButtonHeight = 52, JoyWidth = 190, WideTile = 400;
+    private const float ButtonHeight = 52, JoyWidth = 190, WideTile = 400, TipWidth = 130;
 
     private float width;
     private float ButtonWidth => width - 36;
 
     private Sprite icon = null!, icoReason = null!, icoCoin = null!;
     private Label lblName = null!, lblLevel = null!, lblValue = null!, lblValueDesc = null!, lblGain = null!, lblUpgrading = null!;
-    private Label lblReason = null!, lblCost = null!, lblOf = null!, lblAdViewTimeSkip = null!;
+    private Label lblReason = null!, lblCost = null!, lblOf = null!, lblAdViewTimeSkip = null!, lblLeft = null!;
     private Label? lblDetails;
     private Node gain = null!, goUpgrade = null!, goFinishNow = null!, goJoy = null!, saved = null!;
     private Panel savedClip = null!;
@@ -28,8 +28,11 @@ public sealed partial class UIUpgradesItem
         var card = Node.Card(w, Height);
         ring = card.Add<Ring>(r => (r.Around, r.Thickness, r.Color, r.Enabled) = (card.Need<Box>(), 6, Palette.Blue, false));
         icon = card.Icon("coin", 44).At(18, 18);
-        lblName = card.Heading("", 19).At(74, 17);
-        lblLevel = card.Text("", 17, Face.Bold, Palette.Slate).At(74, 42);
+        // A long name takes two lines, and its level stands below them.
+        var title = card.Column(2, name: "Title").At(74, 17);
+        lblName = title.Heading("", 19).Aligned(TextAlign.Left, w - 74 - 16);
+        lblName.LineHeight = 1.15f;
+        lblLevel = title.Text("", 17, Face.Bold, Palette.Slate);
 
         goUpgrade = card.Group("Value");
         var row = goUpgrade.Row(11, Pivot.Left).At(18, 110);
@@ -44,12 +47,15 @@ public sealed partial class UIUpgradesItem
         goFinishNow = card.Group("Work");
         face = goFinishNow.CoachFace(0, 80).At(18, 82);
         lblUpgrading = goFinishNow.Number("", 30).At(112, 92);
-        goFinishNow.Text("upgLeft", 17, color: Palette.Slate).At(112, 126);
+        lblUpgrading.Overflow = Overflow.Shrink;
+        lblLeft = goFinishNow.Text("upgLeft", 17, color: Palette.Slate).At(112, 126);
         btnFinishNow = PriceButton.Build(goFinishNow, ButtonKind.Mist, "Finish", eCurrency.HC,
             nameof(UIUpgradesPanelUpgrades.OnBtnFinishNow), ButtonWidth, ButtonHeight, 19);
         btnFinishNow.Button.At(18, Height - 74);
-        btnRewAd = goFinishNow.Small("", "video", nameof(UIUpgradesPanelUpgrades.OnBtnRewAd), 112, ButtonKind.Mist).At(w - 130, 100)
-            .AsTip();
+        btnRewAd = goFinishNow.Small("", "video", nameof(UIUpgradesPanelUpgrades.OnBtnRewAd), TipWidth, ButtonKind.Mist).AsTip();
+        // Beside the time, or below it, where a narrow tile otherwise says what it is.
+        if (w > WideTile) btnRewAd.At(w - 18 - TipWidth, 100);
+        else btnRewAd.At(112, 130);
         lblAdViewTimeSkip = btnRewAd.Content().Heading("", 17);
 
         LayOutUpgradeButton(card);

@@ -42,6 +42,9 @@ public sealed partial class UIUpgradesItem : Component
         lblUpgrading.textLoc = UtilExt.ConvertSecondsToReadableTime(Math.Max(0, left), bShortStrings: true);
         btnFinishNow.Show(u.GetUpgradeFinishCost(), u);
         btnRewAd.Node.SetActive(timeSkip && UIUpgrades.IsLongEnoughForTimeSkip(u));
+        bool wide = width > WideTile;
+        lblUpgrading.Width = width - 112 - 18 - (wide ? TipWidth + 12 : 0);
+        lblLeft.Node.SetActive(wide || !btnRewAd.Node.ActiveSelf);
         lblAdViewTimeSkip.textLoc = "-" + UtilExt.ConvertSecondsToReadableTime(UIUpgrades.TimeSkipSecs, bShortStrings: true);
     }
 
