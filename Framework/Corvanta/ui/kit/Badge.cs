@@ -41,7 +41,8 @@ public sealed class Badge : Component
             Label.Node.LocalPosition = new Vector3(-w / 2, 0, 0);
         }
         if (Corner is null) return;
-        float x = Corner.Width + 9;
-        if (Node.LocalPosition.X != x) Node.LocalPosition = new Vector3(x, Node.LocalPosition.Y, 0);
+        // A word is wider than a count, and would lie on those of the button: it stands on the edge.
+        var place = new Vector3(Corner.Width + 9, Label.Letters is [< '0' or > '9', ..] ? 18 : 9, 0);
+        if (Node.LocalPosition != place) Node.LocalPosition = place;
     }
 }

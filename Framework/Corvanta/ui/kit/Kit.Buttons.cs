@@ -48,7 +48,7 @@ public static partial class Kit
             made = n.Add<Button>(b => (b.Pivot, b.Width, b.Height, b.Message) = (Pivot.TopLeft, w, h, click));
             n.Add<ButtonFace>(f => (f.Kind, f.Face, f.Box, f.Ink, f.Fill, f.Frame, f.OnDark) = (kind, plate, box, ink, fill, frame,
                 InkOf(at) == Palette.Chalk));
-            if (w >= 100) row.Node.Add<Squeeze>(q => q.Room = () => box.Width - (left ? padLeft + 8 : 24));
+            if (w >= 100) row.Node.Add<Squeeze>(q => q.Room = () => box.Width - (left ? padLeft + 14 : 24));
             else if (w <= 0) n.Add<Hug>(u => (u.Box, u.Content, u.Button, u.Left, u.Right) = (box, row, made, padLeft, padRight));
         });
         var content = made.Content();

@@ -8,8 +8,6 @@ public sealed class MusicSettingsItem : Component
     private CheckBox chkEnabled = null!;
     private Label lblNum = null!;
     private Sprite shirt = null!, edge = null!;
-    /// <summary>What the number stands on, in the shirt's colour.</summary>
-    private Box chest = null!;
     private Node on = null!, off = null!;
     private MusicConfig cfg = null!;
 
@@ -18,7 +16,6 @@ public sealed class MusicSettingsItem : Component
         var n = t.Node;
         t.shirt = n.Icon("shirt", Size);
         t.edge = t.shirt.Node.Icon("shirtEdge", Size, Palette.Blue);
-        t.chest = t.shirt.Node.Fill(150, 120, Palette.Chalk, 0, "Chest").At(75, 92).Need<Box>();
         t.lblNum = t.shirt.Node.Number("", 120).Aligned(TextAlign.Center, Size).At(0, 96);
         t.on = t.shirt.Node.Mark("tick", MarkSize, Palette.Blue, Palette.Chalk).Outlined(5).At(206, 218);
         t.off = t.shirt.Node.Mark("cross", MarkSize, Palette.OffDark, Palette.OffDarkText).Outlined(5).At(206, 218);
@@ -32,7 +29,7 @@ public sealed class MusicSettingsItem : Component
         cfg = track;
         chkEnabled.SetWithoutNotify(cfg.Enabled);
         shirt.Node.Name = "Track " + (cfg.Indx + 1);
-        shirt.Color = chest.Color = cfg.Enabled ? Palette.Chalk : Palette.OffDark;
+        shirt.Color = cfg.Enabled ? Palette.Chalk : Palette.OffDark;
         edge.Color = cfg.Enabled ? Palette.Blue : Palette.OffDarkText;
         lblNum.Text = LocNum(cfg.Indx + 1);
         lblNum.Color = edge.Color;

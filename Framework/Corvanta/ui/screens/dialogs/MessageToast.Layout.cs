@@ -4,6 +4,7 @@ public sealed partial class MessageToast
 {
     private UILabelWithBG lblBgMsg = null!;
     private TweenAlpha tween = null!;
+    private Node place = null!;
     private readonly float holdSecs = 2;
 
     [Template("Prefabs/MessageToastUIRoot")]
@@ -12,9 +13,9 @@ public sealed partial class MessageToast
         var root = new Node("MessageToastUIRoot");
         root.Add<UICamera>(c => (c.Order, c.Enabled) = (CanvasOrder.Toast, false));
         var toast = root.Add<MessageToast>();
-        var bar = root.Add("Toast", n =>
+        toast.place = root.Add("Canvas").At(-640, -360).Corner(Pivot.Top).Group("Place");
+        var bar = toast.place.Add("Toast", n =>
         {
-            n.LocalPosition = new Vector3(0, 332, 0);
             n.Add<Panel>();
             toast.tween = n.Add(new TweenAlpha { From = 0, To = 1, Duration = Kit.ComeSecs });
             var ground = n.Add("Ground").Add<Box>(b =>

@@ -80,6 +80,23 @@ public sealed partial class MessageToast : Component, Spot.Guest
         Hide();
     }
 
+    /// <summary>Left of the middle where a menu's buttons reach in from the right, if that is enough to leave them free.</summary>
+    private static float Aside(float half)
+    {
+        const float most = 180, step = 12, field = 400;
+        float y = Screen.CanvasHeight / 2 - 54;
+        for (float x = 0; x > -most; x -= step)
+            if (IsFree(x)) return x;
+        return 0;
+
+        bool IsFree(float x)
+        {
+            for (float at = x + half + step; at > x; at -= 2 * step)
+                if (UICamera.ButtonAt(new Vector2(at, y)) is { Width: < field }) return false;
+            return true;
+        }
+    }
+
     private async Routine corShow()
     {
         while (waiting.Count > 0)
@@ -94,6 +111,7 @@ public sealed partial class MessageToast : Component, Spot.Guest
             until = Time.RealTime + tween.Duration + shown.Seconds;
             lblBgMsg.Node.SetActive(true);
             lblBgMsg.text = shown.Text;
+            place.At(640 + Aside(lblBgMsg.spr.Width / 2), 28);
             tween.Restart();
             lblBgMsg.Node.Come(0, 40);
             SoundList.PlaySoundVariation("svTipShow");

@@ -18,11 +18,12 @@ public sealed class TouchHint : Component
     protected override void Wake() => inst = this;
     protected override void WhenDestroyed() => inst = null;
 
-    /// <summary>It comes from below.</summary>
+    /// <summary>It comes from below, as far as the button's lower edge: its words stay free.</summary>
     public void PlaceAt(Button b)
     {
         Node.Parent = b.Node;
         Node.Position = new Vector3(b.Center, 0);
+        Node.LocalPosition += new Vector3(0, 16 - b.Height / 2, 0);
         Node.SetLayerBelow(b.Node.Layer);
         Node.SetActive(true);
         tap.Restart();
