@@ -7,7 +7,7 @@ internal static partial class GoalEnd
     private const int Home = 1, Guests = 3, Steward = 5;
 
     private static readonly (float X, float Row, float Size)[] Flags =
-        [(-13.2f, 4.2f, 1.6f), (-9.2f, 1.5f, 1.6f), (-5.6f, 3.5f, 1.3f), (4.3f, 3.6f, 1.3f), (8.6f, 3.3f, 1.6f), (13.6f, 4.4f, 1.5f)];
+        [(-13.2f, 4.2f, 1.6f), (-9.2f, 1.5f, 1.6f), (-5.6f, 3.5f, 1.3f), (4.3f, 3.6f, 1.3f), (11, 3.3f, 1.6f), (13.6f, 4.4f, 1.5f)];
     private static readonly (float From, float To)[] Banners =
         [(-18, -15.2f), (-13.4f, -10.6f), (-9.2f, -7), (-5.7f, -4.3f), (4.3f, 5.9f), (10, 12.8f), (14, 16.8f)];
 

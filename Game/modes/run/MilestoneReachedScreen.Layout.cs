@@ -2,6 +2,9 @@ namespace DuridaRuvir;
 
 public sealed partial class MilestoneReachedScreen
 {
+    /// <summary>Of the number and the words together, up to the edge.</summary>
+    private const float RoomBeside = 1240 - ScoreLeft - ScoreGap, ScoreLeft = 194, ScoreGap = 30;
+
     private static readonly string[] Thirds = ["Left", "Centre", "Right"];
 
     private MatchBackdrop backdrop = null!;
@@ -17,7 +20,7 @@ public sealed partial class MilestoneReachedScreen
         at.Gradient(true, (0, Palette.Ink.WithAlpha(0.90f)), (0.30f, Palette.Ink.WithAlpha(0.62f)), (0.48f, Palette.Ink.WithAlpha(0)));
         at.ScrimBottom(0.72f, 0.26f);
 
-        var top = at.Corner(Pivot.Center).Row(30, name: "Score").At(194, 24);
+        var top = at.Corner(Pivot.Center).Row(ScoreGap, name: "Score").At(ScoreLeft, 24);
         s.lblMilestoneScore = top.Number("", 188, tracking: -0.06f);
         var words = top.Column(12);
         s.lblMilTxtFab = words.Word("", 52, width: 640);

@@ -47,6 +47,7 @@ public sealed partial class OutOfStaminaScreen
             var face = b.Surface();
             face.Icon(icon, 38).At(18, 16);
             price = face.Heading("", 32).At(68, 13);
+            (price.Overflow, price.Width) = (Overflow.Shrink, w - 68 - 14);
             words = face.Text("", 17, Face.Bold).At(18, 63);
             bar = face.Bar(w - 36, 10, Drink, Palette.Ink.WithAlpha(0.14f)).At(18, 98);
             return b;

@@ -24,7 +24,7 @@ public sealed partial class RefillStaminaScreen
         var present = at.Group("Now").At(40, 132);
         s.now = Bottle.Build(present).At((CardWidth - 132) / 2, 24);
         s.lblBalance = present.Number("", 44).Aligned(TextAlign.Center, CardWidth).At(0, 294);
-        s.lblAutoRefill = present.Text("", 18, color: Palette.Fog, width: CardWidth).Aligned(TextAlign.Center, CardWidth).At(0, 344);
+        s.lblAutoRefill = present.Text("", 18, color: Palette.Fog, width: CardWidth).Aligned(TextAlign.Center, CardWidth).At(0, 350);
 
         // Without videos the cards keep to the middle.
         var cards = at.Row(42, Pivot.Top, "Refills").At(796, 132);
@@ -43,7 +43,7 @@ public sealed partial class RefillStaminaScreen
             var card = cards.Card(CardWidth, 508);
             bottle = Bottle.Build(card).At((CardWidth - 132) / 2, 24);
             gain = card.Number("", 44).Aligned(TextAlign.Center, CardWidth).At(0, 294);
-            more = card.Text("", 18, color: Palette.Slate).Aligned(TextAlign.Center, CardWidth).At(0, 344);
+            more = card.Text("", 18, color: Palette.Slate).Aligned(TextAlign.Center, CardWidth).At(0, 350);
             var b = card.Button(ButtonKind.Blue, "", icon, click, CardWidth - 48, 64, 26, iconSize: 32, gap: 12)
                 .Named(click == nameof(OnBtnSpendDiamonds) ? "FillUp" : icon == "video" ? "Watch" : "Add");
             price = b.Content().Heading("", 26);

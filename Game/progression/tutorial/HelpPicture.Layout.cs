@@ -67,8 +67,8 @@ public sealed partial class HelpPicture
             var plate = at.Plate(w, h, 10).At(x, 14);
             if (topic == name) plate.Outlined(4, Palette.Sun);
             if (icon is not null) plate.Icon(icon, 26).At(12, (h - 26) / 2);
-            return plate.Number("", size, Palette.Chalk).Aligned(TextAlign.Center, icon is null ? w : w - 40)
-                .At(icon is null ? 0 : 38, (h - size) / 2);
+            return plate.Number("", size, Palette.Chalk).Aligned(TextAlign.Center, icon is null ? w - 16 : w - 40)
+                .At(icon is null ? 8 : 38, (h - size) / 2);
         }
     }
 }
