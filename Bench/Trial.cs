@@ -6,9 +6,9 @@ namespace DuridaRuvir;
 /// <c>type score 27</c> a run that is so far, <c>type new</c> the next run, <c>type kick</c> the next kick, <c>type good</c> and <c>type
 /// bad</c> a kick that ends so now, <c>type good 17</c> one into that cell,
 /// <c>type slow</c> before it to see it slowly, <c>type coins 500</c>, <c>type diamonds 20</c> and
-/// <c>type stamina 0</c> what the player has, <c>type career 1</c> what he has played (so many times a year), <c>type hints 0</c> no
-/// hints, <c>type challenges</c> those of the day, <c>type randomize</c> a few points of everything, and a score in the lists of
-/// <c>Bench online</c>;
+/// <c>type stamina 0</c> what the player has, <c>type experience 500</c> what comes to it, <c>type career 1</c> what he has played
+/// (so many times a year), <c>type hints 0</c> no hints, <c>type language German</c> other words, <c>type challenges</c> those of the day,
+/// <c>type randomize</c> a few points of everything, and a score in the lists of <c>Bench online</c>;
 /// <c>type robot 40</c> lets a robot choose, some 40 ms off the right moment, and <c>type robot -1</c> one without skill.
 /// <c>--scene WholeTrial</c> begins with the splash, as for a player, and takes the same words.
 /// </summary>
@@ -58,7 +58,9 @@ public sealed class Trial : Component
             case "challenges": DailyChallengeScreen.LoadAndShow(GameScreen.instance, Modes.Playing); break;
             case "robot": robot = new(n / 1000.0); break;
             case "career": Career(Math.Max(1, n)); break;
+            case "experience": PlayerProgressService.Get()!.IncrementProgressIndex(0, n, true); break;
             case "randomize": RandomPlayer.Randomize(); break;
+            case "language": Localization.instance.currentLanguage = words[1]; break;
             case "hints": UserSettings.TimingHint = n != 0; break;
             default:
                 if (Enum.TryParse(words[0], out GameMode gm)) Run(corEnter(gm, (SubGameMode)n));

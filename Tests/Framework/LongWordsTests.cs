@@ -33,7 +33,7 @@ public partial class LongWordsTests
     /// <summary>Long: no language, but longer than any.</summary>
     public static TheoryData<string> All => [.. LanguagesTests.All, "Long"];
 
-    private static void Speak(string language)
+    internal static void Speak(string language)
     {
         TextTools.Atlas = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
         if (language != "Long")
@@ -141,9 +141,7 @@ public partial class LongWordsTests
         void Look(string steps)
         {
             Fresh.Play(steps + "\nwait 1");
-            // How full a goal is may end behind its words.
-            faults.AddRange(WordsInView.Faults().Where(static f => !(f.Contains("/Goal/Words/") && f.Contains("larger than its ground")))
-                .Select(f => $"{steps}: {f}"));
+            faults.AddRange(WordsInView.Faults().Select(f => $"{steps}: {f}"));
         }
 
         UIStats.LoadAndShow(null, GameMode.None);

@@ -7,7 +7,8 @@ internal static class WordsInView
 {
     private readonly record struct Piece(Widget Widget, Rect Room, Rect? Clip)
     {
-        public bool IsGround => Widget is Box { Alpha: > 0.3f };
+        /// <summary>What fills a bar or a goal may end behind the words.</summary>
+        public bool IsGround => Widget is Box { Alpha: > 0.3f } && Widget.Node.Name != "Filled";
     }
 
     public static IEnumerable<string> Faults()
@@ -35,7 +36,7 @@ internal static class WordsInView
 
         int ground = -1;
         for (int i = 0; i < at; i++)
-            if (pieces[i].IsGround && pieces[i].Room.Contains(r.Center)) ground = i;
+            if ((pieces[i].IsGround || IsOn(pieces[at].Widget, pieces[i].Widget)) && pieces[i].Room.Contains(r.Center)) ground = i;
         if (ground >= 0 && pieces[ground].Room is var g && (r.X < g.X || r.Right > g.Right || r.Y < g.Y - 1 || r.Top > g.Top + 1))
             yield return $"{Say(r)} is larger than its ground {Say(g)}";
 
@@ -45,10 +46,15 @@ internal static class WordsInView
             bool counts = pieces[i].Widget is Label ? i > at : pieces[i].IsGround || pieces[i].Widget is Sprite { Alpha: > 0.3f };
             if (!counts || IsCovered(pieces, i)) continue;
             var o = pieces[i].Room;
+            // A veil over the whole window, or the edge of its own ground.
+            if (o.Width > 2 * w && o.Height > 2 * h || ground >= 0 && o == pieces[ground].Room) continue;
             if (Common(r, o) is { Width: > 2, Height: > 2 })
                 yield return $"{Say(r)} stands on {(pieces[i].Widget is Label l ? $"\"{l.Text}\"" : pieces[i].Widget.Node.Path)} {Say(o)}";
         }
     }
+
+    /// <summary>Words on a picture are laid out as a part of it.</summary>
+    private static bool IsOn(Widget words, Widget picture) => picture is Sprite && words.Node.Parent == picture.Node;
 
     /// <summary>Places as layouts count them: from the upper left corner, y down.</summary>
     private static string Say(in Rect r) => $"{r.X + 640:0} to {r.Right + 640:0}, {360 - r.Top:0} to {360 - r.Y:0}";
@@ -77,6 +83,9 @@ internal static class WordsInView
         }
         foreach (var part in n.Components)
         {
+            // Without its round corners.
+            if (part is Badge { Edge: var edge } && OnCanvas(edge.Node, edge.LocalRect) is var e)
+                into.Add(new Piece(edge, new Rect(e.X + 4, e.Y + 4, e.Width - 8, e.Height - 8), clip));
             if (part is not Widget { Enabled: true, OnTop: false, Alpha: > 0.1f } w) continue;
             if (w is Label l && l.Text.Trim().Length > 0) into.Add(new Piece(w, OnCanvas(n, Ink(l)), clip));
             else if (w is Sprite or Box or Picture) into.Add(new Piece(w, OnCanvas(n, w.LocalRect), clip));
@@ -96,12 +105,21 @@ internal static class WordsInView
         return new Rect(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Abs(b.X - a.X), Math.Abs(b.Y - a.Y));
     }
 
-    /// <summary>From the top of the first line's capitals to the last base line.</summary>
+    /// <summary>What the letters cover: all accents and signs, but not the tails that every line has.</summary>
     private static Rect Ink(Label l)
     {
         var (r, p) = (l.LocalRect, l.PrintedSize);
         float x = l.Align switch { TextAlign.Center => r.X + (r.Width - p.X) / 2, TextAlign.Right => r.Right - p.X, _ => r.X };
-        float line = l.LineHeight * l.Size, air = Math.Min(p.Y / 2 - 1, (line - 0.72f * l.Size) / 2);
-        return new Rect(x, r.Y + (r.Height - p.Y) / 2 + air, p.X, p.Y - 2 * air);
+        float size = l.ShownSize, line = l.LineHeight * size;
+        var (ascent, descent) = TextTools.Atlas!.Metrics(l.Face);
+        Letters.Clear();
+        TextTools.Atlas.Shape(l.Caps ? l.Text.ToUpperInvariant() : l.Text, l.Face, l.Italic, size, 0, Letters);
+        float up = Letters.Max(static g => TextTools.Atlas!.Reach(g).Up), down = Letters.Max(static g => TextTools.Atlas!.Reach(g).Down);
+        float top = r.Y + (r.Height + p.Y) / 2, above = (line - (ascent + descent) * size) / 2 + ascent * size - up;
+        float below = (line + (ascent + descent) * size) / 2 - descent * size;
+        below = line - below - (down > 0.3f * size ? down : 0);
+        return new Rect(x, top - p.Y + below, p.X, p.Y - above - below);
     }
+
+    private static readonly List<Glyph> Letters = [];
 }

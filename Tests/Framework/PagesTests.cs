@@ -1,0 +1,51 @@
+using DuridaRuvir;
+
+namespace Tests.Framework;
+
+/// <summary>
+/// The pages that a player comes to, in every language, in the usual window and in a high one: no word is cut or lies on another. The ways
+/// there are play scripts, which take pictures too: <c>dotnet run --project Bench -- --scene WholeTrial --play Bench/Pages/run.txt</c>.
+/// </summary>
+public class PagesTests
+{
+    private static readonly string[] Ways = ["newcomer", "pages", "run", "shootout", "tired"];
+
+    public static TheoryData<string, string> All
+    {
+        get
+        {
+            var all = new TheoryData<string, string>();
+            foreach (var way in Ways) foreach (var language in LanguagesTests.All) all.Add(way, language);
+            return all;
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(All))]
+    public void Every_word_has_its_place(string way, string language) => Fresh.Run(() =>
+    {
+        LongWordsTests.Speak(language);
+        var faults = new List<string>();
+        int pages = 0;
+        Scenes.Load("WholeTrial");
+        using var text = new StreamReader(typeof(Trial).Assembly.GetManifestResourceStream("Pages/" + way)!);
+        var failure = PlayScript.Run(text.ReadToEnd(), said =>
+        {
+            pages++;
+            foreach (var (w, h) in (ReadOnlySpan<(int, int)>)[(900, 1200), (1280, 720)])
+            {
+                Screen.SetSize(w, h);
+                Fresh.Steps(20);
+                // What only flies past is none.
+                var seen = WordsInView.Faults().ToArray();
+                if (seen.Length == 0) continue;
+                Fresh.Steps(8);
+                faults.AddRange(WordsInView.Faults().Intersect(seen).Select(f => $"{said.Split(':')[0]} at {w} x {h}: {f}"));
+            }
+        });
+        Fresh.TakeErrors();
+        Assert.True(failure is null, failure);
+        Assert.True(pages > 3, $"only {pages} pages");
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    });
+}
