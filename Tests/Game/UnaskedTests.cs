@@ -69,16 +69,23 @@ public class UnaskedTests
     [Theory]
     [InlineData(12)]
     [InlineData(25)]
-    public void With_an_empty_purse_hasty_presses_after_a_miss_end_no_run(int framesBetween) => Fresh.Run(() =>
+    public void With_an_empty_purse_hasty_presses_after_a_miss_end_no_run_and_who_presses_on_is_heard(int framesBetween) => Fresh.Run(() =>
     {
         UntilOver(0, 0);
-        for (int frames = 0; frames < 200; frames += framesBetween)
-        {
-            Tap(Key.Enter);
-            Fresh.Steps(framesBetween - 4);
-        }
         var run = StatsService.Get()!.GetCurrGMHSStats()!;
+        Press(4);
         Assert.Equal((20, true), (run.GetCurrStat1(), run.IsGameOver));
+        Press(10);
+        Assert.Equal((0, 20), (run.GetCurrStat1(), run.GetTopScore()));
+
+        void Press(int seconds)
+        {
+            for (int frames = 0; frames < seconds * 60; frames += framesBetween)
+            {
+                Tap(Key.Enter);
+                Fresh.Steps(framesBetween - 4);
+            }
+        }
     });
 
     [Fact]
