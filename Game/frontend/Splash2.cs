@@ -36,8 +36,8 @@ public sealed class Splash2 : Splash
     }
 
     /// <summary>
-    /// Those a player can work on: the champion's title of an open tournament, company for who knows the game. What this installation does
-    /// not have is listed only where the player has brought something along.
+    /// Those a player can work on: the champion's title of an open tournament, digging with the first mine, company for who knows the
+    /// game. What this installation does not have is listed only where the player has brought something along.
     /// </summary>
     public static IReadOnlyDictionary<string, Achievement> GetActiveAchievements(GameMode gm)
     {
@@ -50,7 +50,7 @@ public sealed class Splash2 : Splash
             GlobalsBase.kStrAchComGoldAdWhale or GlobalsBase.kStrAchComGemAdWhale =>
                 Platform.Adverts.IsThere && AdsService.freeCurrAds.Count > 0 && UIShop.HasCards || a.Value.progress > 0,
             GlobalsBase.kStrAchComGoldMiningTycoon or GlobalsBase.kStrAchComGemMiningTycoon =>
-                CollectorService.IsEnabled_cached() || a.Value.progress > 0,
+                UIShop.HasMine || a.Value.progress > 0,
             "goldmedalist" or "silvermedalist" or "bronzemedalist" =>
                 Online.IsThere && LeaderboardsService.bEnabled || a.Value.progress > 0,
             "PS03Champ" => IsOpen(SubGameMode.PenaltyShootout03),

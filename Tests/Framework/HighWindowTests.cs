@@ -50,7 +50,8 @@ public class HighWindowTests
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     });
 
+    /// <summary>Without the cells of lists: those that nobody sees stand anywhere.</summary>
     private static Dictionary<Button, Vector2> Places(Scene scene) =>
-        scene.Roots.SelectMany(static r => r.GetAllBelow<Button>()).Where(static b => b.ActiveAndEnabled)
+        scene.Roots.SelectMany(static r => r.GetAllBelow<Button>()).Where(static b => b.ActiveAndEnabled && b.Node.Name != "Cell")
             .ToDictionary(static b => b, static b => b.Center);
 }

@@ -76,8 +76,8 @@ public partial class LanguagesTests
             Fresh.Play("until Réglages\nwait 0.5\npress Settings\nwait 0.6\npress Language\nwait 0.6");
             var languages = BaseScreen.Front!.Node.GetAllBelow<Button>().Where(static b => b.UserData is LocalizationConfigData)
                 .Select(static b => ((LocalizationConfigData)b.UserData!).fileName).Distinct().ToArray();
-            // What is spoken in Switzerland, then what is offered everywhere.
-            Assert.Equal(["French", "German", "Italian", "English", "Hindi"], languages);
+            // What is spoken in Switzerland, then all others.
+            Assert.Equal(["French", "German", "Italian", "English", "Spanish", "Portuguese", "Hindi"], languages);
             Fresh.Play("press it-CH\nwait 0.2\nsee Lingua\npress Back\nwait 0.6\nsee Opzioni");
         }, data);
         Fresh.Run(static () =>

@@ -11,7 +11,7 @@ public sealed partial class UIUpgradesPanelUpgrades
     private ProgressBar barXP = null!;
     private Sprite icoXP = null!;
     private Node goSkip = null!;
-    private Button btnBack = null!;
+    private Button btnBack = null!, btnPlusCoach = null!;
 
     protected override void LayOut(Node at)
     {
@@ -30,7 +30,7 @@ public sealed partial class UIUpgradesPanelUpgrades
             face.Node.Add<Button>(b => (b.SkipFocus, b.Message) = (true, nameof(UIUpgrades.OnBtnCoachTip)));
             faces.Add(face);
         }
-        corner.Square("plus", nameof(UIUpgrades.OnBtnPlusCoach), kind: ButtonKind.Chalk).Named("btnPlusCoach");
+        btnPlusCoach = corner.Square("plus", nameof(UIUpgrades.OnBtnPlusCoach), kind: ButtonKind.Chalk).Named("btnPlusCoach");
         corner.Space(6);
         Wallet.Build(corner, eCurrency.HC, eCurrency.SC1);
 

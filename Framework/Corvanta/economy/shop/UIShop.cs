@@ -16,7 +16,8 @@ public sealed partial class UIShop : BaseScreenWithRewardedAd
     /// <summary>"Mines" while nothing is sold.</summary>
     public static string Title => SellsPacks ? "Shop" : "Mines";
     /// <summary>Something stands in it. Before that no way leads here.</summary>
-    public static bool HasCards => SellsPacks || OpenMines.Any();
+    public static bool HasCards => SellsPacks || HasMine;
+    public static bool HasMine => OpenMines.Any();
 
     private static IEnumerable<Collector> OpenMines =>
         CollectorService.Get() is { } mines ? mines.Collectors.Where(mines.IsUnlocked) : [];

@@ -2,12 +2,15 @@ namespace DuridaRuvir;
 
 public sealed partial class UILanguageSelect
 {
-    private const float Room = 1200, StripHeight = 56, RowHeight = 108, RowGap = 14, LargestFlag = 50;
+    private const float Room = 1200, StripHeight = 56, LargestFlag = 50;
+    /// <summary>As many rows as there are languages: whoever cannot read the others sees his own at once.</summary>
+    private const int Rows = 7;
+    private const float LowRow = 60, LowGap = 10, HighRow = 108, HighGap = 14;
 
     private readonly Dictionary<string, TabFace> strip = [];
     private Node goBtnClose = null!;
     private Label title = null!;
-    private ItemList<LocalizationConfigData> list = null!;
+    private ItemList<LocalizationConfigData> lstLow = null!, lstHigh = null!;
 
     [Scene("LanguageSelect")]
     private static void Layout(Scene scene)
@@ -29,18 +32,24 @@ public sealed partial class UILanguageSelect
             s.strip[code] = tab;
         }
 
-        s.list = at.List<LocalizationConfigData>(Room, 4 * RowHeight + 3 * RowGap, RowHeight + RowGap, edge: 16, cell: cell =>
+        s.lstLow = s.Languages(at, LowRow, LowGap);
+        s.lstHigh = s.Languages(at, HighRow, HighGap);
+    }
+
+    private ItemList<LocalizationConfigData> Languages(Node at, float high, float gap)
+    {
+        float tick = MathF.Round(high * 0.3f) * 2, margin = (high - tick) / 2;
+        return at.List<LocalizationConfigData>(Room, Rows * (high + gap) - gap, high + gap, edge: 16, cell: cell =>
         {
-            var button = cell.Button(ButtonKind.Plate, "", null, nameof(OnBtnLanguage), Room, RowHeight, left: true, radius: 14);
+            var button = cell.Button(ButtonKind.Plate, "", null, nameof(OnBtnLanguage), Room, high, left: true, radius: 14);
             var face = button.Surface();
-            var name = face.Heading("", 80).At(32, 0);
+            var name = face.Heading("", MathF.Round(high * 0.75f)).At(30, 0);
             (name.Face, name.Tracking) = (Face.Black, -0.05f);
-            var template = face.Group("displayRoot").At(32, 8);
-            var tick = face.Fill(60, 60, Palette.Ink, 30, "Tick").At(Room - 92, 24);
-            tick.Icon("tick", 34).At(13, 13);
-            return (language, _) => s.ShowLanguage(language, button, name, template, tick);
+            var template = face.Group("displayRoot").At(30, 8);
+            var mark = face.Fill(tick, tick, Palette.Ink, tick / 2, "Tick").At(Room - margin - tick - 8, margin);
+            mark.Icon("tick", tick - 26).At(13, 13);
+            return (language, _) => ShowLanguage(language, button, name, template, mark);
         }).At(40, 204);
-        s.list.Grows = true;
     }
 
     private void ShowLanguage(LocalizationConfigData language, Button button, Label name, Node template, Node tick)

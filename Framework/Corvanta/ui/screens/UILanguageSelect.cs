@@ -47,9 +47,25 @@ public sealed partial class UILanguageSelect : BaseScreen
         selCountryCode = country;
         strip[country].Select();
         foreach (var tab in strip.Values) tab.Button.Node.Need<ButtonFace>().Box.Alpha = tab.Selected ? 1 : 0;
+        ShowLanguages();
+        List.ToTop();
+    }
+
+    /// <summary>Large rows where the window is high enough for all of them.</summary>
+    private ItemList<LocalizationConfigData> List =>
+        2 * HighWindow.Room >= Rows * (HighRow + HighGap - LowRow - LowGap) ? lstHigh : lstLow;
+
+    private void ShowLanguages()
+    {
+        foreach (var l in (ReadOnlySpan<ItemList<LocalizationConfigData>>)[lstLow, lstHigh]) l.Node.SetActive(l == List);
         // What is spoken there comes first, then what is offered everywhere.
-        list.Show(Readable.Where(c => c.MatchesCountry(country)).OrderByDescending(c => c.HasCountry(country)));
-        list.ToTop();
+        List.Show(Readable.Where(c => c.MatchesCountry(selCountryCode)).OrderByDescending(c => c.HasCountry(selCountryCode)));
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!List.Node.ActiveSelf) ShowLanguages();
     }
 
     private void OnBtnLanguage(Button pressed)
@@ -58,7 +74,7 @@ public sealed partial class UILanguageSelect : BaseScreen
         Localization.instance.currentLanguage = language.fileName;
         UtilExt.GA_LogEvent("Language", language.fileName);
         ShowClose(true);
-        list.Show(list.Items);
+        ShowLanguages();
     }
 
     private void OnBtnClose() => Hide(true);

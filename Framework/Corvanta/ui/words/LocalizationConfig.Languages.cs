@@ -2,6 +2,8 @@ namespace DuridaRuvir;
 
 public sealed partial class LocalizationConfig
 {
+    /// <summary>The empty entry of a list of countries.</summary>
+    private const string Everywhere = ",";
     private static readonly Writing Comma = new(DecimalSign: ",", GroupSign: ".");
 
     [Template("Localization/config")]
@@ -10,8 +12,8 @@ public sealed partial class LocalizationConfig
         var node = new Node("LocalizationConfig");
         node.Add<LocalizationConfig>(c => c.configs.AddRange(
         [
-            // The empty entry offers English everywhere, and a language without countries is offered so too.
-            Of("English", "English", "en", "EN,US,AU,WA,", new()),
+            // Where a language is at home; it is offered everywhere.
+            Of("English", "English", "en", "EN,US,AU,WA", new()),
             Of("Spanish", "Español", "es", "AR,ES,UY,CO,MX,US", Comma),
             Of("Portuguese", "Português", "pt", "BR,PT", Comma),
             Of("French", "Français", "fr", "FR,BE,CH,MA,SN", Comma),
@@ -23,5 +25,5 @@ public sealed partial class LocalizationConfig
     }
 
     private static LocalizationConfigData Of(string file, string name, string code, string countries, Writing writing) =>
-        new() { fileName = file, displayName = name, iso2Name = code, iso2CountriesCsv = countries, writing = writing };
+        new() { fileName = file, displayName = name, iso2Name = code, iso2CountriesCsv = countries + Everywhere, writing = writing };
 }
