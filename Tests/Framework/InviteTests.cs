@@ -142,6 +142,18 @@ public class InviteTests
             + "until Invited: 1. New: 1.");
     });
 
+    [Fact]
+    public void A_guest_finds_the_list_of_friends_and_the_way_into_it() => Computer.On(Fresh.Folder(), "Gus Guest", static () =>
+    {
+        PlayerProgressService.Get()!.SetCountrySelection("FI, Finland");
+        UISettings.instance!.Hide(false);
+        UILeaderboards.LoadAndShow(null, GameMode.PenaltySaveTurbo);
+        Fresh.Play("until Leaderboards\nwait 0.5\npress Friends\nwait 0.5\nsee Sign in with Facebook and compare\npress SignIn\n"
+            + "until Thank you!\nwait 3\npress OK\nuntil Leaderboards\nwait 1");
+        Assert.True(FacebookService.IsLoggedIn());
+        Fresh.Play("see " + Loc("LBEmpty_Friends"));
+    });
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, false)]

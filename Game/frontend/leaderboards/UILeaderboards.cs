@@ -59,7 +59,13 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
 
     private void OnBtnBack() => Hide(true);
     private void OnBtnRefresh() => Ask(again: true);
-    private void OnBtnSignIn() => GoTo(() => UISignin.LoadAndShow(this));
+
+    /// <summary>Friends are those of one network: there nobody is asked which.</summary>
+    private void OnBtnSignIn()
+    {
+        if (lbtDisplayed != eLeaderboardType.Friends) GoTo(() => UISignin.LoadAndShow(this));
+        else if (UtilExt.IsInternetConnectedElsePrompt()) UISignin.SignIn("Facebook");
+    }
 
     // ---- tabs
 
@@ -72,7 +78,7 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
         modeTabs[gm].Select();
         foreach (var week in (ReadOnlySpan<eLeaderboardType>)[eLeaderboardType.CurrWeek, eLeaderboardType.PrevWeek])
             tabs[week].Node.SetActive(HasWeeks);
-        tabs[eLeaderboardType.Friends].Node.SetActive(FacebookService.IsLoggedIn());
+        tabs[eLeaderboardType.Friends].Node.SetActive(FacebookService.IsLoggedIn() || FacebookService.IsSigninAvailable());
         var country = PlayerProgressService.Get()?.GetCountrySelectionStringArr();
         texCountry.Name = "flag/" + country?[0];
         lblCountry.Raw(NameOf(country?[1] ?? ""));
@@ -114,6 +120,11 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
         if (type == eLeaderboardType.Private && isGuest)
         {
             ShowNotice("key", "LBPrConnectBody", signIn: true);
+            return;
+        }
+        if (type == eLeaderboardType.Friends && !FacebookService.IsLoggedIn())
+        {
+            ShowNotice("friends", "LBFBConnectBody", signIn: true);
             return;
         }
         while (type is eLeaderboardType.CurrWeek or eLeaderboardType.PrevWeek && IsBeingCounted())
