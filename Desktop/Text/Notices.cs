@@ -11,13 +11,13 @@ internal static class Notices
 {
     private const string Libraries = """
         This game is built on
-        SDL (zlib licence) and its C# bindings by ppy (MIT licence)
-        Silk.NET (MIT licence)
-        Skia (BSD licence) and SkiaSharp (MIT licence)
-        HarfBuzz and HarfBuzzSharp (MIT licence)
-        .NET and its diagnostics client (MIT licence)
-        TraceEvent (MIT licence)
-        IdentityModel and its OidcClient by Duende (Apache licence 2.0: https://www.apache.org/licenses/LICENSE-2.0)
+        .NET, Skia, SkiaSharp, HarfBuzz and HarfBuzzSharp (licences in the folder "Licences" beside the game)
+        SDL (zlib licence) and its C# bindings: Copyright (c) 2024 ppy Pty Ltd (MIT licence)
+        Silk.NET: .NET Foundation and Contributors (MIT licence)
+        .NET's diagnostics client and TraceEvent: © Microsoft Corporation (MIT licence)
+        IdentityModel and its OidcClient: Duende Software (Apache licence 2.0: https://www.apache.org/licenses/LICENSE-2.0)
+        Avalonia.Fonts.Inter, which brings the font: Copyright 2013-2026 © The AvaloniaUI Project (MIT licence)
+        The MIT licence: https://opensource.org/license/mit
         """;
 
     /// <summary>Records of a font's name table: copyright, licence, and where the licence stands in full.</summary>
