@@ -142,8 +142,8 @@ public static class MainThread
     }
 
     private const int FramesOfWorkers = 6;
-    /// <summary>Seconds in which every worker is done; only people take longer, or never answer.</summary>
-    private const double LongestWork = 20;
+    /// <summary>Seconds in which every worker is done: requests are given up earlier. Only people take longer, or never answer.</summary>
+    private const double LongestWork = 30;
     private static readonly List<(int Frame, Action Then)> Awaited = [];
     private static CancellationTokenSource _wait = new();
 
