@@ -78,6 +78,24 @@ public class UIFocusTests
     });
 
     [Fact]
+    public void What_opens_under_a_fading_window_is_framed_when_that_has_gone_and_no_price_by_itself() => Fresh.Run(() =>
+    {
+        var card = Canvas("Card", 10);
+        var window = card.Add("Window", n => n.Add<Box>(b => (b.Width, b.Height, b.TakesClicks) = (4000, 4000, true)));
+        Button(window, "Go on", 0, 0);
+        Press(Key.Down);
+        card.Need<UICamera>().Enabled = false;
+        var offer = Canvas("Offer");
+        Button(offer, "Price", 0, 100).ByChoiceOnly = true;
+        Button(offer, "Back", 0, 0).LastToFocus = true;
+        Fresh.Steps(8);
+        Assert.Equal("", Focused(offer));
+        window.SetActive(false);
+        Fresh.Steps(4);
+        Assert.Equal("Back", Focused(offer));
+    });
+
+    [Fact]
     public void The_focus_scrolls_a_list_and_leaves_a_button_that_goes_away() => Fresh.Run(() =>
     {
         var menu = Canvas("Menu");

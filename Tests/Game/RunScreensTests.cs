@@ -204,6 +204,22 @@ public class RunScreensTests
     });
 
     [Fact]
+    public void The_back_key_sends_a_hint_away_and_leaves_a_lost_run_waiting() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        UserSettings.TimingHint = true;
+        InPlay.Match.StartNewMatch();
+        Fresh.Play("until Nothing to lose yet\nwait 0.5\nkey Escape\nwait 0.6");
+        Assert.Equal((false, false, true),
+            (PlayScript.Run("see Nothing to lose yet") is null, PauseScreen.IsActive(), InPlay.HudUICam.Enabled));
+        UserSettings.TimingHint = false;
+        UntilPlayerChooses();
+        FailsAt(20);
+        Fresh.Play("key Escape\nwait 1");
+        Assert.Equal((GameMode.None, 20), (Globals.gameMode, StatsService.Get()!.GetGMHSStats(GameMode.VuvodidOzavudUrovo)!.GetCurrStat1()));
+    });
+
+    [Fact]
     public void Missing_coins_are_on_offer_only_while_they_cost_no_more_than_diamonds_alone() => Fresh.Run(static () =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
