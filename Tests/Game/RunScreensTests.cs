@@ -216,7 +216,8 @@ public class RunScreensTests
         UntilPlayerChooses();
         FailsAt(20);
         Fresh.Play("key Escape\nwait 1");
-        Assert.Equal((GameMode.None, 20), (Globals.gameMode, StatsService.Get()!.GetGMHSStats(GameMode.VuvodidOzavudUrovo)!.GetCurrStat1()));
+        var run = StatsService.Get()!.GetGMHSStats(GameMode.VuvodidOzavudUrovo)!;
+        Assert.Equal((GameMode.None, 20, true), (Globals.gameMode, run.GetCurrStat1(), run.IsGameOver));
     });
 
     [Fact]

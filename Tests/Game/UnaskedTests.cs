@@ -142,6 +142,31 @@ public class UnaskedTests
         Assert.Equal((900, 50, 20), (Purse.Coins, Purse.Diamonds, run.GetTopScore()));
     });
 
+    [Theory]
+    [InlineData(1.2)]
+    [InlineData(1.6)]
+    [InlineData(4)]
+    public void One_key_for_ever_leads_past_an_undo_and_past_stamina(double pace) => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.PenaltyShootoutTurbo, SubGameMode.PenaltyShootout03);
+        Has(900, 500);
+        EnergyService.Get()!.ConsumeEnergy(EnergyService.Get()!.GetBalance(), "Test");
+        foreach (var open in (Action[])[static () => UndoDeliveryScreen.LoadAndShow(GameScreen.instance),
+            static () => RefillStaminaScreen.LoadAndShow(GameScreen.instance),
+            static () => OutOfStaminaScreen.LoadAndShow(GameScreen.instance)])
+        {
+            open();
+            Fresh.StepUntil(static () => BaseScreen.OnTop is not GameScreen, 2);
+            var offer = BaseScreen.OnTop;
+            for (double start = Time.RealTime; BaseScreen.OnTop == offer; Fresh.Steps((int)(pace * 60) - 4))
+            {
+                Assert.True(Time.RealTime - start < 8, offer?.screenName);
+                Tap(Key.Space);
+            }
+            Assert.Equal((900, 500), Purse);
+        }
+    });
+
     /// <summary>As one comes from play, and when one has looked at what there is.</summary>
     [Theory]
     [InlineData(false, false)]

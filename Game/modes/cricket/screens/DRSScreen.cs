@@ -53,7 +53,8 @@ public sealed partial class DRSScreen : BetweenBallsScreen
         lblCost.Text = CurrencyBar.Written(reviewCost);
         btnReview.Interactable = IsOffered;
         btnRules.Node.SetActive(UtilExt.GetHomePageURL().Length > 0);
-        (IsOffered && (reviewCost < 1 || withDiamonds.IsCovered) ? btnReview : btnOut).Lead(btnReview, btnOut);
+        (IsOffered && reviewCost < 1 ? btnReview : btnOut)
+            .LeadUnpaid(IsOffered && withDiamonds.IsCovered ? btnReview : null, btnReview, btnOut);
     }
 
     public void OnBtnClose() => Leave(static m => m.ContinueFromEndDSRScreen_Close());

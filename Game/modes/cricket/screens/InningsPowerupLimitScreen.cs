@@ -45,8 +45,8 @@ public sealed partial class InningsPowerupLimitScreen : InningsOfferScreen
         effUsageCountUI.UpdateUI(null, Settings);
         (hcCost, scCost) = (effUsageCountUI.WithSurcharge(GetDiamondsCost(GetCostIndx())), GetCoinsCost(GetCostIndx()));
         UpdateOffers();
-        (!IsOffered ? btnOut : withDiamonds.IsCovered ? btnDiamonds : withCoins.IsCovered ? btnCoins : btnOut)
-            .Lead(btnDiamonds, btnCoins, btnOut);
+        btnOut.LeadUnpaid(!IsOffered ? null : withDiamonds.IsCovered ? btnDiamonds : withCoins.IsCovered ? btnCoins : null,
+            btnDiamonds, btnCoins, btnOut);
     }
 
     public override AdPromise Promise => new(Loc("More power-ups"));
