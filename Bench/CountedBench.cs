@@ -248,8 +248,8 @@ public sealed class CountedBench
         KickBench.Enter(mode.Id, Cup);
     }
 
-    [Bench("counted", "presses everything in every frame of a kick and closes the window in every twentieth: no kick is undone, nothing paid "
-        + "twice; 'counted 1' closes in every frame")]
+    [Bench("counted", "presses everything in every frame of a kick and closes the window in every twentieth: no kick is undone, nothing "
+        + "paid twice; 'counted 1' closes in every frame")]
     private static int Run(string[] args)
     {
         int every = KickBench.Number(args, 0, 20), presses = 0, closings = 0;
