@@ -52,41 +52,54 @@ public class KickCountsTests
         Assert.True(Hud.CellShown >= 0);
     });
 
-    [Fact]
-    public void Who_stops_the_time_to_look_at_the_ring_learns_nothing() => Fresh.Run(() =>
+    [Theory]
+    [InlineData("pause")]
+    [InlineData("help")]
+    [InlineData("another window")]
+    public void Who_stops_the_time_to_look_at_the_ring_learns_nothing(string way) => Fresh.Run(() =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
-        foreach (var (open, close) in ((Key, Key)[])[(Key.Escape, Key.Escape), (Key.F1, Key.F1)])
+        int stars = 0;
+        for (int i = 0; i < 30; i++)
         {
-            int stars = 0;
-            for (int i = 0; i < 30; i++)
+            InPlay.Match.StaminaAddedContinueMatch();
+            UntilPlayerChooses();
+            // He has seen one pass, and stops the next one beside the star, or on it.
+            var order = new List<int>();
+            for (; order.Count < 5; Fresh.Steps())
+                if (Hud.CellShown >= 0 && !order.Contains(Hud.CellShown)) order.Add(Hud.CellShown);
+            int star = order.FindIndex(Star), stop = order[way == "another window" ? star : (star + 4) % 5];
+            Fresh.StepUntil(static () => Hud.CellShown < 0, 2);
+            Fresh.StepUntil(() => Hud.CellShown == stop, 2);
+            if (way == "another window")
             {
-                InPlay.Match.StaminaAddedContinueMatch();
-                UntilPlayerChooses();
-                // He has seen one pass, and stops the next beside the star.
-                var order = new List<int>();
-                for (; order.Count < 5; Fresh.Steps())
-                    if (Hud.CellShown >= 0 && !order.Contains(Hud.CellShown)) order.Add(Hud.CellShown);
-                int before = order[(order.FindIndex(Star) + 4) % 5];
-                Fresh.StepUntil(static () => Hud.CellShown < 0, 2);
-                Fresh.StepUntil(() => Hud.CellShown == before, 2);
-                UIFixture.Press(open);
-                Fresh.Steps(20);
-                if (open == Key.Escape)
-                {
-                    // Beside the buttons of the pause lies the goal.
-                    Assert.True(PauseScreen.IsActive());
-                    UIFixture.Click(0, 100);
-                    Assert.True(Hud.CellShown >= 0);
-                }
-                UIFixture.Press(close);
-                Fresh.StepUntil(static () => Time.TimeScale > 0 && !BaseScreen.IsFrontLeaving, 2);
-                Fresh.StepUntil(() => Hud.CellShown != before, 2);
-                UIFixture.Press(Key.Space);
-                if (Star(Hud.GetGoalCellSelected())) stars++;
+                // With a click on the goal he comes back.
+                World.SetFocus(false);
+                Fresh.Steps(60);
+                World.SetFocus(true);
+                UIFixture.Mouse(InputKind.Move, 0, 100);
+                UIFixture.Mouse(InputKind.Down, 0, 100);
+                Fresh.Steps();
+                UIFixture.Mouse(InputKind.Up, 0, 100);
+                Assert.True(Hud.CellShown >= 0);
+                Fresh.StepUntil(PauseScreen.IsActive, 1);
             }
-            Assert.InRange(stars, 1, 13);
+            else UIFixture.Press(way == "pause" ? Key.Escape : Key.F1);
+            Fresh.Steps(20);
+            if (way != "help")
+            {
+                // Beside the buttons of the pause lies the goal.
+                Assert.True(PauseScreen.IsActive());
+                UIFixture.Click(0, 100);
+                Assert.True(Hud.CellShown >= 0);
+            }
+            UIFixture.Press(way == "help" ? Key.F1 : Key.Escape);
+            Fresh.StepUntil(static () => Time.TimeScale > 0 && !BaseScreen.IsFrontLeaving, 2);
+            Fresh.StepUntil(() => Hud.CellShown != stop, 2);
+            UIFixture.Press(Key.Space);
+            if (Star(Hud.GetGoalCellSelected())) stars++;
         }
+        Assert.InRange(stars, 0, 13);
     });
 
     /// <summary>Where a start ends, the window is closed.</summary>

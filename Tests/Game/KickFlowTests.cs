@@ -88,6 +88,26 @@ public class KickFlowTests
     });
 
     [Fact]
+    public void A_won_shoot_out_is_in_full_view_until_the_result_covers_it() => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.PenaltyShootoutTurbo, SubGameMode.PenaltyShootout03);
+        var match = StatsService.Get()!.GetCurrMatchStats()!;
+        var hud = ((GMContPenaltyBase)InPlay.Controller).Hud;
+        while (!match.IsEndOfMatch())
+        {
+            int kicks = match.Player.goals.Count + match.Rival.goals.Count;
+            Fresh.StepUntil(() => hud.CellShown >= 0);
+            Trial.Kick(good: true);
+            Fresh.StepUntil(() => match.Player.goals.Count + match.Rival.goals.Count > kicks, 10);
+        }
+        for (double end = Time.RealTime + 5; !MatchResultScreen.IsActive(); Fresh.Steps())
+        {
+            Assert.True(Time.RealTime < end);
+            Assert.False(Globals.fadeEffect.cover.Node.ActiveSelf);
+        }
+    });
+
+    [Fact]
     public void Saving_a_match_takes_no_memory_of_its_frame() => Fresh.Run(() =>
     {
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
