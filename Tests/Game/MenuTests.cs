@@ -154,6 +154,27 @@ public class MenuTests
         Assert.Equal(["2", "2"], tiles.SelectMany(static b => b.Node.GetAllBelow<Label>()).Select(static l => l.Text));
     });
 
+    [Fact]
+    public void Keys_come_back_to_what_led_away_from_a_page_and_to_play_in_a_menu() => Fresh.Run(static () =>
+    {
+        Start();
+        PlayerProgressService.Get()!.ProgressFromString("""
+            {"Commodities":{"Diamonds":90,"Lives":900},"ProgressIndices":{"XP":900},"Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":9} } }
+            """);
+        foreach (var (steps, focus) in (ReadOnlySpan<(string, string)>)[("press Settings", "Sound"),
+            ("press Language\nwait 0.6\nkey Escape", "Language"), ("key Escape", "Play again"),
+            ("press Upgrades", "btnUpgrade"), ("press btnPlusCoach\nwait 0.6\nkey Escape", "btnPlusCoach"),
+            // Who has paid is led out.
+            ("press btnUpgrade\nwait 0.6\npress btnUpgrade", "Back"), ("key Escape", "Play again"),
+            ("press Statistics", "Total"), ("key Escape", "Play again"), ("press Achievements", "VuvodidOzavudUrovo"), ("key Escape", "Play again")])
+        {
+            Fresh.Play(steps + "\nwait 0.6\nkey LeftShift\nwait 0.1");
+            Assert.Equal((steps, focus), (steps, string.Join(", ", BaseScreen.OnTop!.Node.GetAllBelow<Button>()
+                .Where(static b => b.HasFocus).Select(static b => b.Node.Name))));
+        }
+        Fresh.TakeErrors();
+    });
+
     /// <summary>Nobody has laid it out.</summary>
     private sealed class NowhereScreen : BaseScreen;
 

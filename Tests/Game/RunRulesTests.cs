@@ -302,6 +302,13 @@ public class RunRulesTests
         Assert.True(Kicks(Star));
         Fresh.Play("until Out of stamina\nwait 0.5");
         Assert.Equal((2, 2), (Gains(2), energy.GetBalance()));
+        // Nobody goes back for less than ten kicks.
+        foreach (var (more, goesOn) in (ReadOnlySpan<(int, bool)>)[(7, false), (1, true)])
+        {
+            energy.AddEnergy(more, "Test");
+            Assert.Equal(goesOn, OutOfStaminaScreen.instance!.Node.FindDeep("Continue")!.Need<ButtonFace>().Kind == ButtonKind.Sun);
+        }
+        energy.ConsumeEnergy(8, "Test");
         Fresh.Play("press Menu\nwait 1");
         Assert.Equal((2, 4), (Gains(2), energy.GetBalance()));
     });

@@ -38,12 +38,13 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
         celebrating = Run(corCelebrate());
     }
 
-    /// <summary>The focus is on the tile that led away, unless that is done with.</summary>
+    /// <summary>The focus is on what led away, a tile or the way to another coach, unless that is done with.</summary>
     public void ComeBack(string from, bool paid)
     {
         HasPaid |= paid;
         if (HasPaid) btnBack.TakeFocus();
         else if (shown.Contains(from)) List.GoTo(from);
+        else btnPlusCoach.TakeFocus();
     }
 
     public override void Rest()

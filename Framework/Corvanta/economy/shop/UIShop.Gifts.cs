@@ -55,6 +55,8 @@ public sealed partial class UIShop
     protected override void OnGiveAdReward()
     {
         base.OnGiveAdReward();
+        // Not on to what is sold here.
+        LeadOut();
         // Settings that came meanwhile have replaced it.
         if (AdsService.GetFreeCurrencyAd(viewSource) is not { } gift) return;
         int balance = CurrencyBar.Balance(gift.currency), capacity = CurrencyBar.Capacity(gift.currency);
