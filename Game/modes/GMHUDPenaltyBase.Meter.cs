@@ -80,8 +80,14 @@ public abstract partial class GMHUDPenaltyBase
         CrowdMix.ArrowStarts();
         double start = Time.GameTime, limit = arrowSelSecs, written = -1;
         bool late = false;
+        timeStood = false;
         while (true)
         {
+            if (timeStood)
+            {
+                (start, limit, late, timeStood, bTapped) = (Time.GameTime, arrowSelSecs, false, false, false);
+                tsChanceArrow.ToStart();
+            }
             double now = Time.GameTime - start;
             SetArrowY(ArrowAt(now));
             chanceArrowPercentSel = GetChanceArrowPercent();

@@ -10,7 +10,7 @@ public abstract partial class GMHUDPenaltyBase
     private bool bTapped;
     /// <summary>Seconds of game time between the press and the frame that learned of it.</summary>
     private double tapAge;
-    /// <summary>Since the ring began: something held the game's time.</summary>
+    /// <summary>Since ring or arrow began: something held the game's time, or the player looked away. They stood in plain sight.</summary>
     private bool timeStood;
     /// <summary>Another screen lies over the match, comes or goes, and has the presses.</summary>
     private static bool IsCovered =>
@@ -23,6 +23,8 @@ public abstract partial class GMHUDPenaltyBase
         if (TapKeys.AreTaken) CSHMasterButton.Reset();
         else if (!IsCovered) Tap(Key.MouseLeft);
     }
+
+    protected override void FocusChanged(bool focus) => timeStood = true;
 
     protected override void Update()
     {

@@ -102,6 +102,23 @@ public class KickCountsTests
         Assert.InRange(stars, 0, 13);
     });
 
+    [Fact]
+    public void Who_looks_away_from_the_arrow_finds_it_at_its_start() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        Trial.Score(12);
+        InPlay.Match.StaminaAddedContinueMatch();
+        Chooses(Star);
+        Fresh.StepUntil(static () => Hud.ArrowSwings && Hud.GetChanceArrowPercent() > 95);
+        World.SetFocus(false);
+        Fresh.Steps(60);
+        World.SetFocus(true);
+        Fresh.Steps();
+        Assert.True(Hud.ArrowSwings);
+        UIFixture.Press(Key.Space);
+        Assert.InRange(Hud.GetChanceArrowPercentSel(), 0, 10);
+    });
+
     /// <summary>Where a start ends, the window is closed.</summary>
     [Fact]
     public void Closing_the_window_undoes_neither_a_poor_cell_nor_a_badly_stopped_arrow()
