@@ -19,6 +19,14 @@ public class ModesTests
         Fresh.TakeErrors();
     });
 
+    /// <summary>Title and pace are a mode's place in the menu: a column for each title, a button for each pace.</summary>
+    [Fact]
+    public void Each_mode_has_a_place_of_its_own_in_the_menu()
+    {
+        Assert.Equal([], Modes.Playable.GroupBy(static m => (m.Title, m.Pace)).Where(static g => g.Count() > 1).Select(static g => g.Key));
+        Assert.InRange(Modes.Playable.Select(static m => m.Title).Distinct().Count(), 1, 3);
+    }
+
     [Theory]
     [InlineData("""{"PenaltySaveTurbo":{"X":1},"CommonData":{"X":4,"PenStrSav":{"X":3,"Turbo":{"X":2}}}}""", 1)]
     [InlineData("""{"PenaltySaveRelax":{"X":1},"CommonData":{"X":4,"PenStrSav":{"X":3,"Turbo":{"X":2}}}}""", 2)]

@@ -16,7 +16,7 @@ namespace DuridaRuvir;
 ///     s.lblScore = at.Number("", 50).At(88, 35);                          // an empty text is set later by the screen
 ///     var card = at.Card(384, 380).At(40, 148);                           // children of the card are placed from its corner
 ///     s.sound = card.SwitchRow("Sound", "sound", nameof(OnSound)).At(0, 8);
-///     at.Back(nameof(OnBack));
+///     at.Back(nameof(OnBtnBack));                                         // private void OnBtnBack() => Hide(true);
 /// }
 /// </code>
 /// A button sends its message to the nearest component at or above it that has a method of that name: usually the screen; the method may

@@ -108,7 +108,7 @@ public sealed partial class SoundList : Component
     public static void PlaySoundReceiveEnergy() => Play("Energy");
     public static void PlaySoundCollectAchievementReward() => Play("svCollectAchievementReward");
     public static void PlaySoundUpgradeComplete() => Play("svUpgradeComplete", 0.5f);
-    public static void PlaySoundError(float vol = 1) => Play("Error", vol);
+    public static void PlaySoundError(float vol = 1) => Play("svError", vol);
     public static void PlaySoundAppeal() => Play("svAppeal");
     public static void PlaySoundCoinFlip() => Play("svCoinFlip");
     public static void PlaySoundCoinLand() => Play("svCoinLand");
