@@ -58,6 +58,9 @@ public partial class SoundTests
                     if (larger < length / 100) wrong.Add($"{clip.Name} jumps by {joint} where it begins again");
                 }
         }
+        var tuned = Figures.Split('\n').Select(static row => row.Trim().Split(' ')[0]).ToHashSet();
+        wrong.AddRange(SoundArt.Names.SelectMany(static name => Resources.Load<AudioClip[]>("sound/" + name)!)
+            .Where(clip => !tuned.Contains(clip.Name)).Select(static clip => $"{clip.Name} has no row"));
         Assert.True(wrong.Count == 0, string.Join("\n", wrong));
     }, Data.Value);
 

@@ -1,9 +1,12 @@
 using System.Text.RegularExpressions;
 using DuridaRuvir;
+using Found = System.Text.RegularExpressions.Match;
 
 namespace Tests;
 
-/// <summary>An icon that nobody has drawn is not seen, a sound that nobody has made is not heard, and the game plays on without a word.</summary>
+/// <summary>
+/// An icon that nobody has drawn is not seen, a sound that nobody has made is not heard, and the game plays on without a word.
+/// </summary>
 public partial class NamesInCodeTests
 {
     [GeneratedRegex("""\b(\w+)\((this )?([^()]*?)\bstring\?? icon\b""")]
@@ -31,12 +34,12 @@ public partial class NamesInCodeTests
         var named = new Dictionary<string, string>();
         // Pieces of the kit are called on a node from anywhere; all others take icons in their own file.
         var takers = Code.SelectMany(static f => TakesIcon().Matches(f.Value).Select(m =>
-            (File: m.Groups[2].Success ? "" : f.Key, Call: (m.Groups[2].Success ? @"\." : @"(?<![.\w]|\bnew )") + m.Groups[1].Value + @"\(",
+            (File: m.Groups[2].Success ? "" : f.Key, Call: (m.Groups[2].Success ? @"\." : @"(?<![.\w])") + m.Groups[1].Value + @"\(",
                 Place: m.Groups[3].Value.Count(static c => c == ',') - (m.Groups[2].Success ? 1 : 0)))).Distinct().ToArray();
         foreach (var (file, code) in Code)
         {
             foreach (var (_, call, place) in takers.Where(t => t.File.Length == 0 || t.File == file))
-                foreach (System.Text.RegularExpressions.Match m in Regex.Matches(code, call))
+                foreach (Found m in Regex.Matches(code, call))
                     if (Arguments(code, m.Index + m.Length).ElementAtOrDefault(place) is { } icon) Take(Names(), icon, file);
             Take(WholeIcon(), code, file);
         }
@@ -46,7 +49,7 @@ public partial class NamesInCodeTests
 
         void Take(Regex names, string text, string file)
         {
-            foreach (System.Text.RegularExpressions.Match m in names.Matches(text)) named.TryAdd(m.Groups["name"].Value, file);
+            foreach (Found m in names.Matches(text)) named.TryAdd(m.Groups["name"].Value, file);
         }
     }
 
@@ -56,10 +59,10 @@ public partial class NamesInCodeTests
         var named = new Dictionary<string, string>();
         foreach (var (file, code) in Code)
         {
-            foreach (System.Text.RegularExpressions.Match m in Plays().Matches(code))
+            foreach (Found m in Plays().Matches(code))
                 foreach (var argument in Arguments(code, m.Index + m.Length).Take(2)) // some begin with a delay
-                    foreach (System.Text.RegularExpressions.Match name in Names().Matches(argument)) named.TryAdd(name.Groups["name"].Value, file);
-            foreach (System.Text.RegularExpressions.Match m in WholeSound().Matches(code)) named.TryAdd(m.Groups["name"].Value, file);
+                    foreach (Found name in Names().Matches(argument)) named.TryAdd(name.Groups["name"].Value, file);
+            foreach (Found m in WholeSound().Matches(code)) named.TryAdd(m.Groups["name"].Value, file);
         }
         Assert.True(named.Count > 50, $"Only {named.Count} sounds were found");
         var made = SoundArt.Names.ToHashSet();
