@@ -99,7 +99,7 @@ public sealed partial class MatchStats(TournamentStats tournament)
     public void OnUndoHCSpent() => undos[0]++;
     public void OnUndoSCSpent() => undos[1]++;
     public void OnUndoAdSpent() => undos[2]++;
-    public int Undos => undos.Sum();
+    public int PaidUndos => undos[0] + undos[1];
 
     private int GetContinueCost(int nUndos, string keyBaseCost, int[] defaultBaseCost)
     {

@@ -37,6 +37,19 @@ public class OptionsTests
     });
 
     [Fact]
+    public void A_mail_can_be_written_without_a_network() => Fresh.Run(static () =>
+    {
+        Platform.Device = new TestDevice { HasNetwork = false };
+        var opened = new List<string>();
+        Platform.OpenAddress = a => { opened.Add(a); return true; };
+        Player.ArrivesAndIsReady();
+        Player.GetsSettings("""{"URLs":{"SupportEmail":"us@example.com"}}""");
+        UISettings.LoadAndShow(null);
+        Fresh.Play("until Settings\nwait 0.5\npress Feedback\nwait 0.5");
+        Assert.StartsWith("mailto:us@example.com?", Assert.Single(opened));
+    });
+
+    [Fact]
     public void Every_option_stays_as_it_was_chosen()
     {
         var data = Fresh.Folder();

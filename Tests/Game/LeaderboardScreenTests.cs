@@ -68,6 +68,7 @@ public class LeaderboardScreenTests
     [InlineData(true, 12)]
     public void A_high_window_shows_more_of_a_long_list(bool signedIn, int lines) => Fresh.Run(() =>
     {
+        TextTools.Atlas = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
         var boards = Arrives(signedIn);
         foreach (var list in boards.Lists.Values)
             foreach (var id in list.Keys.Skip(lines).ToArray()) list.Remove(id);

@@ -44,7 +44,7 @@ public partial class ShootoutTests
             Fresh.Run(static () =>
             {
                 Player.ArrivesAndIsReady();
-                int won = Cup.TotalWon, undone = Match.Undos + (Cup.TotalPlayed > 0 ? 1 : 0);
+                int won = Cup.TotalWon, undone = Match.PaidUndos + (Cup.TotalPlayed > 0 ? 1 : 0);
                 Assert.Equal((5 + 40 * won, 20 + won - 3 * undone), Purse);
                 Assert.Equal((won, Cup.TotalPlayed), (Cup.GetTotalMatchesWon(), won + Cup.TotalLost));
                 int card = Match.Player.goals.Count + Match.Rival.goals.Count, kicks = Cup.GetTotalKicks() + Cup.GetTotalKeeps();

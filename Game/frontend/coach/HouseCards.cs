@@ -33,7 +33,7 @@ public static class HouseCards
         new("chMilestones", static () => Modes.Current?.IsRun != false),
         new("chStamina"),
         new("chHelp"),
-        new("chChests", static () => Total >= 50),
+        new("chChests", static () => Total >= 50 && CommodityService.ChestOf(CommodityService.keyStrSC1)?.IsAtMaxLevel() == false),
         new("chBreath"),
         new("chSlow", static () => Total >= 25),
         new("chCoaches", static () => CoachesManager.Get()?.MaxCoachesOwned() == false && Total >= 100),

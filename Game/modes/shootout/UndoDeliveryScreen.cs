@@ -34,7 +34,7 @@ public sealed partial class UndoDeliveryScreen : BaseScreenWithRewardedAd
         var match = Stats;
         scoreCard.UpdateUI(match, takesBack: true);
         lblWhat.textLoc = Loc(match.undoDelivery.bTeamAStriking == match.IsPlayerBattingFirst() ? "undoOwnKick" : "undoTheirKick");
-        effUsageCountUI.UpdateUI(match.Undos, match.tStats.gmMStats.Setting("Undo"));
+        effUsageCountUI.UpdateUI(match.PaidUndos, match.tStats.gmMStats.Setting("Undo"));
         cost = Util.SpecialRound(effUsageCountUI.WithSurcharge(match.GetUndoHCCost()));
         costSC1 = Util.SpecialRound(effUsageCountUI.WithSurcharge(match.GetUndoSCCost()));
         lblUndoHCCost.Text = CurrencyBar.Written(cost);
