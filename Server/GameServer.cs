@@ -86,8 +86,19 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
     public static async Task<int> RunTool(string[] words, TextWriter output, IEnumerable<KeyValuePair<string, string?>>? own = null,
         TimeProvider? clock = null)
     {
-        await using var rooms = AddRooms(new ServiceCollection().AddLogging(), Settings(new ConfigurationManager(), own),
-            clock ?? TimeProvider.System).BuildServiceProvider();
+        if (!Support.Knows(words))
+        {
+            output.WriteLine(Support.Usage);
+            return words is ["help"] ? 0 : 2;
+        }
+        var settings = Settings(new ConfigurationManager(), own);
+        if (Stores.AreMissing(settings.Folder, settings.Stores.DynamoDB))
+        {
+            output.WriteLine($"No server keeps anything in '{settings.Folder}'. Is \"Data\" the same here as for the server?");
+            return 1;
+        }
+        await using var rooms = AddRooms(new ServiceCollection().AddLogging(), settings, clock ?? TimeProvider.System)
+            .BuildServiceProvider();
         return await rooms.GetRequiredService<Support>().Run(words, output);
     }
 

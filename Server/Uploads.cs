@@ -77,16 +77,29 @@ internal sealed class Uploads(ServerSettings settings, ITables tables, IObjects 
         return (null, name);
     }
 
-    /// <summary>The picture that somebody has shared, and its title; null when there is none, or it is too old.</summary>
+    /// <summary>What stands for a shared picture in an address; null in one that leads to none.</summary>
+    public static string? NameIn(string address) =>
+        address.Split("/shared/", 2) is [_, var rest] ? rest.Split('/', '?', '#')[0] : null;
+
+    /// <summary>The picture that somebody has shared, its title and who it was; null when there is none, or it is too old.</summary>
     /// <param name="name">The day and 32 letters, as in its address.</param>
-    public async Task<(string File, string Title)?> FindShared(string name)
+    public async Task<(string File, string Title, string Identity)?> FindShared(string name)
     {
         if (name.Length != 40 || !name.All(char.IsAsciiHexDigitLower) || !DateTimeOffset.TryParseExact(name[..8], "yyyyMMdd",
             CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var day) || day < clock.GetUtcNow().AddDays(-Days - 1))
             return null;
         var file = (await tables.Get(Table, Group(day), [$"{Shared}/{name}.png", $"{Shared}/{name}.jpg"])).FirstOrDefault();
         return file is not null && await tables.Get(Table, file.Text("group"), file.Member) is { } own
-            ? (file.Member, own.Text("note")) : null;
+            ? (file.Member, own.Text("note"), own.Group[Group(Shared, "").Length..]) : null;
+    }
+
+    /// <returns>Whether it was there.</returns>
+    public async Task<bool> RemoveShared(string name)
+    {
+        if (await FindShared(name) is not { } post || await tables.Get(Table, Group(Shared, post.Identity), post.File) is not { } row)
+            return false;
+        await Remove([row]);
+        return true;
     }
 
     public async Task Remove(string identity)

@@ -3,9 +3,14 @@ namespace DuridaRuvir;
 /// <summary>Where everything is kept: on this machine, or in stores that several servers share.</summary>
 public static class Stores
 {
+    private const string Database = "server.db";
+
     /// <param name="dynamoDB">Its address; empty for a file in the folder.</param>
     public static ITables Tables(string folder, string dynamoDB) =>
-        dynamoDB.Length > 0 ? new DynamoTables(dynamoDB) : new SqliteTables(Guarded(folder, "server.db", isFolder: false));
+        dynamoDB.Length > 0 ? new DynamoTables(dynamoDB) : new SqliteTables(Guarded(folder, Database, isFolder: false));
+
+    /// <summary>No server has been here yet.</summary>
+    public static bool AreMissing(string folder, string dynamoDB) => dynamoDB.Length == 0 && !File.Exists(Path.Combine(folder, Database));
 
     /// <param name="s3">Its address; empty for files in the folder.</param>
     public static IObjects Objects(string folder, string s3, string bucket) =>

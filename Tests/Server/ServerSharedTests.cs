@@ -20,6 +20,33 @@ public class ServerSharedTests
         Assert.Equal(address + "/picture", new Uri(new Uri(address), picture).AbsoluteUri);
     }
 
+    /// <summary>Who complains about a picture knows its address, and networks put something of their own behind it.</summary>
+    [Fact]
+    public async Task Support_finds_who_shared_a_picture_by_its_address_and_deletes_it_alone()
+    {
+        var folder = Fresh.Folder();
+        using var online = new LocalOnline(folder);
+        var (ola, ida) = (await Caller.Named("Ola", online: online), await Caller.Named("Ida", online: online));
+        string[] at = [await Share(ola), await Share(ola), await Share(ida)];
+
+        var (code, said) = await Tool("show", at[0] + "?from=wall");
+        Assert.Equal((0, ola.Identity), (code, said.Split('\n')[0].Trim()));
+        Assert.DoesNotContain(ida.Identity, said);
+        foreach (var (address, expected) in new[] { (at[0] + "/picture", 0), (at[0], 1), (online.Server.Address + "/shared/", 1) })
+            Assert.Equal(expected, (await Tool("forget", address)).Code);
+        Assert.Equal(1, (await Tool("show", at[0])).Code);
+        Assert.Equal(["NotFound", "OK", "OK"], at.Select(static a => Browser.Send(new(HttpMethod.Get, a)).StatusCode.ToString()));
+
+        async Task<(int Code, string Said)> Tool(params string[] words)
+        {
+            var output = new StringWriter();
+            return (await GameServer.RunTool(words, output, [new("Data", folder)]), output.ToString());
+        }
+
+        static async Task<string> Share(Caller who) =>
+            (string)(await who.Ask("PUT", "/shared", new { picture = "iVBORw0K" })).Body["address"]!;
+    }
+
     [Fact]
     public async Task Anybody_sees_a_posted_picture_until_it_is_old_or_its_player_forgotten()
     {

@@ -28,6 +28,20 @@ public class ServerSupportTests
         Assert.Single(await ((ITables)tables).Top(table, "Penalty_" + ada.Identity, 10));
     }
 
+    /// <summary>A store that nobody has filled would hold the answer "nobody is known" for each player.</summary>
+    [Theory]
+    [InlineData(0, "show ID", "help")]
+    [InlineData(2, "show ID", "shw", "a")]
+    [InlineData(1, "\"Data\"", "show", "us-east-1:a")]
+    public async Task Support_makes_no_store_of_its_own(int code, string says, params string[] words)
+    {
+        var folder = Path.Combine(Fresh.Folder(), "none");
+        var output = new StringWriter();
+        Assert.Equal(code, await GameServer.RunTool(words, output, [new("Data", folder)]));
+        Assert.Contains(says, output.ToString());
+        Assert.False(Directory.Exists(folder));
+    }
+
     [Fact]
     public async Task Support_reaches_one_player_and_can_forget_him()
     {
