@@ -66,7 +66,7 @@ public class StadiumAdvertTests
             }
         };
         (Images.Codec, Platform.Http, Platform.Device) = (new ImageCodec(), web, new TestDevice());
-        Deployment.Json["BrandBaseAddress"] = "https://brand.example/";
+        Deployment.Json["BrandBaseAddress"] = "https://brand.example";
         KickTests.Enter(GameMode.VuvodidOzavudUrovo);
         int own = Boards.Texture!.Width;
         // It is 2 March 2026, and the player is in the US.

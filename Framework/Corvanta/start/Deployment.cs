@@ -14,5 +14,8 @@ public static class Deployment
     /// <summary>Each start looks whether anything is drawn.</summary>
     public static bool ReadsPixels => Json["ReadPixelsCheck"].AsText == "true";
 
+    /// <summary>The address of a folder, however it was written down; empty without one.</summary>
+    public static string FolderOf(string key) => Json[key].AsText.TrimEnd('/') is { Length: > 0 } address ? address + "/" : "";
+
     public static bool NamesServers => Json["ServerAddress"].AsText.Length + Json["SettingsBaseAddress"].AsText.Length > 0;
 }

@@ -27,7 +27,7 @@ public partial class Splash
         s.sldProgress = bar.Node.Add<SplashBar>(b => b.Bar = bar);
         s.sldProgress.Ball = Figures?.Find("Ball");
         s.sldProgress.Stadium = stadium;
-        (s.appsettingsBasePath, s.gameID) = (Deployment.Json["SettingsBaseAddress"].AsText, Deployment.Json["GameId"].AsText);
+        (s.appsettingsBasePath, s.gameID) = (Deployment.FolderOf("SettingsBaseAddress"), Deployment.Json["GameId"].AsText);
         s.tpInitAnims = [fade.Add(new TweenAlpha { From = 0, To = 1, Duration = 0.25f, Ease = Ease.OutCubic })];
         scene.Add(root);
         return s;

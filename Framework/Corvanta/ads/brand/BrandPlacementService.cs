@@ -23,7 +23,7 @@ public sealed partial class BrandPlacementService
 
     protected override bool Start()
     {
-        if (Deployment.Json["BrandBaseAddress"].AsText is { Length: > 0 } address) baseURL = address + "android/";
+        if (Deployment.FolderOf("BrandBaseAddress") is { Length: > 0 } address) baseURL = address + "android/";
         Run(StreamBundleFromCache());
         return true;
     }
