@@ -140,7 +140,7 @@ public class KickCountsTests
             Fresh.Play("until Keep playing?\nwait 1\npress Diamonds\nwait 1");
             // Both draws are thrown with the cell: at 50 % three of four are lost before the arrow swings.
             int lost = 0;
-            for (int i = 0; i < 60 || Controller.IsGoal(); i++)
+            for (int i = 0; i < 150 || Controller.IsGoal(); i++)
             {
                 InPlay.Match.StaminaAddedContinueMatch();
                 Fresh.StepUntil(static () => Hud.CellShown >= 0);
@@ -149,7 +149,7 @@ public class KickCountsTests
                 Fresh.StepUntil(static () => Hud.ArrowSwings);
                 if (!Controller.IsGoal()) lost++;
             }
-            Assert.InRange(lost, 38, 52);
+            Assert.InRange(lost, 95, 130);
         }, data);
         Fresh.Run(static () =>
         {
