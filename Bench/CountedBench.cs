@@ -249,13 +249,13 @@ public sealed class CountedBench
     }
 
     [Bench("counted", "presses everything in every frame of a kick and closes the window in every twentieth: no kick is undone, nothing "
-        + "paid twice; 'counted 1' closes in every frame")]
+        + "paid twice; 'counted 1 3' closes in every frame, in mode 3 only")]
     private static int Run(string[] args)
     {
-        int every = KickBench.Number(args, 0, 20), presses = 0, closings = 0;
+        int every = KickBench.Number(args, 0, 20), only = KickBench.Number(args, 1, 0), presses = 0, closings = 0;
         var faults = new List<string>();
         KickBench.Start(1);
-        foreach (var mode in Modes.Playable)
+        foreach (var mode in Modes.Playable.Where(m => only == 0 || m.Id == (GameMode)only))
         {
             KickBench.Enter(mode.Id, mode.IsRun ? SubGameMode.None : SubGameMode.PenaltyShootout11);
             // Long runs before open the head start.
