@@ -5,10 +5,11 @@ namespace Tests;
 /// <summary>Half of a desktop is a high window.</summary>
 public class HighWindowTests
 {
-    [Fact]
-    public void Every_screen_stands_well_in_a_high_window_and_as_before_in_the_usual_one() => Fresh.Run(static () =>
+    [Theory]
+    [MemberData(nameof(LongWordsTests.All), MemberType = typeof(LongWordsTests))]
+    public void Every_screen_stands_well_in_a_high_window_and_as_before_in_the_usual_one(string language) => Fresh.Run(() =>
     {
-        TextTools.Atlas = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
+        LongWordsTests.Speak(language);
         Player.ArrivesAndIsReady();
         Scenes.Load("SoundList");
         var faults = new List<string>();

@@ -88,9 +88,16 @@ internal static class WordsInView
                 into.Add(new Piece(edge, new Rect(e.X + 4, e.Y + 4, e.Width - 8, e.Height - 8), clip));
             if (part is not Widget { Enabled: true, OnTop: false, Alpha: > 0.1f } w) continue;
             if (w is Label l && l.Text.Trim().Length > 0) into.Add(new Piece(w, OnCanvas(n, Ink(l)), clip));
-            else if (w is Sprite or Box or Picture) into.Add(new Piece(w, OnCanvas(n, w.LocalRect), clip));
+            // A slanted band covers little of the room around it.
+            else if (w is Sprite or Box or Picture && !IsSlanted(n)) into.Add(new Piece(w, OnCanvas(n, w.LocalRect), clip));
         }
         for (int i = 0; i < n.ChildCount; i++) Gather(n.Child(i), canvas, clip, into);
+    }
+
+    private static bool IsSlanted(Node n)
+    {
+        var along = n.TransformPoint(Vector3.UnitX) - n.TransformPoint(Vector3.Zero);
+        return MathF.Abs(along.Y) > 0.2f * MathF.Abs(along.X);
     }
 
     private static Rect Common(in Rect a, in Rect b)
