@@ -57,8 +57,9 @@ public sealed partial class UISignin
         {
             var band = pass.Group("Ribbon").At(x, -140);
             band.LocalEuler = new Vector3(0, 0, -turn);
-            band.Fill(54, 420, Palette.Blue, 0).At(-27, -290);
-            band.Fill(5, 420, Cloth, 0, "Thread").At(turn < 0 ? -15 : 10, -290);
+            // Up to the edge of a high window, too.
+            band.Fill(54, 1330, Palette.Blue, 0).At(-27, -1200);
+            band.Fill(5, 1330, Cloth, 0, "Thread").At(turn < 0 ? -15 : 10, -1200);
         }
     }
 

@@ -58,7 +58,7 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
         (flagMe.Name, flagVs.Name) = ("flag/" + own, "flag/" + rival);
         lblScoreMe.Text = LocNum(match.Player.Goals);
         lblScoreVs.Text = LocNum(match.Rival.Goals);
-        lblScoreMe.Width = lblScoreVs.Width = Math.Max(match.Player.Goals, match.Rival.Goals) > 9 ? 136 : 92;
+        lblScoreMe.Width = lblScoreVs.Width = Math.Max(match.Player.Goals, match.Rival.Goals) > 9 ? 152 : 92;
 
         goRewards.SetActive(Won);
         match.tStats.GetMatchRewards(out int coins, out diamondReward);

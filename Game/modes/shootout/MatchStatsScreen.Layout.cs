@@ -39,7 +39,7 @@ public sealed partial class MatchStatsScreen
         public Team(Node at, bool leftSide)
         {
             float middle = leftSide ? 508 : 772;
-            total = at.Number("", 104).Aligned(TextAlign.Center, 140).At(leftSide ? 452 : 688, 104);
+            total = at.Number("", 104).Aligned(TextAlign.Center, 140).At(leftSide ? 464 : 676, 104);
             flag = at.Flag("US", 120).At(leftSide ? 324 : 836, 118);
             name = at.Heading("", 28).Aligned(leftSide ? TextAlign.Right : TextAlign.Left, 260).At(leftSide ? 44 : 976, 138);
             goals = Number(46, 240);

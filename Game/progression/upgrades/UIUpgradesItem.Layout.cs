@@ -30,8 +30,8 @@ public sealed partial class UIUpgradesItem
         icon = card.Icon("coin", 44).At(18, 18);
         // A long name takes two lines, and its level stands below them.
         var title = card.Column(2, name: "Title").At(74, 17);
-        lblName = title.Heading("", 19).Aligned(TextAlign.Left, w - 74 - 16);
-        lblName.LineHeight = 1.15f;
+        lblName = title.Heading("", 18);
+        (lblName.Overflow, lblName.Width, lblName.LineHeight) = (Overflow.Wrap, w - 74 - 16, 1.15f);
         lblLevel = title.Text("", 17, Face.Bold, Palette.Slate);
 
         goUpgrade = card.Group("Value");

@@ -42,26 +42,32 @@ public sealed partial class UIToolTip : Component
     {
         Node.SetActive(true);
         lblText.textLoc = tipText;
-        Place(MiddleOf(goToPoint));
+        var (point, half) = PlaceOf(goToPoint);
+        Place(point, half);
         ts.Restart();
         SoundList.PlaySoundVariation("svTipShow");
         TimePause.Hold(this, bPauseUnpause ? 0 : null);
     }
 
-    private static Vector2 MiddleOf(Node target)
+    /// <summary>Its middle, and half its height.</summary>
+    private static (Vector2 Middle, float Half) PlaceOf(Node target)
     {
         var piece = target.Piece(includeInactive: true);
+        float half = piece is null ? 0 : piece.Height / 2 * piece.Node.LossyScale.Y;
         var middle = piece is null ? target.Position : piece.Node.TransformPoint(new Vector3(piece.LocalRect.Center, 0));
         if (target.GetAbove<UICamera>(includeInactive: true) is null && Camera.Main is { } camera)
             middle = UICamera.FromWorld(camera, middle);
-        return new Vector2(middle.X, middle.Y);
+        return (new Vector2(middle.X, middle.Y), half);
     }
 
-    /// <summary>The bubble stands above a point in the lower half and below one in the upper half, and leans towards the middle.</summary>
-    private void Place(Vector2 point)
+    /// <summary>
+    /// The bubble stands above a piece in the lower half and below one in the upper half, and leans towards the middle. It points at the
+    /// edge, so that the piece can still be read.
+    /// </summary>
+    private void Place(Vector2 point, float half)
     {
         float height = lblText.PrintedSize.Y + 2 * panelPadding, up = point.Y < 0 ? 1 : -1;
-        goTip.LocalPosition = new Vector3(point, 0);
+        goTip.LocalPosition = new Vector3(point.X, point.Y + up * half, 0);
         sBkg.Height = height;
         float x = Math.Clamp(-point.X, -0.45f * sBkg.Width, 0.45f * sBkg.Width);
         goTipBox.LocalPosition = new Vector3(x, up * (pointerHeight + height / 2), 0);
