@@ -166,7 +166,8 @@ public class MenuTests
             ("press Upgrades", "btnUpgrade"), ("press btnPlusCoach\nwait 0.6\nkey Escape", "btnPlusCoach"),
             // Who has paid is led out.
             ("press btnUpgrade\nwait 0.6\npress btnUpgrade", "Back"), ("key Escape", "Play again"),
-            ("press Statistics", "Total"), ("key Escape", "Play again"), ("press Achievements", "VuvodidOzavudUrovo"), ("key Escape", "Play again")])
+            ("press Statistics", "Total"), ("key Escape", "Play again"), ("press Achievements", "VuvodidOzavudUrovo"),
+            ("key Escape", "Play again")])
         {
             Fresh.Play(steps + "\nwait 0.6\nkey LeftShift\nwait 0.1");
             Assert.Equal((steps, focus), (steps, string.Join(", ", BaseScreen.OnTop!.Node.GetAllBelow<Button>()
