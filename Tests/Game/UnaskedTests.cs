@@ -191,6 +191,17 @@ public class UnaskedTests
         }
     });
 
+    [Theory]
+    [InlineData("", "Restart")]
+    [InlineData("press Don't show this again\n", "Menu")]
+    public void After_a_no_the_next_press_does_not_ask_again(string ticks, string next) => Fresh.Run(() =>
+    {
+        UntilOver(900, 50);
+        Fresh.Play($"press Quit run\nwait 0.5\n{ticks}press msgNo\nwait 0.5\nkey LeftShift\nwait 0.1");
+        Assert.Equal([next],
+            SaveMeScreen.instance!.Node.GetAllBelow<Button>().Where(static b => b.HasFocus).Select(static b => b.Node.Name));
+    });
+
     /// <summary>A pointer that rests where the last run was begun taps on from play; one that goes there is heard at once.</summary>
     [Fact]
     public void Only_a_pointer_that_went_there_begins_anew_at_once() => Fresh.Run(static () =>

@@ -197,7 +197,13 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
             bExpectsYes: goesOn, bYesWaits: true, callback: answer =>
         {
             if (DialogService.Get().MessageDialogIsDontShowAgainSelected()) Prefs.SetText(DontAsk, "true");
-            if (answer == MessageResponse.Yes) end();
+            if (answer == MessageResponse.Yes)
+            {
+                end();
+                return;
+            }
+            ShowBestWay();
+            uiCam.OrNull()?.StartFocusAnew(); // not on the same question again
         });
     }
 
