@@ -81,6 +81,17 @@ public class MenuTests
     }
 
     [Fact]
+    public void The_choice_of_a_way_to_play_leads_into_a_run_and_practice_is_still_to_come() => Fresh.Run(static () =>
+    {
+        Start();
+        MenuScreen.instance!.Hide(false);
+        GameModeSelectScreen.LoadAndShow(MenuScreen.instance);
+        Fresh.Play("until Best score\nwait 0.5\npress Practice\nwait 0.5\nsee Best score\npress Best score\nuntil pause");
+        Assert.Equal((GameMode.HighScore, 1), (Globals.gameMode, Time.TimeScale));
+        Fresh.TakeErrors();
+    });
+
+    [Fact]
     public void Each_mode_is_played_from_its_own_menu_one_after_the_other() => Fresh.Run(static () =>
     {
         Start();
