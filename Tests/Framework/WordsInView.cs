@@ -117,11 +117,13 @@ internal static class WordsInView
     {
         var (r, p) = (l.LocalRect, l.PrintedSize);
         float x = l.Align switch { TextAlign.Center => r.X + (r.Width - p.X) / 2, TextAlign.Right => r.Right - p.X, _ => r.X };
+        // Without fonts there are no letters to measure.
+        if (TextTools.Atlas is not { } atlas) return new Rect(x, r.Y + (r.Height - p.Y) / 2, p.X, p.Y);
         float size = l.ShownSize, line = l.LineHeight * size;
-        var (ascent, descent) = TextTools.Atlas!.Metrics(l.Face);
+        var (ascent, descent) = atlas.Metrics(l.Face);
         Letters.Clear();
-        TextTools.Atlas.Shape(l.Caps ? l.Text.ToUpperInvariant() : l.Text, l.Face, l.Italic, size, 0, Letters);
-        float up = Letters.Max(static g => TextTools.Atlas!.Reach(g).Up), down = Letters.Max(static g => TextTools.Atlas!.Reach(g).Down);
+        atlas.Shape(l.Caps ? l.Text.ToUpperInvariant() : l.Text, l.Face, l.Italic, size, 0, Letters);
+        float up = Letters.Max(g => atlas.Reach(g).Up), down = Letters.Max(g => atlas.Reach(g).Down);
         float top = r.Y + (r.Height + p.Y) / 2, above = (line - (ascent + descent) * size) / 2 + ascent * size - up;
         float below = (line + (ascent + descent) * size) / 2 - descent * size;
         below = line - below - (down > 0.3f * size ? down : 0);
