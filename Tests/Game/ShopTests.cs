@@ -79,6 +79,16 @@ public class ShopTests
     });
 
     [Fact]
+    public void An_offer_that_comes_by_itself_is_not_bought_by_the_key_that_plays() => Fresh.Run(static () =>
+    {
+        int asked = 0;
+        Start(new() { Customer = (_, _) => asked++ });
+        SpecialOfferScreen.LoadAndShow(MenuScreen.instance);
+        Fresh.Play("wait 0.3\nkey Space\nwait 2\nkey Space\nwait 1");
+        Assert.Equal((0, false), (asked, SpecialOfferScreen.IsActive()));
+    });
+
+    [Fact]
     public void The_shop_waits_for_a_store_that_is_away() => Fresh.Run(static () =>
     {
         var store = new TestStore { IsAway = true };
