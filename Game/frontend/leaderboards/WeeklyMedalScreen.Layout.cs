@@ -23,6 +23,9 @@ public sealed partial class WeeklyMedalScreen
         // It hangs from above the window, and everything on the ribbon swings with it.
         var ribbon = at.Group("Hook").At(640, 0).Group("Ribbon");
         s.hanging = ribbon.Add<Swing>(w => w.Duration = 0.7f);
+        // In a high window that is farther up.
+        Longer(-1, 0x2F4BFF);
+        Longer(1, 0x3D58FF);
         ribbon.Art("shape/medal-ribbon", 340, 224).At(-170, -10);
         ribbon.Art("shape/medal-eye", 46, 46).At(-23, 171);
         var medal = ribbon.Fill(Size, Size, Palette.Ink, Size / 2, "Medal").At(-Size / 2, 196);
@@ -32,5 +35,13 @@ public sealed partial class WeeklyMedalScreen
         s.edge = medal.Art("shape/medal-edge", 200, 200).At(8, 6);
         medal.Art("shape/medal-shine", 200, 200).At(8, 6);
         s.lblRank = medal.Number("", 128).Aligned(TextAlign.Center, Size).At(0, 42);
+
+        void Longer(int side, int color)
+        {
+            var band = ribbon.Group("Band").At(side * 137, -10);
+            band.LocalEuler = new Vector3(0, 0, side * -32.4f);
+            band.Fill(56, 920, Color.Rgb(color)).At(-28, -899);
+            band.Fill(7, 900, Palette.Chalk.WithAlpha(0.6f)).At(side * 13.5f - 3.5f, -899);
+        }
     }
 }
