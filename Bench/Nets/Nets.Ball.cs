@@ -5,7 +5,7 @@ public sealed partial class Nets
 {
     private const float BallRadius = 0.11f;
     /// <summary>Upright, two units before the stumps: what is neither wide nor too high or low.</summary>
-    private static readonly (Vector3 Min, Vector3 Max) HomePlane = (new(-0.87f, 0.6f, 2), new(2, 2.4f, 2));
+    private static readonly (Vector3 Min, Vector3 Max) HomePlane = (new(-0.87f, 0.6f, 2), new(2, 2.3f, 2));
 
     private static void AddBall(Node pitch)
     {

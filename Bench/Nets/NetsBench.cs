@@ -3,10 +3,12 @@ namespace DuridaRuvir;
 /// <summary>Many balls in the nets, and what the bat makes of them.</summary>
 internal static class NetsBench
 {
-    /// <summary>With a slow one that somebody has to fetch from far out.</summary>
-    private const double Longest = 16;
+    /// <summary>With a slow one that somebody has to fetch from far out, on frames that each step of it waits for.</summary>
+    private const double Longest = 18;
 
-    [Bench("nets", "1000 balls in the nets for each of three batsmen, at five frame rates; 'nets 100' plays fewer")]
+    private static (string Name, Func<double> Frame)[] Displays => NetsRobot.Displays;
+
+    [Bench("nets", "1000 balls in the nets for each of three batsmen, at six frame rates; 'nets 100' plays fewer")]
     private static int Run(string[] args)
     {
         int each = KickBench.Number(args, 0, 1000), wrong = 0;
@@ -20,9 +22,8 @@ internal static class NetsBench
             InPlay.Practice.ShowField(true);
             var balls = new List<NetsRobot.Ball>(each);
             // The first one has begun without him.
-            robot.Play(KickTrial.Displays[0].Frame);
-            while (balls.Count < each && robot.Play(KickTrial.Displays[balls.Count % KickTrial.Displays.Length].Frame) is { } ball)
-                balls.Add(ball);
+            robot.Play(Displays[0].Frame);
+            while (balls.Count < each && robot.Play(Displays[balls.Count % Displays.Length].Frame) is { } ball) balls.Add(ball);
             wrong += Judge(who, balls, each);
             if (who == NetsBatsman.TooEarly) continue;
             var far = robot.Taken.Where(static t => t.Gap > 5 + t.Reach || t.Caught && t.Height <= Globals.inst.ballRad).ToArray();
@@ -49,8 +50,15 @@ internal static class NetsBench
             if (met.Where(b => b.Direction == d).ToArray() is { Length: > 0 } some)
                 Console.WriteLine($"  direction {d}: {some.Length} met, off by {some.Average(static b => b.Off):0.0}, at most "
                     + $"{some.Max(static b => b.Off):0.0} degrees");
+        string rates = string.Join(", ", Displays.Select((d, at) =>
+        {
+            var there = balls.Where((b, i) => b.Stroke && i % Displays.Length == at).ToArray();
+            return $"{d.Name}: {there.Count(static b => b.Met)} of {there.Length}";
+        }));
+        Console.WriteLine($"  met by frames a second: {rates}");
         bool good = balls.Count == each && longest <= Longest && strokes.Length > 0
-            && (who == NetsBatsman.TooEarly ? met.Length == 0 : meets >= 98 && (who == NetsBatsman.Computer || aimed >= 95 && high >= 95));
+            && (who == NetsBatsman.TooEarly ? met.Length == 0
+                : met.Length == strokes.Length && (who == NetsBatsman.Computer || aimed >= 95 && high >= 95));
         if (!good) Console.WriteLine("  not good enough");
         return good ? 0 : 1;
     }

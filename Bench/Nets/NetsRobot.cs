@@ -25,6 +25,9 @@ public sealed class NetsRobot(NetsBatsman who)
         public float Off => MathF.Abs(MathF.Atan2(Way.X, Way.Z) / Mathx.Deg2Rad - Aim);
     }
 
+    /// <summary>A frame of the last one may hold a whole swing.</summary>
+    public static readonly (string Name, Func<double> Frame)[] Displays = [.. KickTrial.Displays, ("4", static () => 0.25)];
+
     /// <summary>A ball that lasts longer than this is not going to end.</summary>
     public const double Forever = 30;
     /// <summary>The ball has just left the bat; whether high.</summary>
@@ -62,9 +65,10 @@ public sealed class NetsRobot(NetsBatsman who)
                 if (!spoilt) batsman.edgeProb = batsman.missTimeProb = 0;
             }
             bool rolls = InPlay.Fielding.bUpdateBallPos;
+            var before = ball.Node.Position;
             World.Step(frame());
             if (ended) break;
-            if (rolls && !InPlay.Fielding.bUpdateBallPos) Taken.Add(Look());
+            if (rolls && !InPlay.Fielding.bUpdateBallPos) Taken.Add(Look(before));
             stroke |= !ball.IsInHand() && batsman.IsAnimShot() && !InPlay.Bowling.IsPitchBall()
                 && (who == NetsBatsman.Computer || pressedRight);
             if (met || !ball.collidedWithBat) continue;
@@ -79,12 +83,14 @@ public sealed class NetsRobot(NetsBatsman who)
         return new Ball(stroke && !spoilt, met, direction, lofted, aim, way, top, Time.GameTime - began);
     }
 
-    private static (float, float, float, bool) Look()
+    /// <param name="before">Where the ball was a frame ago.</param>
+    private static (float, float, float, bool) Look(Vector3 before)
     {
         var field = InPlay.Fielding;
-        // A long frame has taken it on.
+        var ball = InPlay.Ball.Node.Position;
         InPlay.Ball.GetVelocity(out var way);
-        var ball = InPlay.Ball.Node.Position - way with { Y = 0 } * (float)(Time.GameTime - field.timeFielded);
+        // A long frame has taken it on, unless he had it in his hands already.
+        if (ball != before) ball -= way with { Y = 0 } * (float)(Time.GameTime - field.timeFielded);
         var mark = field.tpUIFielders[field.iFieldedBy].Node.LocalPosition;
         float gap = Vector2.Distance(new Vector2(ball.X, ball.Z), new Vector2(mark.X, mark.Y) / Fielding.SCALE_WLD_TO_MAP);
         return (gap, field.bDive ? field.DivingReach : Fielding.Reach, ball.Y, field.bCaught);
@@ -105,7 +111,7 @@ public sealed class NetsRobot(NetsBatsman who)
             batsman.MoveBatsman(batsman.GetPerfectStrikePos().X - batsman.Node.Position.X);
             hud.btnReady.Click();
         }
-        if (ball.IsInHand() || batsman.UserStrokePlayed()) return;
+        if (ball.IsInHand() || !hud.btnStrike.IsInReach()) return;
         float green = InPlay.TimingHint.dynamicPerfectTimingMaxDelay, best = InPlay.TimingHint.perfectDelay;
         bool now = who == NetsBatsman.TooEarly ? ball.GetTime() <= best - Batsman.EARLY_TIMING_SECS : ball.GetTime() > best - green / 2;
         if (!now) return;

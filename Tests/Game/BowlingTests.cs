@@ -108,7 +108,7 @@ public class BowlingTests
         NetsTests.Open();
         var cells = Bowling.pitchRegionTypeToCellsMap;
         Assert.Equal([24, 66, 18, 100], Enumerable.Range(0, 4).Select(r => cells[(ePitchRegions)r].Count));
-        foreach (var (cell, x, y) in ((int, float, float)[])[(97, 0.565f, 1.575f), (0, 2.4783f, 2.625f), (207, -1.3483f, 0.375f)])
+        foreach (var (cell, x, y) in ((int, float, float)[])[(97, 0.565f, 1.5208f), (0, 2.4783f, 2.5125f), (207, -1.3483f, 0.3875f)])
         {
             var place = Display.CellToPitchPos(cell);
             Assert.True(Vector3.Distance(new Vector3(x, y, 2), place) < 1e-3f, $"{cell}: {place}");

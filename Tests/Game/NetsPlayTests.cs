@@ -16,17 +16,15 @@ public class NetsPlayTests
         NetsTests.Open();
         UserSettings.SlowMo = false;
         var robot = new NetsRobot(who);
-        robot.Play(KickTrial.Displays[0].Frame);
+        robot.Play(NetsRobot.Displays[0].Frame);
         int strokes = 0, astray = 0;
         for (int i = 0; i < Balls; i++)
         {
-            var (display, frame) = KickTrial.Displays[i % KickTrial.Displays.Length];
+            var (display, frame) = NetsRobot.Displays[i % NetsRobot.Displays.Length];
             var ball = robot.Play(frame);
             Assert.True(ball is { Seconds: < 12 }, $"Ball {i} at {display} frames a second does not end: {ball}");
             if (ball is not { Stroke: true } b) continue;
             strokes++;
-            // A frame of a quarter of a second may hold the whole swing.
-            if (display == "uneven" && !b.Met) continue;
             Assert.True(b.Met == who is not NetsBatsman.TooEarly, $"Ball {i} at {display} frames a second: {b}");
             if (b.Met && b.Off > 10) astray++;
         }

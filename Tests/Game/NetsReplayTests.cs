@@ -7,8 +7,7 @@ public class NetsReplayTests
 {
     private const int Balls = 24;
 
-    /// <summary>Not with frames of a quarter of a second: one may hold the whole swing.</summary>
-    private static readonly (string Name, Func<double> Frame)[] Displays = [.. KickTrial.Displays.Where(static d => d.Name != "uneven")];
+    private static (string Name, Func<double> Frame)[] Displays => NetsRobot.Displays;
 
     [Theory]
     [InlineData(NetsBatsman.Computer)]

@@ -96,6 +96,14 @@ public sealed partial class Batsman
         if (animClipsBatMotion[currentAnimIndx] is { } way) animCBatMotion!.Sample(way, time);
     }
 
+    /// <summary>His body as it was then: after a long frame his leg may stand where the ball has been.</summary>
+    public void PoseAgo(float seconds)
+    {
+        if (CurrentClip is { } clip) animC!.Sample(clip.Clip, clip.Time - seconds);
+    }
+
+    public void PoseNow() => animC?.SampleNow();
+
     /// <summary>The ball tells how it leaves the bat.</summary>
     public void OnBallHittingBat(Vector3 velocity, float timing) => observer?.OnBallHittingBat(velocity, timing);
 

@@ -139,10 +139,13 @@ public sealed partial class Batsman : CharacterBase
     protected override void LateUpdate()
     {
         CheckEvents();
+        // Before the ball is looked for: one long frame may hold a whole swing and what it meets.
+        if (bPlayStrokeLateUpdate)
+        {
+            bPlayStrokeLateUpdate = false;
+            PlayStroke(iShotSelectedAnim, playStrokeDelay);
+        }
         InPlay.Ball.CheckCollisionBetweenCurrentAndPrevLoc();
-        if (!bPlayStrokeLateUpdate) return;
-        bPlayStrokeLateUpdate = false;
-        PlayStroke(iShotSelectedAnim, playStrokeDelay);
     }
 
     private ClipState? CurrentClip => currentAnimIndx < 0 ? null : animC?[animNames[currentAnimIndx]];

@@ -18,6 +18,8 @@ public sealed partial class Ball
     public float simStepAdaptiveF = 0.5f, simStepAdaptiveBinScale = 0.02f;
 
     private readonly List<Collider> bowlerParts = [];
+    /// <summary>The way has been searched up to here, on the ball's clock.</summary>
+    private float searchedTo;
 
     public LBWData GetLBWData() => lbwData;
     public bool DidHitBatOrBody() => collidedWithBat || collidedWithBatsman;
@@ -36,9 +38,11 @@ public sealed partial class Ball
     /// </summary>
     private void MeetBatAndStumps(Batsman batsman, ref Vector3 n)
     {
+        float left = iTimeTotal - searchedTo;
+        searchedTo = iTimeTotal;
         if (!Node.ActiveInTree || Globals.cutsceneManager.IsActive()) return;
-        float left = step;
         while (left > 0 && Search(batsman, ref left) is { } met) Meet(met, batsman, left);
+        batsman.PoseNow();
         n = Node.Position;
         if (bPassedStumpsWithoutCollision || collidedWithWicket || DidHitBatOrBody() || n.Z >= BALL_MISSED_Z) return;
         bPassedStumpsWithoutCollision = true;
@@ -48,35 +52,33 @@ public sealed partial class Ball
     /// <summary>The first thing it touches, with the ball's last place there and what is left of the frame.</summary>
     private Collider? Search(Batsman batsman, ref float left)
     {
-        Vector3 from = prevLoc, way = Node.Position - from;
-        int steps = (int)MathF.Ceiling(way.Length() / (simStepAdaptiveF * Radius));
-        float began = iTimeTotal - left, all = left;
-        bool bounced = pieces.Count > 1 && pieces[^1].Start > began;
+        float all = left;
+        Vector3 from = prevLoc, to = Node.Position, middle = Place(all / 2);
+        int steps = (int)MathF.Ceiling((Vector3.Distance(from, middle) + Vector3.Distance(middle, to)) / (simStepAdaptiveF * Radius));
         for (int i = 1; i <= steps; i++)
         {
             float lo = (float)(i - 1) / steps, hi = (float)i / steps;
-            if (At(hi) is not { } met) continue;
+            if (Met(hi) is not { } met) continue;
             for (float exact = simStepAdaptiveBinScale / steps; hi - lo > exact;)
             {
                 float half = (lo + hi) / 2;
-                if (At(half) is { } earlier) (met, hi) = (earlier, half);
+                if (Met(half) is { } earlier) (met, hi) = (earlier, half);
                 else lo = half;
             }
-            prevLoc = Place(hi);
             left = all * (1 - hi);
+            prevLoc = Place(left);
             return met;
         }
         return null;
 
-        Collider? At(float part) => Touched(batsman, Place(part), began + part * all);
+        Collider? Met(float part) => Touched(batsman, Place(all * (1 - part)), iTimeTotal - all * (1 - part));
 
-        // By way of the ground, if it was there in this frame.
-        Vector3 Place(float part)
+        // So long ago it flew, maybe towards the ground that it has met since; what rolls goes straight on.
+        Vector3 Place(float ago)
         {
-            if (!bounced) return from + part * way;
-            float corner = (pieces[^1].Start - began) / all;
-            return part < corner ? Vector3.Lerp(from, pieces[^1].From, part / corner)
-                : Vector3.Lerp(pieces[^1].From, from + way, corner < 1 ? (part - corner) / (1 - corner) : 1);
+            if (ago > iTime && pieces.Count > 1) return pieces[^2].At(iTimeTotal - ago);
+            if (!sliding) return Now.At(iTimeTotal - ago);
+            return iTime < all ? Vector3.Lerp(to, pieces[^1].From, ago / iTime) : Vector3.Lerp(to, from, ago / all);
         }
     }
 
@@ -95,8 +97,11 @@ public sealed partial class Ball
         }
         // What he has played is out of his way.
         if (!DidHitBatOrBody() && Math.Abs(at.Z - batsman.Node.Position.Z) < ArmsLength)
+        {
+            batsman.PoseAgo(iTimeTotal - time);
             foreach (var c in batsman.colliders)
                 if (c != batsman.colBatMotion && Touches(c, at)) return c;
+        }
         // He has just thrown it: it meets him on its way back only.
         if (!turned || collidedWithBowler || Globals.bowler is not { } bowler) return null;
         if (bowlerParts.Count == 0) bowler.Node.GetAllBelow(bowlerParts);

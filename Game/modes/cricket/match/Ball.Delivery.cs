@@ -51,7 +51,7 @@ public sealed partial class Ball
     public void BallPhysicsInit_ComputeOnly(Vector3 pitchPoint, Vector3 start)
     {
         sliding = equilibrium = turned = false;
-        iTime = iTimeTotal = 0;
+        iTime = iTimeTotal = searchedTo = 0;
         pos0 = prevLoc = start;
         vel0 = WayTo(pitchPoint, start, (start.Z - pitchPoint.Z) / speed);
         t1 = t11 = TimeToGround();

@@ -4,7 +4,14 @@ namespace DuridaRuvir;
 public sealed partial class Ball
 {
     /// <summary>One piece of the way, from one meeting to the next.</summary>
-    private readonly record struct Piece(float Start, Vector3 From, Vector3 Velocity, Vector2 Swing);
+    private readonly record struct Piece(float Start, Vector3 From, Vector3 Velocity, Vector2 Swing)
+    {
+        public Vector3 At(float time)
+        {
+            GetProjectilePos(From, Velocity, time - Start, out var at, Swing);
+            return at with { Y = Math.Max(at.Y, Radius) };
+        }
+    }
 
     private const float SampleSecs = 0.01f;
 
@@ -85,10 +92,12 @@ public sealed partial class Ball
 
     // ---- its way
 
+    private Piece Now => new(Began, pos0, vel0, swingAcc);
+
     private void NotePiece(bool first = false)
     {
         if (first) pieces.Clear();
-        if (first || pieces.Count > 0) pieces.Add(new Piece(Began, pos0, vel0, swingAcc));
+        if (first || pieces.Count > 0) pieces.Add(Now);
     }
 
     /// <summary>From the release to where the ball is; empty while none is looked at.</summary>
@@ -101,9 +110,7 @@ public sealed partial class Ball
         for (float t = 0; t < iTimeTotal; t += SampleSecs)
         {
             while (piece + 1 < pieces.Count && pieces[piece + 1].Start <= t) trajectoryPositions.Add(pieces[++piece].From);
-            var (start, from, velocity, swing) = pieces[piece];
-            GetProjectilePos(from, velocity, t - start, out var at, swing);
-            trajectoryPositions.Add(at with { Y = Math.Max(at.Y, Radius) });
+            trajectoryPositions.Add(pieces[piece].At(t));
         }
         trajectoryPositions.Add(Node.Position);
         return trajectoryPositions;
