@@ -39,7 +39,7 @@ public sealed partial class UILanguageSelect
     private ItemList<LocalizationConfigData> Languages(Node at, float high, float gap)
     {
         float tick = MathF.Round(high * 0.3f) * 2, margin = (high - tick) / 2;
-        return at.List<LocalizationConfigData>(Room, Rows * (high + gap) - gap, high + gap, edge: 16, cell: cell =>
+        return at.List<LocalizationConfigData>(Room, Rows * (high + gap) - gap, high, gap: gap, edge: 16, cell: cell =>
         {
             var button = cell.Button(ButtonKind.Plate, "", null, nameof(OnBtnLanguage), Room, high, left: true, radius: 14);
             var face = button.Surface();

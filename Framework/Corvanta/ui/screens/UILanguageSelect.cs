@@ -65,7 +65,10 @@ public sealed partial class UILanguageSelect : BaseScreen
     protected override void Update()
     {
         base.Update();
-        if (!List.Node.ActiveSelf) ShowLanguages();
+        if (List.Node.ActiveSelf) return;
+        var focus = Node.GetAllBelow<Button>().Find(static b => b.HasFocus)?.UserData;
+        ShowLanguages();
+        if (focus is LocalizationConfigData language) List.GoTo(language);
     }
 
     private void OnBtnLanguage(Button pressed)
