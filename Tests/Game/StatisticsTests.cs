@@ -69,6 +69,18 @@ public class StatisticsTests
     });
 
     [Fact]
+    public void Who_never_kept_goal_sees_the_other_one_only() => Fresh.Run(static () =>
+    {
+        Player.ArrivesAndIsReady();
+        PlayerProgressService.Get()!.ProgressFromString("""
+            {"Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":20000,"totalGoalsLeft":12494} } }
+            """);
+        Opens(GameMode.None);
+        Fresh.Play("until Stats\nwait 0.8\nsee 12 494\nsee of 20 000 scored");
+        Assert.Single(UIStats.instance!.Node.GetAllBelow<StatsGoal>());
+    });
+
+    [Fact]
     public void Each_length_of_a_cup_has_its_own_figures() => Fresh.Run(static () =>
     {
         Player.ArrivesAndIsReady();
