@@ -99,6 +99,21 @@ public class LetterTests
         Assert.NotNull(renewed.GlyphImage(shaped[0], out _));
     }
 
+    /// <param name="text">Two lines.</param>
+    /// <param name="least">From one base line to the next, in parts of the size.</param>
+    [Theory]
+    [InlineData("New high\nscore", 0.94f)]
+    [InlineData("Münzmine\neröffnet", 1.02f)]
+    [InlineData("Sem\nfôlego", 1.02f)]
+    public void Accents_keep_a_titles_lines_apart(string text, float least) => Fresh.Run(() =>
+    {
+        TextTools.Atlas = new InterfaceAtlas(Path.Combine(AppContext.BaseDirectory, "Fonts", "Inter.bin"));
+        var title = Scenes.Persistent.Add("Title").Add<Label>(l =>
+            (l.Size, l.Face, l.Caps, l.LineHeight, l.Text) = (100, Face.Black, true, 0.94f, text));
+        float apart = title.PrintedSize.Y / 100 - 0.94f;
+        Assert.InRange(apart, least, least + 0.12f);
+    });
+
     [Fact]
     public void What_a_match_draws_for_the_first_time_takes_no_memory() => Fresh.Run(static () =>
     {

@@ -96,7 +96,7 @@ public class UIPainterTests
     [InlineData("a long way to go", Overflow.Wrap, 65, 60, 72)]
     [InlineData("nearly", Overflow.Fit, 54, 54, 21.6)]
     [InlineData("much too long", Overflow.Fit, 70, 64, 38.4)]
-    [InlineData("11", Overflow.Fit, 15.5, 15, 18)]
+    [InlineData("110", Overflow.Fit, 23, 22.5, 18)]
     [InlineData("much too long", Overflow.Clip, 75, 70, 24)]
     public void A_text_tells_its_size_as_soon_as_it_is_set(string text, Overflow overflow, float width, float printedWidth,
         float printedHeight) => Fresh.Run(() =>
