@@ -151,7 +151,8 @@ public class InviteTests
         Fresh.Play("until Leaderboards\nwait 0.5\npress Friends\nwait 0.5\nsee Sign in with Facebook and compare\npress SignIn\n"
             + "until Thank you!\nwait 3\npress OK\nuntil Leaderboards\nwait 1");
         Assert.True(FacebookService.IsLoggedIn());
-        Fresh.Play("until None of your friends play yet.");
+        // He stands in the list, alone or with whoever else plays.
+        Fresh.Play("until Gus");
     });
 
     [Theory]
