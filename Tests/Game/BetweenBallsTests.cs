@@ -30,6 +30,7 @@ public class BetweenBallsTests
         {
             Fresh.Play($"type screen {screen}\nuntil {says}\nwait 0.6");
             Assert.Equal((screen, 0, 2), (BaseScreen.Front!.GetType().Name, Time.TimeScale, BaseScreen.GetTotalActiveScreens()));
+            Assert.False(InPlay.Batting.GetHUD().btnDir0.IsInReach(), $"One plays on beneath {screen}");
             // Nobody gives what three of them sell: the prices cannot be pressed.
             Assert.DoesNotContain(BaseScreen.Front.Node.GetAllBelow<Button>(), static b => b.Interactable && b.Node.Name is "Diamonds"
                 or "Coins" or "Review");
@@ -57,8 +58,9 @@ public class BetweenBallsTests
             ("InningsPowerupLimitScreen", "Coins", "more", 500, 20), ("InningsPowerupLimitScreen", "Diamonds", "more", 500, 0)])
         {
             given.Clear();
-            // The second press comes too late.
-            Fresh.Play($"type screen {screen}\nwait 2.5\npress {button}\ntap 140 518\nwait 1");
+            // Who bowls has a button for one of them. The second press comes too late.
+            string opens = screen == "FastForwardScreen" ? "type bowl\nwait 1\npress faster" : $"type screen {screen}";
+            Fresh.Play($"{opens}\nuntil {screen}\nwait 2.5\npress {button}\ntap 140 518\nwait 1");
             Assert.Equal((button, gives, (coins, diamonds)), (button, string.Join(",", given), Purse));
             Assert.Equal((1, 1), (BaseScreen.GetTotalActiveScreens(), Time.TimeScale));
         }

@@ -40,7 +40,7 @@ public sealed partial class NewHighScoreScreen
         s.lblPointsScored = score.Heading("", 24);
         (s.lblPointsScored.Overflow, s.lblPointsScored.Width, s.lblPointsScored.LineHeight) = (Overflow.Wrap, 110, 1.15f);
 
-        at.Square("next", nameof(OnBtnPrev)).Named("Previous").At(672, 260).Node.GetBelow<Sprite>()!.Mirror = true;
+        at.Previous(nameof(OnBtnPrev)).At(672, 260);
         at.Square("next", nameof(OnBtnNext)).Named("Next").At(1188, 260);
 
         Node Stage(string name)

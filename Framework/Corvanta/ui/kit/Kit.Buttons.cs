@@ -121,6 +121,14 @@ public static partial class Kit
         float iconSize = 26) =>
         at.Button(kind, "", icon, click, size, size, iconSize: iconSize);
 
+    /// <summary>The arrow of "next", looking the other way.</summary>
+    public static Button Previous(this Node at, string click, float size = 52)
+    {
+        var b = at.Square("next", click, size).Named("Previous");
+        b.Node.GetBelow<Sprite>()!.Mirror = true;
+        return b;
+    }
+
     public static Button Turbo(this Node at, string click) => at.Button(ButtonKind.Flame, "Turbo", "turbo", click, w: 140, iconSize: 22);
     public static Button Relax(this Node at, string click) => at.Button(ButtonKind.Blue, "Relax", "relax", click, w: 140, iconSize: 22);
 

@@ -200,8 +200,8 @@ public sealed partial class BowlingHUD : Component
 
     public void OnBtnFastForward()
     {
-        // Nobody offers it yet: the button is never seen.
         SoundList.PlaySoundButtonClick();
+        BaseScreen.Open<FastForwardScreen>(GameScreen.instance);
         tsFastForwardHighlight?.ToStart();
     }
 

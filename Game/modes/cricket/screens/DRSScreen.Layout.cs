@@ -16,8 +16,7 @@ public sealed partial class DRSScreen
     {
         var (s, at) = scene.Screen<DRSScreen>("DRSScreen");
         (s.goPlayer, s.goUmpire) = (PosePhoto.Stage(scene, "review"), PosePhoto.Stage(scene, "umpire"));
-        at.Veil(0.94f);
-        at.Dim();
+        Ground(at);
         at.Word("Umpire's decision", 64, width: 620).At(40, 56);
         s.sDecision = at.Fill(300, 84, Palette.Flame, 12, "Decision").At(40, 150).Need<Box>();
         s.lblDecision = s.sDecision.Node.Number("", 48, Palette.Ink).Aligned(TextAlign.Center, 280).At(10, 18);
@@ -34,7 +33,7 @@ public sealed partial class DRSScreen
         var card = at.Card(2 * PhotoWidth + 32, PhotoHeight + 32, 10).At(656, 134);
         s.picPlayer = card.Photo(PhotoWidth, PhotoHeight).At(16, 16);
         s.picUmpire = card.Photo(PhotoWidth, PhotoHeight).At(16 + PhotoWidth, 16);
-        at.Square("next", nameof(OnBtnPrev)).Named("Previous").At(862, 608).Node.GetBelow<Sprite>()!.Mirror = true;
+        at.Previous(nameof(OnBtnPrev)).At(862, 608);
         at.Square("next", nameof(OnBtnNext)).Named("Next").At(934, 608);
         s.btnOut = at.Close(nameof(OnBtnClose));
 

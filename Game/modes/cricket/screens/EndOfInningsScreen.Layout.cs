@@ -9,7 +9,7 @@ public sealed partial class EndOfInningsScreen
     private static void Layout(Scene scene)
     {
         var (s, at) = scene.Screen<EndOfInningsScreen>("EndOfInningsScreen");
-        at.ScrimLeft(0.5f, 0.8f);
+        Ground(at);
         at.Word("End of innings", 92, width: 640).At(40, 64);
         s.lblVS = at.Text("", 24, Face.Bold, Palette.Fog).At(40, 196);
         s.lblCountry1Scored = Line("Scored", 44, 252);

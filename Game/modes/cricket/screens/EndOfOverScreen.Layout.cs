@@ -14,9 +14,7 @@ public sealed partial class EndOfOverScreen
     private static void Layout(Scene scene)
     {
         var (s, at) = scene.Screen<EndOfOverScreen>("EndOfOverScreen");
-        // What stands in play at the edge is full of numbers too.
-        at.Veil(0.94f);
-        at.Dim();
+        Ground(at);
         at.Word("End of over", 72, width: 620).At(40, 32);
         var team = at.Row(18, Pivot.TopRight, "Team").At(1240, 44);
         s.lblCountry = team.Heading("", 26);
@@ -35,7 +33,7 @@ public sealed partial class EndOfOverScreen
         });
 
         var next = at.Row(14, Pivot.Left, "Next").At(40, 566);
-        s.transBowlerTypeIcon = next.Icon("ball", 34, Palette.Sun).Node;
+        s.transBowlerTypeIcon = next.Icon("leather", 34, Palette.Sun).Node;
         s.lblBowlerType = next.Heading("", 22);
         next.Space(30);
         s.lblLast6Score = next.Number("", 28, Palette.Sun);

@@ -19,7 +19,7 @@ public abstract class InningsOfferScreen : BaseScreenWithRewardedAd
         where T : InningsOfferScreen, new()
     {
         var (s, at) = scene.Screen<T>(typeof(T).Name);
-        at.ScrimLeft(0.5f, 0.8f);
+        BetweenBallsScreen.Ground(at);
         at.Word(title, size, width: 640).At(40, 104);
         at.Text(text, 24, Face.Bold, width: 620).At(40, 232);
         var offers = OfferRow.Build(at, title, nameof(OnBtnSpendDiamonds), nameof(OnBtnSpendCoins), nameof(OnBtnVideo));

@@ -18,8 +18,7 @@ public abstract partial class MatchUpScreen
 
     private void LayOut(Node at, string title)
     {
-        at.Veil(0.94f);
-        at.Dim();
+        BetweenBallsScreen.Ground(at);
         at.Header(title, nameof(OnBtnBack));
         btnBack = at.Find("Back")!.Need<Button>();
         btnClose = at.Close(nameof(OnBtnClose));
