@@ -89,6 +89,7 @@ public class BowlingTests
 
         Fresh.Play("wait 0.3\npress Choose the spot\nwait 1.3\ndrag 640 360 560 300\nuntil Left");
         Assert.NotEqual(BowlingHUD.FirstCell, Bowling.GetPitchCoords().iCell);
+        Assert.True(InPlay.Fielding.goFielders.IsSeen() && !InPlay.Fielding.goBtnNext.IsSeen(), "Nobody stands there who could be moved");
         Assert.True(near.Node.ActiveInTree && !HUDFPS.IsInPerformanceCriticalSection());
         Fresh.Play("press btnSwing_5\nwait 0.2\npress Stop the swing\nwait 0.2\npress Stop the speed\nwait 0.2");
         Assert.Equal(5, Display.iSwing);

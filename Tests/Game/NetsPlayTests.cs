@@ -73,6 +73,45 @@ public class NetsPlayTests
     });
 
     [Fact]
+    public void What_is_shown_of_a_ball_goes_with_it() => Fresh.Run(static () =>
+    {
+        NetsTests.Open();
+        UserSettings.SlowMo = false;
+        InPlay.Practice.ShowField(true);
+        var (field, ball, ring) = (InPlay.Fielding, InPlay.Ball, Globals.ballHomePlaneProj!.transRing);
+        var (seen, wrong) = (new HashSet<string>(), new HashSet<string>());
+        new NetsRobot(NetsBatsman.Computer).Play(Frame);
+        // He hits the ball, or it hits him.
+        foreach (var who in (ReadOnlySpan<NetsBatsman>)[NetsBatsman.Computer, NetsBatsman.TooEarly])
+        {
+            var robot = new NetsRobot(who);
+            for (int i = 0; i < 24; i++) robot.Play(Frame);
+        }
+        InPlay.Practice.ReplayLastBall();
+        while (InPlay.Match.bIsReplaying) World.Step(Frame());
+        Assert.Equal("", string.Join(", ", wrong));
+        Assert.Equal("body, replay, ring, rope, told", string.Join(", ", seen.Order()));
+
+        double Frame()
+        {
+            bool again = InPlay.Match.bIsReplaying, runs = InPlay.Bowling.GetState() >= BowlingController.State.Runup;
+            if (again) seen.Add("replay");
+            if (field.goBtnNext.IsSeen() != (!runs && !again)) wrong.Add($"the field's buttons: {runs} {again}");
+            bool rings = ring.IsSeen(), told = MessageToast.inst is { } toast && toast.Node.FindDeep("Toast")!.ActiveInTree;
+            if (rings) seen.Add("ring");
+            if (ball.collidedWithBatsman) seen.Add("body");
+            if (rings && (again || ball.DidHitBatOrBody())) wrong.Add("the ring");
+            if (told) seen.Add("told");
+            if (told && ball.IsInHand()) wrong.Add("what is told");
+            var at = ball.Node.Position;
+            bool isOff = Vector2.Distance(new Vector2(at.X, at.Z), field.wallCircle_O) > field.wallCircle_R + 1;
+            if (isOff) seen.Add("rope");
+            if (isOff && field.goBall.IsSeen()) wrong.Add("the ball's mark");
+            return 1 / 30.0;
+        }
+    });
+
+    [Fact]
     public void The_batsman_steps_where_the_finger_goes_until_he_is_ready() => Fresh.Run(static () =>
     {
         NetsTests.Open();

@@ -122,7 +122,7 @@ public class NetsReplayTests
         Assert.Equal(("3", 2), (InPlay.Hud.lblReplayCam.Text, cameras.iCurrCam));
         Assert.Same(cameras.cams[2], Assert.Single(Camera.Active, c => c.Node.Parent == cameras.Node));
         Press("next");
-        Press("back");
+        Press("Previous");
         Assert.Equal(2, cameras.iCurrCam);
 
         Press("BtnSpeedx0.5");

@@ -101,10 +101,10 @@ public sealed partial class BattingHUD
         btnAerial = Choice("goBtnAerial", Tile + Gap, nameof(OnBtnShotAerial));
         goIconBtnAerial = btnAerial.Surface().Group("IconBallArrow").At(Tile / 2, Tile / 2);
         goIconBtnAerial.Icon("back", 40).At(-34, -20);
-        goIconBtnAerial.Icon("ball", 28).At(8, -14);
+        goIconBtnAerial.Icon("leather", 28).At(8, -14);
 
         btnReady = Big("I am ready", "tick", nameof(OnBtnReady));
-        btnStrike = Big("Strike", "ball", nameof(OnBtnStrike));
+        btnStrike = Big("Strike", "leather", nameof(OnBtnStrike));
         btnStrike.OnPress = true;
         sprStrikeBkg = btnStrike.Node.Need<ButtonFace>();
         clrStrikeDisabled = Palette.Off;

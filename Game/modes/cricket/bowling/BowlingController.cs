@@ -127,9 +127,10 @@ public sealed partial class BowlingController : Component, BowlingHUD.Observer, 
                 InPlay.Ball.BallPhysicsInit(pitchPoint);
                 bowlingHUD.HidePitchPoint();
                 TutorialService.OnBallReleased();
+                if (Replays) break;
+                // It is made for who bats: from any other place it hangs in the air.
                 Globals.ballHomePlaneProj?.OnBallReleased();
-                if (!Replays)
-                    (InPlay.Match.rData.strikeBallLocNew, InPlay.Match.rData.strikeBallVelNew) = (Vector3.Zero, Vector3.Zero);
+                (InPlay.Match.rData.strikeBallLocNew, InPlay.Match.rData.strikeBallVelNew) = (Vector3.Zero, Vector3.Zero);
                 break;
         }
     }

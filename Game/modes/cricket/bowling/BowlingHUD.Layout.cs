@@ -110,7 +110,8 @@ public sealed partial class BowlingHUD
         var area = at.Group("Area").At(640, 360);
         area.Add<Box>(static b => (b.Width, b.Height, b.Color, b.ClickThrough) = (4000, 4000, Color.Clear, true));
         swipeController = area.Add<SwipeController>();
-        var chance = at.Corner(Pivot.Top).Group("Chance").At(640, 70);
+        // Beside the field that counts: the batsman stands on its other side.
+        var chance = at.Group("Chance").At(300, 344);
         var ground = chance.Add<Box>(static b => (b.Height, b.Radius, b.Color) = (72, 12, Palette.Plate));
         var words = chance.Text("", 20, Face.Bold, Palette.Chalk);
         (words.Pivot, words.Align) = (Pivot.Center, TextAlign.Center);

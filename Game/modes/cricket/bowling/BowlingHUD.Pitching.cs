@@ -70,7 +70,6 @@ public sealed partial class BowlingHUD : SwipeController.Observer
         mainCam = now;
         transPitchingLocBall.SetActive(false);
         goPitchingLocError.SetActive(false);
-        InPlay.Fielding.ShowFieldSettingButtons(false);
         InPlay.Hud.ShowUndoDeliveryUI(false);
         InPlay.Hud.ShowAPMysteryBoxButton(false);
         pnlBowlingMeter.Enabled = pnlPitchPad.Enabled = false;
@@ -86,6 +85,7 @@ public sealed partial class BowlingHUD : SwipeController.Observer
     {
         camPitching.Node.SetActive(closely);
         mainCam!.Node.SetActive(!closely);
+        InPlay.Fielding.pnlFieldSettings.Enabled = !closely;
         transPitchingLoc.Parent!.SetActive(closely);
         BrandAdService.OnCameraChanged(closely ? camPitching : mainCam);
     }
@@ -159,7 +159,6 @@ public sealed partial class BowlingHUD : SwipeController.Observer
         if (Util.IsEventProbable(ballProb) && !InPlay.Bowling.IsCellInRegion(iCellPitching, ePitchRegions.Ball)) await corDrift();
         SelectPitchCell(iCellPitching);
         await corFly(close, View.Of(mainCam!));
-        InPlay.Fielding.ShowFieldSettingButtons(true);
         InPlay.Hud.ShowAPMysteryBoxButton(true);
         pnlBowlingMeter.Enabled = true;
         EndPitching();

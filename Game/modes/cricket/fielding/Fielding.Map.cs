@@ -100,7 +100,9 @@ public sealed partial class Fielding
         var at = InPlay.Ball.Node.Position;
         ballPos = at * SCALE_WLD_TO_MAP;
         Put(goBall, new Vector2(at.X, at.Z));
-        goBall.LocalScale = new Vector3(ballScaleStart + ballPos.Y * ballScaleFactor);
+        // Beyond the rope there is no map.
+        bool isOff = Vector2.DistanceSquared(new Vector2(at.X, at.Z), wallCircle_O) > wallCircle_R * wallCircle_R;
+        goBall.LocalScale = new Vector3(isOff ? 0 : ballScaleStart + ballPos.Y * ballScaleFactor);
         // Once he has fielded the ball his mark runs by itself.
         if (iFieldedBy == 0 || !InPlay.Bowler.transRootBone.Exists()) return;
         InPlay.Bowler.GetPosition(out var man);

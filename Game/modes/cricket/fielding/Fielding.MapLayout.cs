@@ -23,7 +23,7 @@ public sealed partial class Fielding
         goBowler = tpUIFielders[0].Node;
         goBall = Dot(goFielders, "Ball", 1, Palette.Red);
 
-        goBtnPrev = map.Square("back", nameof(OnBtnFieldPrev), 36).At(-MapRadius, -MapRadius - 8).Node;
+        goBtnPrev = map.Previous(nameof(OnBtnFieldPrev), 36).At(-MapRadius, -MapRadius - 8).Node;
         goBtnNext = map.Square("next", nameof(OnBtnFieldNext), 36).At(MapRadius - 36, -MapRadius - 8).Node;
         lblFieldNum = map.Number("", 34).Aligned(TextAlign.Center, 80).At(-40, -17);
 

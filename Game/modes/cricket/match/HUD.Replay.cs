@@ -70,7 +70,7 @@ public sealed partial class HUD
         var panel = at.Corner(Pivot.Bottom).Group("Replay");
         panel.At(640, 664);
         var row = panel.Plate(620, 72).At(-310, -36);
-        row.Square("back", nameof(OnBtnReplayCamPrev), 48).At(12, 12);
+        row.Previous(nameof(OnBtnReplayCamPrev), 48).At(12, 12);
         lblReplayCam = row.Number("", 28).Aligned(TextAlign.Center, 40).At(64, 22);
         row.Square("next", nameof(OnBtnReplayCamNext), 48).At(108, 12);
         sldTimeScale = row.Slider(170);

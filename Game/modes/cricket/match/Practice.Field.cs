@@ -35,6 +35,6 @@ public sealed partial class Practice
         if (status.iFieldedBy >= 0) InPlay.Ball.Hide();
         bool caught = status.bCaught && InPlay.Ball.collidedWithBat;
         CutSceneManager.Judge(ePitchType.Legal, status, caught ? eOutType.FlyOut : eOutType.None, out var what, out var how);
-        MessageToast.Show(CutSceneManager.Caption(what, how));
+        MessageToast.Show(CutSceneManager.Caption(what, how), ofPlay: true);
     }
 }

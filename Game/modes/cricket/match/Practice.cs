@@ -69,6 +69,7 @@ public sealed partial class Practice
         InPlay.Bowling.SetAuto(true);
         Reset();
         InPlay.Fielding.OnNewDeliveryStart();
+        InPlay.Fielding.ShowFieldSettingButtons(fields && shows == Look.None);
         InPlay.Batting.StartBatting();
         InPlay.Bowling.StartBowling();
         BrandAdService.OnDeliveryStart();
@@ -173,6 +174,7 @@ public sealed partial class Practice
     public void FadeOutComplete()
     {
         ResetAfterFadeout();
+        MessageToast.EndOfPlay();
         InPlay.Bowling.OnDeliveryFinished(ePitchType.None, true);
         BrandAdService.OnFadeOutComplete();
         KeepBall();
@@ -204,6 +206,7 @@ public sealed partial class Practice
     public void OnCollidedWithBatsman(LBWData lbwData)
     {
         InPlay.TimingHint.OnBatsmanHit();
+        Globals.ballHomePlaneProj.OrNull()?.OnBallCollision();
         InPlay.Ball.SetupLBWDRSTimings();
         EndOrField(2);
     }
@@ -243,6 +246,7 @@ public sealed partial class Practice
 
     public void OnRunupStarted()
     {
+        InPlay.Fielding.ShowFieldSettingButtons(false);
         InPlay.Batting.OnBowlerStartedRunup();
         InPlay.TimingHint.OnRunupStart();
         ref var record = ref InPlay.Match.rData;

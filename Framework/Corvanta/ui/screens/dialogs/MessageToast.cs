@@ -24,10 +24,11 @@ public sealed partial class MessageToast : Component, Spot.Guest
     }
 
     /// <summary>The texts are finished ones; the second line has a colour of its own. 0 s means the usual time.</summary>
-    public static void Show(string msg, string msg2 = "", string msg2Clr = "[ffff00]", float aHoldSecs = 0)
+    /// <param name="ofPlay">Goes with the ball or the run that it tells of.</param>
+    public static void Show(string msg, string msg2 = "", string msg2Clr = "[ffff00]", float aHoldSecs = 0, bool ofPlay = false)
     {
         Init();
-        inst!.Add(new(msg2.Length == 0 ? msg : $"{msg}\n{msg2Clr}{msg2}", aHoldSecs > 0 ? aHoldSecs : inst.holdSecs, OfPlay: false));
+        inst!.Add(new(msg2.Length == 0 ? msg : $"{msg}\n{msg2Clr}{msg2}", aHoldSecs > 0 ? aHoldSecs : inst.holdSecs, ofPlay));
     }
 
     public static void ShowCommodityFull(string accountName)
@@ -46,7 +47,7 @@ public sealed partial class MessageToast : Component, Spot.Guest
         inst.ShowWaiting();
     }
 
-    /// <summary>Another run begins, or none: what was full in the last one is no news.</summary>
+    /// <summary>Another run or ball begins, or none: what happened in the last one is no news.</summary>
     public static void EndOfPlay()
     {
         if (!inst.Exists()) return;
