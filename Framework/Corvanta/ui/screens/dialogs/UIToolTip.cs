@@ -56,7 +56,7 @@ public sealed partial class UIToolTip : Component
         float half = piece is null ? 0 : piece.Height / 2 * piece.Node.LossyScale.Y;
         var middle = piece is null ? target.Position : piece.Node.TransformPoint(new Vector3(piece.LocalRect.Center, 0));
         if (target.GetAbove<UICamera>(includeInactive: true) is null && Camera.Main is { } camera)
-            middle = UICamera.FromWorld(camera, middle);
+            (middle, half) = (UICamera.FromWorld(camera, middle), 0);
         return (new Vector2(middle.X, middle.Y), half);
     }
 
