@@ -36,6 +36,8 @@ public sealed partial class UIUpgradesItem
 
         goUpgrade = card.Group("Value");
         var row = goUpgrade.Row(11, Pivot.Left).At(18, 110);
+        // "25 000 +75 000"
+        row.Add<Squeeze>(q => q.Room = () => ButtonWidth);
         lblValue = row.Number("", 46);
         gain = row.Tag("", null, Color.Rgb(0xDCE2FA), 32);
         lblGain = gain.Content().Heading("", 17, Palette.BlueBase);
