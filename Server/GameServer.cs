@@ -55,6 +55,8 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
         });
 
         var app = builder.Build();
+        // A store that does not open is told in a line, and not by the host with all that called it.
+        app.Services.GetRequiredService<ITables>();
         app.UseForwardedHeaders(Limits.Forwarded(settings));
         app.UseStatusCodePages(static context => context.HttpContext.Response.WriteAsJsonAsync(
             new { error = ((HttpStatusCode)context.HttpContext.Response.StatusCode).ToString() }));

@@ -20,9 +20,16 @@ internal sealed class SqliteTables : ITables, IDisposable
     public SqliteTables(string file)
     {
         connection = new SqliteConnectionStringBuilder { DataSource = file }.ToString();
-        using var c = Open();
-        // Readers never wait for a writer, and no write waits for the disk: after a power cut the last moments may be missing.
-        Run(c, "PRAGMA journal_mode = WAL");
+        try
+        {
+            using var c = Open();
+            // Readers never wait for a writer, and no write waits for the disk: after a power cut the last moments may be missing.
+            Run(c, "PRAGMA journal_mode = WAL");
+        }
+        catch (SqliteException e)
+        {
+            throw new IOException($"'{file}' does not open. Do it and the files beside it belong to who runs this? {e.Message}", e);
+        }
     }
 
     public void Dispose()

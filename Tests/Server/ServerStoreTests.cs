@@ -88,6 +88,16 @@ public class ServerStoreTests
         (objects as IDisposable)?.Dispose();
     }
 
+    /// <summary>As after a backup that another user has put back. Here something else stands where a file of the store must be.</summary>
+    [Fact]
+    public async Task A_store_that_does_not_open_is_named()
+    {
+        var folder = Fresh.Folder();
+        Directory.CreateDirectory(Path.Combine(folder, "server.db-wal"));
+        var refused = await Assert.ThrowsAsync<IOException>(() => GameServer.Start([new("Data", folder)]));
+        Assert.Contains(Path.Combine(folder, "server.db"), refused.Message);
+    }
+
     [Fact]
     public async Task No_half_file_and_no_empty_folder_stays()
     {
