@@ -21,12 +21,16 @@ public class LessonsTests
     [Fact]
     public void The_lesson_waits_in_upgrades_and_leads_to_the_first_one() => Fresh.Run(static () =>
     {
+        var said = new List<string>();
+        Log.Sink += (line, _) => said.Add(line);
         Arrive();
         // Nothing holds up who wants to play.
         MenuScreen.instance!.Hide(false);
         MenuScreen.s_Show(null);
         Fresh.Play("wait 2\npress Strike Turbo\nwait 1\npress Back\nwait 1");
         Assert.False(UITutorial.HasMessage);
+        // Its page was not open yet: nothing is wrong with it.
+        Assert.DoesNotContain(said, static line => line.Contains("couldnt find"));
 
         Fresh.Play("press Upgrades\nuntil More stamina");
         // Nothing else answers, neither to the pointer nor to keys.

@@ -72,8 +72,10 @@ public sealed partial class TutorialService
         {
             await Wait.NextFrame;
             if (Time.RealTime < lookUntil) continue;
+            // The first message waits for its page, and is asked at all others too.
+            if (currMsgIndx == 0) return;
             if (!UITutorial.IsLaidOut(msg)) UtilExt.GA_LogException("UITutorial couldnt find: " + msg.goToPoint);
-            if (currMsgIndx > 0) EndTutorial();
+            EndTutorial();
             return;
         }
         GiveWhatItCosts(target);
