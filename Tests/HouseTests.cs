@@ -27,14 +27,43 @@ public partial class HouseTests
     [Fact]
     public void The_map_names_only_what_is_there()
     {
-        var house = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(house.FullName, "Penalty.slnx"))) house = house.Parent!;
+        var house = House();
         var code = Code().Matches(File.ReadAllText(Path.Combine(house.FullName, "docs", "house.md")))
             .Select(static m => m.Groups[1].Value).Distinct().ToList();
         var names = code.Where(c => !Path.Exists(Path.Combine(house.FullName, c))).SelectMany(static c => Names().Matches(c))
             .Select(static m => m.Value).Where(static n => n[0] is not ('"' or 'X')).Distinct().ToList();
         Assert.True(names.Count > 40, $"Only {names.Count} names were found");
         Assert.Equal([], names.Where(static n => !IsThere(n)));
+    }
+
+    /// <summary>Settings of game and server: in a document that goes out, or read by name.</summary>
+    [GeneratedRegex("""
+        "(\w+)":|`(?:\w+\.)?([A-Z][A-Za-z0-9]+)`
+        """)]
+    private static partial Regex Settings();
+
+    [Fact]
+    public void The_publishers_page_names_only_settings_that_are_there()
+    {
+        var house = House().FullName;
+        var names = Settings().Matches(File.ReadAllText(Path.Combine(house, "docs", "publisher.md")))
+            .Select(static m => string.Concat(m.Groups.Values.Skip(1).Select(static g => g.Value))).ToHashSet();
+        Assert.True(names.Count > 40, $"Only {names.Count} names were found");
+        foreach (var room in (string[])["Content", "Server", "Framework", "Engine", "Desktop"])
+            foreach (var file in Directory.EnumerateFiles(Path.Combine(house, room), "*", SearchOption.AllDirectories))
+                if (Path.GetExtension(file) is ".cs" or ".json" && !Path.GetRelativePath(house, file).Contains("/obj/"))
+                    names.ExceptWith(Words().Matches(File.ReadAllText(file)).Select(static m => m.Value));
+        Assert.Empty(names);
+    }
+
+    [GeneratedRegex(@"\w+")]
+    private static partial Regex Words();
+
+    private static DirectoryInfo House()
+    {
+        var house = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(house.FullName, "Penalty.slnx"))) house = house.Parent!;
+        return house;
     }
 
     private static bool IsThere(string name)
