@@ -84,7 +84,9 @@ public sealed partial class Ball
 
     private Collider? Touched(Batsman batsman, Vector3 at, float time)
     {
-        if (!collidedWithBat && batsman.IsBatColliderEnabled() && at.Z < batsman.batMotionSampleBallZMax && at.Z > BALL_MISSED_Z)
+        // Once he is bowled no stroke is played any more, though the ball may come back to his bat.
+        if (!collidedWithBat && !collidedWithWicket && batsman.IsBatColliderEnabled()
+            && at.Z < batsman.batMotionSampleBallZMax && at.Z > BALL_MISSED_Z)
         {
             batsman.SampleAnimationBatMotion(time, at);
             if (Touches(batsman.colBatMotion!, at)) return batsman.colBatMotion;
