@@ -73,6 +73,30 @@ public class BetweenBallsTests
         Fresh.TakeErrors();
     });
 
+    /// <summary>Some reviews are free, the next one is not: then it is guarded as any price is.</summary>
+    [Fact]
+    public void A_review_that_was_free_once_is_not_paid_unseen() => Fresh.Run(static () =>
+    {
+        NetsTests.Open();
+        int given = 0;
+        InPlay.Match.GivesReview = () => given++;
+        Has(0, 50);
+        Fresh.Play("type screen DRSScreen\nuntil DRSScreen\nwait 1");
+        var screen = (DRSScreen)BaseScreen.Front!;
+        var review = screen.Node.FindDeep("Review")!.Need<Button>();
+        foreach (int cost in (int[])[0, 10])
+        {
+            screen.reviewCost = cost;
+            screen.UpdateUI();
+            Fresh.Play("move 640 20\nwait 0.2");
+        }
+        UIFixture.Mouse(InputKind.Move, review.Center.X, review.Center.Y);
+        Fresh.Steps(10);
+        UIFixture.Click(review.Center.X, review.Center.Y);
+        Fresh.Steps(30);
+        Assert.Equal((0, (0, 50)), (given, Purse));
+    });
+
     [Fact]
     public void Only_a_ball_that_left_a_record_can_be_seen_again() => Fresh.Run(static () =>
     {

@@ -97,7 +97,12 @@ public static partial class Kit
         bool moves = false;
         foreach (var b in group) moves |= b != free && b is { FirstFocus: true, HasFocus: true };
         (price ?? free).Lead(group);
-        foreach (var b in group) b.FirstFocus = b == free;
+        foreach (var b in group)
+        {
+            b.FirstFocus = b == free;
+            // What was free last time may have its price now.
+            if (b.ByChoiceOnly) PriceGuard.Watch(b).IsFree = false;
+        }
         PriceGuard.WatchFree(free);
         // Who has not gone anywhere is led on.
         if (moves) free.TakeFocus();
