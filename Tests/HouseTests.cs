@@ -66,6 +66,10 @@ public partial class HouseTests
         return house;
     }
 
+    [Fact]
+    public void All_tests_stand_in_one_namespace() =>
+        Assert.Equal([], typeof(HouseTests).Assembly.GetExportedTypes().Where(static t => t.Namespace != nameof(Tests)));
+
     private static bool IsThere(string name)
     {
         if (name.EndsWith('*')) return Types.Any(t => t.Name.StartsWith(name[..^1], StringComparison.Ordinal));

@@ -1,6 +1,6 @@
 using DuridaRuvir;
 
-namespace Tests.Framework;
+namespace Tests;
 
 /// <summary>
 /// The pages that a player comes to, in every language, in the usual window and in a high one: no word is cut or lies on another. The ways
