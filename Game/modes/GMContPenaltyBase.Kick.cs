@@ -9,18 +9,18 @@ public abstract partial class GMContPenaltyBase
     public int GetGoalProb() => AsGoalProb(Hud.GetUserCellProb());
     public int GetFinalGoalProb() => AsGoalProb(Hud.GetFinalGoalProb());
 
-    /// <summary>What the two draws are decided by, thrown with the choice of the cell: nobody leaves to throw again.</summary>
-    private float cellDice, arrowDice;
+    /// <summary>Decides the second draw. It is thrown with the choice of the cell, too: nobody leaves to throw again.</summary>
+    private float arrowDice;
     /// <summary>The kick is under way.</summary>
     public bool IsDrawn { get; private set; }
 
     /// <summary>The cell is chosen. What is lost even with the best arrow is lost from here on.</summary>
     public void DrawCell()
     {
-        (cellDice, arrowDice, IsDrawn) = (Rng.Value, Rng.Value, true);
+        IsDrawn = true;
         goalProb = GetGoalProb();
-        EvaluateGoalProb(cellDice);
-        EvaluateGoalProb(arrowDice);
+        EvaluateGoalProb(Rng.Value);
+        EvaluateGoalProb(arrowDice = Rng.Value);
     }
 
     /// <summary>The arrow stands, or there is none at this level: the second draw, in the frame in which the player sees it.</summary>

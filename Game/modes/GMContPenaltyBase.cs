@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// A penalty as all modes play it: two choices of the player give a chance, one draw decides, and striker, keeper and ball show what was
+/// A penalty as all modes play it: each of the player's two choices gives a chance and a draw, and striker, keeper and ball show what was
 /// drawn. What the ball then meets is passed on to the kick flow, which counts what was seen.
 /// </summary>
 public abstract partial class GMContPenaltyBase

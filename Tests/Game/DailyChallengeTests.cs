@@ -152,7 +152,7 @@ public class DailyChallengeTests
     }
 
     /// <summary>What is on the disk at any moment of a change gives no challenge that is done before it is begun.</summary>
-    /// <param name="full">The disk no longer takes the progress, but still the small file that holds the list.</param>
+    /// <param name="full">The disk no longer takes the progress, but still smaller files.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

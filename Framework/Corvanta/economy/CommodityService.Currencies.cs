@@ -16,7 +16,7 @@ public sealed partial class CommodityService
     /// <summary>What has to grow before an account holds more; null for one without a limit.</summary>
     public static Upgradable? ChestOf(string accountName)
     {
-        string key = accountName == keyStrHC ? "HCCapacity" : "SC1Capacity";
+        string key = accountName == keyStrHC ? "HCCapacity" : accountName == keyStrSC1 ? "SC1Capacity" : "";
         return UpgradesService.Get() is { } u && u.HasUpradable(key) ? u.GetUpradable(key) : null;
     }
 

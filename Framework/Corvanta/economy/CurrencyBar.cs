@@ -57,7 +57,7 @@ public sealed partial class CurrencyBar : Component, Spot.Guest
 
     /// <summary>"3 180", in the digits of the player's language.</summary>
     public static string Written(long amount) => Localization.LocalizeNumber(amount, "#,0", Grouped);
-    /// <summary>The same, with what it has behind the point.</summary>
+    /// <summary>The same, with what it has behind the point: "1.25".</summary>
     public static string Written(float v) =>
         v == MathF.Floor(v) ? Written((long)v) : LocNum(v.ToString("0.####", CultureInfo.CurrentCulture));
 

@@ -46,7 +46,7 @@ public sealed partial class FeatureUnlockedScreen : BaseScreen
         icon.Name = gold ? "icon/coin" : "icon/diamond";
         var rate = UpgradesService.Get() is { } s && s.HasUpradable(s_Feature + "Rate") ? s.GetUpradable(s_Feature + "Rate") : null;
         goRate.SetActive(rate is not null);
-        if (rate is not null) lblRate.textLoc = UIUpgradesItem.Written(rate.GetValue());
+        if (rate is not null) lblRate.textLoc = CurrencyBar.Written(rate.GetValue());
     }
 
     protected override void OnShown()

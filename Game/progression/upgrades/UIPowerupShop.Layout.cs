@@ -40,7 +40,7 @@ public sealed partial class UIPowerupShop
             icon.Name = "icon/" + PowerupBar.IconOf(key);
             name.textLoc = Loc(u.GetName());
             level.textLoc = Util.FormatUI(Loc("LevelN"), LocNum(u.GetLevel()));
-            value.textLoc = UIUpgradesItem.Written(u.GetValue());
+            value.textLoc = CurrencyBar.Written(u.GetValue());
             details.textLoc = Loc(u.GetValueDescription())
                 + (u.GetLastsForDeliveries() > 1 ? Util.FormatUI(Loc("upPwLastsFor"), LocNum(u.GetLastsForDeliveries())) : "");
             for (int i = 0; i < Pegs; i++)

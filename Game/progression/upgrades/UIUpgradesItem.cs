@@ -19,11 +19,11 @@ public sealed partial class UIUpgradesItem : Component
         lblName.textLoc = Loc(u.name);
         bool waits = u.HasNews();
         ShowLevel(waits ? u.levelSeen : u.GetLevel());
-        lblValue.textLoc = Written(waits ? u.BeforeNews().Value : u.GetValue());
+        lblValue.textLoc = CurrencyBar.Written(waits ? u.BeforeNews().Value : u.GetValue());
         lblValueDesc.textLoc = Loc(u.GetValueDescription());
         if (lblDetails is not null) lblDetails.textLoc = waits ? "" : Loc(u.GetValueDetails());
         gain.SetActive(!waits && !u.IsAtMaxLevel());
-        lblGain.textLoc = "+" + Written(u.GetUpgradeValueGain());
+        lblGain.textLoc = "+" + CurrencyBar.Written(u.GetUpgradeValueGain());
 
         goUpgrade.SetActive(!u.IsUpgrading());
         goFinishNow.SetActive(u.IsUpgrading());
@@ -93,7 +93,7 @@ public sealed partial class UIUpgradesItem : Component
         for (float f = 0; f < 1;)
         {
             f = Math.Min(1, f + Time.UnscaledDeltaTime / 0.35f);
-            lblValue.textLoc = Written(f < 1 ? Step(from + (to - from) * f, to) : to);
+            lblValue.textLoc = CurrencyBar.Written(f < 1 ? Step(from + (to - from) * f, to) : to);
             await Wait.NextFrame;
         }
         ShowLevel(level);
@@ -118,7 +118,4 @@ public sealed partial class UIUpgradesItem : Component
         eUpgradableType.GemMine or eUpgradableType.GemVault => "diamond",
         _ => "coin",
     };
-
-    /// <summary>"1 000", "1.25"</summary>
-    public static string Written(float v) => CurrencyBar.Written(v);
 }

@@ -76,7 +76,7 @@ public sealed class UIUpgradesPanelDetails : UIUpgradesPanel
         Show(now, u.GetValue(), u.GetLevel());
         next.Root.SetActive(!u.IsAtMaxLevel());
         Show(next, u.GetValue() + u.GetUpgradeValueGain(), u.GetLevel() + 1);
-        next.Gain!.textLoc = "+" + UIUpgradesItem.Written(u.GetUpgradeValueGain());
+        next.Gain!.textLoc = "+" + CurrencyBar.Written(u.GetUpgradeValueGain());
 
         goOffer.SetActive(u.IsUpgradeAvailable());
         lblTime.textLoc = UtilExt.ConvertSecondsToReadableTime(u.GetUpgadeTime(), bShortStrings: true);
@@ -91,7 +91,7 @@ public sealed class UIUpgradesPanelDetails : UIUpgradesPanel
 
         static void Show(Heap heap, float value, int level)
         {
-            heap.Value.textLoc = UIUpgradesItem.Written(value);
+            heap.Value.textLoc = CurrencyBar.Written(value);
             heap.Level.textLoc = Util.FormatUI(Loc("LevelN"), LocNum(level));
         }
     }

@@ -62,9 +62,10 @@ public partial class BaseScreen : Words
     /// <summary>The back key. By itself it presses the Back, Close or cross that is there.</summary>
     protected virtual void OnBack()
     {
+        if (WayOut is not { } way) return;
         // It is not struck by habit.
-        WayOut?.Waits = false;
-        WayOut?.Click();
+        way.Waits = false;
+        way.Click();
     }
 
     private Button? WayOut => Node.GetAllBelow<Button>().Find(static b => b.LastToFocus);
