@@ -61,19 +61,22 @@ public class SettingsTests
 
     /// <summary>The publisher writes down only what he changes.</summary>
     [Fact]
-    public void The_game_takes_the_files_that_the_command_for_new_numbers_makes() => Fresh.Run(static () =>
+    public void The_game_takes_the_files_that_the_command_for_new_numbers_makes()
     {
-        using var server = StartWithServer();
         var folder = Fresh.Folder();
-        SettingsFiles.Write(Json.Parse("""{"Test": {"Value": 5}, "AdsService": {"BannerEnabled": true}}""")!, folder, Platform.Version);
-        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
-            lock (server.Files) server.Files[Path.GetRelativePath(folder, file).Replace('\\', '/')] = File.ReadAllBytes(file);
-        Services.Start();
-        int minutes = AppSettingsService.GetIntVal("appsettings_pull_freq_mins");
-        Pull();
-        Assert.Equal((5, true, minutes), (AppSettingsService.GetIntVal(Key), AppSettingsService.GetBoolVal("AdsService.BannerEnabled"),
-            AppSettingsService.GetIntVal("appsettings_pull_freq_mins")));
-    });
+        Fresh.Run(() =>
+        {
+            using var server = StartWithServer();
+            SettingsFiles.Write(Json.Parse("""{"Test": {"Value": 5}, "AdsService": {"BannerEnabled": true}}""")!, folder, Platform.Version);
+            foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+                lock (server.Files) server.Files[Path.GetRelativePath(folder, file).Replace('\\', '/')] = File.ReadAllBytes(file);
+            Services.Start();
+            int minutes = AppSettingsService.GetIntVal("appsettings_pull_freq_mins");
+            Pull();
+            Assert.Equal((5, true, minutes), (AppSettingsService.GetIntVal(Key), AppSettingsService.GetBoolVal("AdsService.BannerEnabled"),
+                AppSettingsService.GetIntVal("appsettings_pull_freq_mins")));
+        });
+    }
 
     [Fact]
     public void A_changed_file_on_the_server_takes_effect_in_the_running_game_and_stays()
