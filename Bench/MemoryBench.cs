@@ -99,15 +99,19 @@ public static class MemoryBench
         else (screens, wastefulScreens) = (screens + 1, wastefulScreens + (wasteful ? 1 : 0));
     }
 
-    /// <summary>After every other run the player looks into the menu.</summary>
+    /// <summary>After every other run the player looks into the menu. What does not count yet is waited for.</summary>
     private static Button? WayOn(Mode mode)
     {
         Buttons.Clear();
         foreach (var canvas in UICamera.Active) canvas.Node.GetAllBelow(Buttons);
-        Buttons.RemoveAll(static b => !b.ActiveAndEnabled || !b.Interactable || b.Waits || UICamera.ButtonAt(b.Center) != b);
-        if (UITutorial.IsOpen()) return Buttons.Find(static b => b.Node.Name == "Next" || UITutorial.IsTarget(b.Node));
-        if (SaveMeScreen.IsActive() && !DialogService.Get().IsDialogActive()) return Named(++runs % 2 == 0 ? "Quit run" : "Restart");
-        return Named($"{mode.Title} {mode.Pace}") ?? WaysOn.Select(Named).FirstOrDefault(static b => b is not null);
+        Buttons.RemoveAll(static b => !b.ActiveAndEnabled || !b.Interactable || UICamera.ButtonAt(b.Center) != b);
+        bool lost = SaveMeScreen.IsActive() && !DialogService.Get().IsDialogActive();
+        var way = UITutorial.IsOpen() ? Buttons.Find(static b => b.Node.Name == "Next" || UITutorial.IsTarget(b.Node))
+            : lost ? Named(runs % 2 == 0 ? "Restart" : "Quit run")
+            : Named($"{mode.Title} {mode.Pace}") ?? WaysOn.Select(Named).FirstOrDefault(static b => b is not null);
+        if (way is not { Waits: false }) return null;
+        if (lost) runs++;
+        return way;
     }
 
     private static Button? Named(string name) => Buttons.Find(b => b.Node.Name == name);
