@@ -49,7 +49,7 @@ public partial class HouseTests
         var names = Settings().Matches(File.ReadAllText(Path.Combine(house, "docs", "publisher.md")))
             .Select(static m => string.Concat(m.Groups.Values.Skip(1).Select(static g => g.Value))).ToHashSet();
         Assert.True(names.Count > 40, $"Only {names.Count} names were found");
-        foreach (var room in (string[])["Content", "Server", "Framework", "Engine", "Desktop"])
+        foreach (var room in (string[])["Content", "Server", "Framework", "Engine", "Game", "Desktop"])
             foreach (var file in Directory.EnumerateFiles(Path.Combine(house, room), "*", SearchOption.AllDirectories))
                 if (Path.GetExtension(file) is ".cs" or ".json" && !Path.GetRelativePath(house, file).Contains("/obj/"))
                     names.ExceptWith(Words().Matches(File.ReadAllText(file)).Select(static m => m.Value));
