@@ -95,6 +95,6 @@ public sealed partial class PauseScreen : BaseScreen
         DialogService.Get().ShowMessge(Loc(title), Loc(body), MessageBoxType.YesNoCancel, answer =>
         {
             if (answer == MessageResponse.Yes) TimerService.Get()?.ExecuteOnNextUpdate(yes);
-            else uiCam.OrNull()?.StartFocusAnew(); // not on the same question again
+            else LeadAnew(); // not on the same question again
         });
 }

@@ -203,7 +203,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
                 return;
             }
             ShowBestWay();
-            uiCam.OrNull()?.StartFocusAnew(); // not on the same question again
+            LeadAnew(); // not on the same question again
         });
     }
 

@@ -176,7 +176,7 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
             EndCelebration();
             PopulateUI();
             if (HasPaid) btnBack.TakeFocus();
-            else screen.uiCam.OrNull()?.StartFocusAnew();
+            else screen.LeadAnew();
         }
     }
 

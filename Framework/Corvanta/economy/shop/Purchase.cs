@@ -75,7 +75,7 @@ public sealed class Purchase
 
     private void Finish(int forMissingCoins)
     {
-        if (KeepsScreen) Screen.uiCam.OrNull()?.StartFocusAnew();
+        if (KeepsScreen) Screen.LeadAnew();
         else if (BaseScreen.IsScreenActive(Screen)) Screen.Hide(false);
         Paid(forMissingCoins);
         if (!KeepsScreen) Screen.GALogBackScreen();

@@ -71,6 +71,8 @@ public partial class BaseScreen : Words
     private Button? WayOut => Node.GetAllBelow<Button>().Find(static b => b.LastToFocus);
     /// <summary>There is nothing more to do here now: whoever goes on pressing leaves.</summary>
     public void LeadOut() => WayOut?.TakeFocus();
+    /// <summary>What the player did here is done: keys and pad start anew.</summary>
+    public void LeadAnew() => uiCam.OrNull()?.StartFocusAnew();
 
     /// <summary>A screen waits until it is asked for. What it does on waking comes before its call of the base.</summary>
     protected override void Wake()

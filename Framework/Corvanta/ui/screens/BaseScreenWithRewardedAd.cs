@@ -50,7 +50,7 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
     {
         AdsService.OnAdRewardGiven();
         funKeepViewing = null;
-        uiCam.OrNull()?.StartFocusAnew();
+        LeadAnew();
     }
 
     public override void Show()
