@@ -94,4 +94,20 @@ public static class Input
     public static void Consume(Key key) => DownEdge[(int)key] = UpEdge[(int)key] = false;
     /// <summary>This frame's events in order.</summary>
     public static ReadOnlySpan<InputEvent> Events => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Now);
+
+    // ---- presses that come twice
+
+    /// <summary>The second half of a double click follows within this time.</summary>
+    internal const double EchoSecs = 0.25;
+    /// <summary>Nobody has seen yet what has been there for less.</summary>
+    private const double UnseenSecs = 0.2;
+    /// <summary>Whoever has waited longer for a page no longer presses by habit.</summary>
+    private const double LongestHabit = 1;
+
+    /// <summary>A press in this frame repeats the first one, and is not meant for what has come since.</summary>
+    public static bool IsEcho(double firstAt, double cameAt)
+    {
+        double since = Time.RealTime - firstAt;
+        return since <= EchoSecs || since < LongestHabit && Time.RealTime - cameAt < UnseenSecs;
+    }
 }

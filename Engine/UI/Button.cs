@@ -51,6 +51,7 @@ public sealed class Button : Component
     /// <summary>How many have come into view so far, and which of them this one was last time.</summary>
     internal static int Comings { get; private set; }
     internal int Came { get; private set; }
+    internal double CameAt { get; private set; }
 
     private int _lastClick = -1000;
     private ButtonState _toldState = (ButtonState)(-1);
@@ -138,7 +139,7 @@ public sealed class Button : Component
 
     protected internal override void WhenEnabled()
     {
-        Came = ++Comings;
+        (Came, CameAt) = (++Comings, Time.RealTime);
         if (FirstFocus) UIInput.Ask(this);
         Refresh();
     }

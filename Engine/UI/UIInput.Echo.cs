@@ -5,26 +5,29 @@ namespace DuridaRuvir;
 /// </summary>
 internal static partial class UIInput
 {
-    private const double EchoSecs = 0.25;
     private const float EchoReach = 48;
 
     private static Button? _first;
     private static InputDevice _firstBy;
     private static Vector2 _firstPlace;
+    private static Rect _firstBounds;
     private static double _firstAt;
     private static int _cameBefore;
 
     private static void Act(Button b, Vector2 place)
     {
-        (_first, _firstBy, _firstPlace, _firstAt, _cameBefore) = (b, Input.LastDevice, place, Time.RealTime, Button.Comings);
+        (_first, _firstBy, _firstPlace, _firstBounds) = (b, Input.LastDevice, place, b.Bounds);
+        (_firstAt, _cameBefore) = (Time.RealTime, Button.Comings);
         b.Click();
     }
 
     private static bool IsEcho(Button b, Vector2 place)
     {
         if (_first is not { } first || ReferenceEquals(first, b) || first.GoesOn && b.GoesOn) return false;
-        if (Time.RealTime - _firstAt > EchoSecs || Input.LastDevice != _firstBy) return false;
-        if (_firstBy == InputDevice.Mouse && Vector2.DistanceSquared(place, _firstPlace) > EchoReach * EchoReach) return false;
-        return b.Came > _cameBefore || !first.CanClick || first.Canvas is not { TakesTouch: true };
+        if (Input.LastDevice != _firstBy) return false;
+        if (_firstBy == InputDevice.Mouse && !_firstBounds.Contains(place)
+            && Vector2.DistanceSquared(place, _firstPlace) > EchoReach * EchoReach) return false;
+        if (b.Came > _cameBefore) return Input.IsEcho(_firstAt, b.CameAt);
+        return Time.RealTime - _firstAt <= Input.EchoSecs && (!first.CanClick || first.Canvas is not { TakesTouch: true });
     }
 }

@@ -96,6 +96,32 @@ public class UIPointerTests
         }
     });
 
+    /// <summary>A page with a button at the same place comes some frames after the first click.</summary>
+    [Theory]
+    [InlineData(2, 12, 90, false)] // a double click on a wide button, not quite at the same place
+    [InlineData(20, 26, 0, false)] // an impatient one, as the page comes
+    [InlineData(2, 20, 0, true)]
+    [InlineData(20, 34, 0, true)]
+    [InlineData(2, 12, 180, true)] // beside the first button nothing else was meant
+    public void Who_presses_at_once_means_what_stood_there_before(int comes, int pressed, float x, bool heard) => Fresh.Run(() =>
+    {
+        var old = Canvas("Old");
+        Button(old, "Open", 0, 0, w: 240);
+        var page = Canvas("Page", 1);
+        Button(page, "Buy", 0, 0, w: 600);
+        page.SetActive(false);
+        Click(0, 0);
+        Clicks.Clear();
+        Fresh.Steps(comes);
+        old.SetActive(false);
+        page.SetActive(true);
+        Fresh.Steps(pressed - comes);
+        Mouse(InputKind.Down, x, 0);
+        Mouse(InputKind.Up, x, 0);
+        Fresh.Steps(1);
+        Assert.Equal(heard ? ["Buy"] : [], Clicks);
+    });
+
     private sealed class Menu : Component
     {
         public Node? Answered;

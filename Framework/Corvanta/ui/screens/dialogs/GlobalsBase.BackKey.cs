@@ -12,7 +12,7 @@ public partial class GlobalsBase
     /// <summary>A back key struck twice in a row means nothing to what the first stroke has opened.</summary>
     internal static bool IsSecondBack(double cameAt)
     {
-        if (Time.RealTime - lastBack < 0.25 && cameAt >= lastBack) return true;
+        if (cameAt >= lastBack && Input.IsEcho(lastBack, cameAt)) return true;
         lastBack = Time.RealTime;
         return false;
     }
