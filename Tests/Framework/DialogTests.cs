@@ -98,4 +98,22 @@ public class DialogTests
         Assert.Equal(backKeyCloses ? MessageResponse.Cancel : null, answer);
         Assert.Equal(!backKeyCloses, DialogService.Get().IsDialogActive());
     });
+
+    /// <summary>Places count from the middle. The page below stays, and hears nothing.</summary>
+    [Theory]
+    [InlineData("key Escape", true)]
+    [InlineData("pad B", true)]
+    [InlineData("key Enter", true)]
+    [InlineData("tap 200 600", true)]
+    [InlineData("tap 640 330", false)]
+    public void A_notice_goes_by_every_way_out(string way, bool goes) => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        UISettings.LoadAndShow(null);
+        Fresh.Play("until Settings\nwait 0.5");
+        var page = BaseScreen.OnTop;
+        DialogService.Get().ShowMessge("Title", "Body", MessageBoxType.OK);
+        Fresh.Play("wait 0.5\n" + way + "\nwait 0.5");
+        Assert.Equal((!goes, page), (DialogService.Get().IsDialogActive(), BaseScreen.OnTop));
+    });
 }

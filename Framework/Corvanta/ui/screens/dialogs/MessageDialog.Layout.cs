@@ -4,7 +4,7 @@ public sealed partial class MessageDialog
 {
     private const float Width = 560, Left = 32, Inner = Width - 2 * Left, LongestBody = 340, WidestPicture = 390, StageHeight = 164;
 
-    private Node card = null!, buttons = null!, close = null!, text = null!, stage = null!;
+    private Node card = null!, buttons = null!, close = null!, text = null!, stage = null!, around = null!;
     private Label m_lblTitle = null!, m_lblBody = null!;
     private CheckBox chkDontShowAgain = null!;
     private Picture photo = null!;
@@ -19,6 +19,10 @@ public sealed partial class MessageDialog
         var (d, at) = Kit.Screen<MessageDialog>(root, "MessageDialog", CanvasOrder.Dialog, popUp: true);
         (d.canvas, d.tsWindow) = (root.Need<UICamera>(), d.Node.Need<ScreenMotion>());
         var card = d.card = at.PopUp(Width, 300, close: nameof(OnBtnX));
+        card.Need<Box>().TakesClicks = true;
+        d.around = at.Add("Around", n => n.Add<Button>(b =>
+            (b.Width, b.Height, b.SkipFocus, b.Clicked) = (4000, 4000, true, d.OnBtnX))).At(640, 360);
+        d.around.SiblingIndex = card.SiblingIndex;
         d.close = card.Find("Close")!;
         // A little less round than the card, whose white would shine through at the corners.
         d.stage = card.Fill(Width, StageHeight, Palette.PlateHigh, 13, "Stage");
@@ -83,7 +87,8 @@ public sealed partial class MessageDialog
         facebook.Node.SetActive(fb);
         google.Node.SetActive(go);
         apple.Node.SetActive(ap);
-        close.SetActive(ShouldCLoseOnEscapeKey() || m_MBT == MessageBoxType.SocialSignIn);
+        close.SetActive(CanCancel || m_MBT == MessageBoxType.SocialSignIn);
+        around.SetActive(IsNotice);
     }
 
     /// <summary>The network used before, or else those that can be had.</summary>
