@@ -201,7 +201,7 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
         bWaits = false;
         UtilExt.StopActivityIndicator();
         // What was there before is better than nothing.
-        if (list.Items.Count > 0) MessageToast.Show(Loc("msgRefreshFail"));
+        if (list.Items.Count > 0) MessageToast.Show(Loc("msgRefreshFail"), ofPage: true);
         else if (UtilExt.IsNetworkReachable()) ShowNotice("refresh", "LBLoadFail", refresh: true);
         else ShowNotice("globe", "msgNoInternet", refresh: true);
     }

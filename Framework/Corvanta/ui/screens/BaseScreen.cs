@@ -163,6 +163,7 @@ public partial class BaseScreen : Words
             (isShown, IsLeaving) = (false, Node.ActiveInTree);
             KeepTime();
             Service.Leave(this);
+            MessageToast.EndOfPage(this);
             OnHidden();
             ledAway = KeepsPlace ? uiCam.OrNull()?.LastFocus : null;
         }
@@ -259,6 +260,8 @@ public partial class BaseScreen : Words
     public static bool IsScreenActive(BaseScreen scr) => activeScreens.Contains(scr);
     /// <summary>The one on top; null when none is shown.</summary>
     public static BaseScreen? OnTop => activeScreens.FindLast(static s => s.isShown);
+    /// <summary>The same; none over a match, where pages come and go between two kicks.</summary>
+    public static BaseScreen? Page => activeScreens.Exists(static s => s.isShown && s.IsMatch) ? null : OnTop;
     /// <summary>Those on their way out do not count.</summary>
     public static int GetTotalActiveScreens() => activeScreens.Count(static s => s.isShown);
     public static bool IsOnlyMenuActive() =>

@@ -10,11 +10,12 @@ public sealed partial class MessageToast : Component, Spot.Guest
     /// <summary>Sent away with less to go, it has been read.</summary>
     private const float WorthAnotherLook = 1;
 
-    private readonly record struct Notice(string Text, float Seconds, bool OfPlay);
+    private readonly record struct Notice(string Text, float Seconds, bool OfPlay, BaseScreen? Page = null);
 
     private readonly List<Notice> waiting = [];
     private Notice shown;
     private double until;
+    private float aside;
     private Routine showing;
 
     /// <summary>Makes the toast ahead of its first use.</summary>
@@ -25,17 +26,20 @@ public sealed partial class MessageToast : Component, Spot.Guest
 
     /// <summary>The texts are finished ones; the second line has a colour of its own. 0 s means the usual time.</summary>
     /// <param name="ofPlay">Goes with the ball or the run that it tells of.</param>
-    public static void Show(string msg, string msg2 = "", string msg2Clr = "[ffff00]", float aHoldSecs = 0, bool ofPlay = false)
+    /// <param name="ofPage">Goes with the page that it tells of: the one on top.</param>
+    public static void Show(string msg, string msg2 = "", string msg2Clr = "[ffff00]", float aHoldSecs = 0, bool ofPlay = false,
+        bool ofPage = false)
     {
         Init();
-        inst!.Add(new(msg2.Length == 0 ? msg : $"{msg}\n{msg2Clr}{msg2}", aHoldSecs > 0 ? aHoldSecs : inst.holdSecs, ofPlay));
+        inst!.Add(new(msg2.Length == 0 ? msg : $"{msg}\n{msg2Clr}{msg2}", aHoldSecs > 0 ? aHoldSecs : inst.holdSecs, ofPlay,
+            ofPage ? BaseScreen.Page : null));
     }
 
     public static void ShowCommodityFull(string accountName)
     {
         Init();
         bool grows = CommodityService.ChestOf(accountName)?.IsAtMaxLevel() != true;
-        inst!.Add(new(Loc(grows ? "toast" + accountName + "Full" : "toastChestFull"), 3, OfPlay: true));
+        inst!.Add(new(Loc(grows ? "toast" + accountName + "Full" : "toastChestFull"), 3, OfPlay: true, BaseScreen.Page));
     }
 
     /// <summary>Takes the toast away at once; the next one, if any, comes.</summary>
@@ -48,11 +52,16 @@ public sealed partial class MessageToast : Component, Spot.Guest
     }
 
     /// <summary>Another run or ball begins, or none: what happened in the last one is no news.</summary>
-    public static void EndOfPlay()
+    public static void EndOfPlay() => Drop(static n => n.OfPlay);
+
+    /// <summary>The player has left a page.</summary>
+    internal static void EndOfPage(BaseScreen page) => Drop(n => n.Page == page);
+
+    private static void Drop(Predicate<Notice> isOver)
     {
         if (!inst.Exists()) return;
-        inst.waiting.RemoveAll(static n => n.OfPlay);
-        if (inst.shown.OfPlay) Hide();
+        inst.waiting.RemoveAll(isOver);
+        if (isOver(inst.shown)) Hide();
     }
 
     /// <summary>How long a toast takes to come or to go.</summary>
@@ -98,6 +107,15 @@ public sealed partial class MessageToast : Component, Spot.Guest
         }
     }
 
+    /// <summary>Buttons may come after it, and it makes room for them.</summary>
+    protected override void Update()
+    {
+        if (!lblBgMsg.Node.ActiveSelf) return;
+        if ((Time.FrameCount & 7) == 0) aside = Aside(lblBgMsg.spr.Width / 2);
+        float x = place.LocalPosition.X - 640, step = 900 * Time.UnscaledDeltaTime;
+        if (x != aside) place.At(640 + x + Math.Clamp(aside - x, -step, step), 28);
+    }
+
     private async Routine corShow()
     {
         while (waiting.Count > 0)
@@ -112,7 +130,7 @@ public sealed partial class MessageToast : Component, Spot.Guest
             until = Time.RealTime + tween.Duration + shown.Seconds;
             lblBgMsg.Node.SetActive(true);
             lblBgMsg.text = shown.Text;
-            place.At(640 + Aside(lblBgMsg.spr.Width / 2), 28);
+            place.At(640 + (aside = Aside(lblBgMsg.spr.Width / 2)), 28);
             tween.Restart();
             lblBgMsg.Node.Come(0, 40);
             SoundList.PlaySoundVariation("svTipShow");
