@@ -118,7 +118,6 @@ public sealed partial class Globals : GlobalsBase
     /// <summary>What the player's men wore last: the progress is read while they stand there already.</summary>
     private const string ShirtKey = "Shirt";
 
-    public static string PlayerCountry() => PlayerProgressService.Get()?.GetCodeForCountrySet() is { Length: > 0 } code ? code : "US";
     public static CricketPlayingNations.Data PlayerNation() => WorldCupModeConfig.Get().cpn.GetNationData(PlayerCountry());
 
     /// <summary>The player's own men on a stage wear the shirt of his nation. Coach and rivals go by other names.</summary>

@@ -29,6 +29,9 @@ public partial class GlobalsBase : Component
     public static int GetGameMode() => inst.Exists() ? inst.GetGameModeInt() : GAMEMODE_NONE;
     public static int GetLastPlayedGameMode() => inst.Exists() ? inst.GetLastPlayedGameModeInt() : GAMEMODE_NONE;
     public static bool IsTutorialActiveAndStarted() => inst.Exists() && inst.vIsTutorialActiveAndStarted();
+    /// <summary>Whose shirt and flag the player has, also before he has chosen.</summary>
+    public static string PlayerCountry() => PlayerProgressService.Get()?.GetCodeForCountrySet() is { Length: > 0 } code ? code : "US";
+
     /// <summary>The name of a mode; empty, and reported, for a number that is none.</summary>
     public static string GetGameModeName(int val)
     {

@@ -112,7 +112,7 @@ public sealed partial class UISettings
         lblLanguage?.Raw(Localization.Config?.GetLanguageConfigData(Localization.instance.currentLanguage).displayName ?? "");
 
         int cost = UICountrySelect.GetCountryChangeCost();
-        texMyFlag.Name = "flag/" + PlayerProgressService.Get()?.GetCodeForCountrySet();
+        texMyFlag.Name = "flag/" + GlobalsBase.PlayerCountry();
         lblCountryChangeCost.Node.Parent!.SetActive(cost > 0);
         lblCountryChangeCost.textLoc = "-" + LocNum(cost);
 
