@@ -64,7 +64,8 @@ public class CountryTests
         Plays("press Yes\nwait 0.5\nsee Settings");
         Assert.Equal(("Scotland", 60), Player());
 
-        Plays("press Country\nwait 0.5\npress Yes\nuntil Not enough diamonds");
+        // Who cannot pay is told so at once, and how much is missing.
+        Plays("press Country\nwait 0.5\nsee Not enough diamonds\nsee 30\nsee missing\nkey Escape\nwait 0.5\nsee Settings");
         Assert.Equal(("Scotland", 60), Player());
     });
 }

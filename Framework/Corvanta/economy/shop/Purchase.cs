@@ -38,13 +38,24 @@ public sealed class Purchase
             if (Pay(price, 0)) Finish(0);
             return;
         }
-        // It stays in sight under the question.
+        if (!InCoins)
+        {
+            SayMissing(Screen, missing, Referer, TryAgain);
+            return;
+        }
         asking = Screen;
-        if (InCoins) UIDialogNeedMoreCoins.LoadAndShow(Screen, missing, InDiamonds(missing), Referer, TryAgain);
-        else UIDialogNeedMoreDiamonds.LoadAndShow(Screen, Referer, TryAgain);
+        UIDialogNeedMoreCoins.LoadAndShow(Screen, missing, InDiamonds(missing), Referer, TryAgain);
     }
 
+    /// <summary>It stays in sight under the question.</summary>
     private static BaseScreen? asking;
+
+    /// <summary>So many diamonds are missing.</summary>
+    internal static void SayMissing(BaseScreen screen, int diamonds, string referer, Action afterShop)
+    {
+        asking = screen;
+        UIDialogNeedMoreDiamonds.LoadAndShow(screen, referer, afterShop, diamonds);
+    }
 
     /// <summary>Leads to the shop for the sake of a purchase. Only this visit goes on with it.</summary>
     internal static void GoToShop(string referer, Action? afterwards)

@@ -40,7 +40,8 @@ public sealed partial class UIDialogNeedMoreCoins : BaseScreen
             callbackOnDoDiamondSpend?.Invoke();
             return;
         }
-        UIDialogNeedMoreDiamonds.LoadAndShow(this, "MoreCoins_" + referer, callbackOnDoDiamondSpend);
+        UIDialogNeedMoreDiamonds.LoadAndShow(this, "MoreCoins_" + referer, callbackOnDoDiamondSpend,
+            diamondCost - CommodityService.GetHCBalance());
     }
 
     private void OnBtnClose() => Hide(true);

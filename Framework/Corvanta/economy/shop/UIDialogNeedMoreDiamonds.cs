@@ -8,10 +8,13 @@ public sealed partial class UIDialogNeedMoreDiamonds : BaseScreen
     /// <summary>What the diamonds were wanted for.</summary>
     private static string referer = "";
     private static Action? callbackOnShopClosed;
+    private static int missing;
 
     /// <param name="callbackOnShopClosed">Goes on with what the diamonds were wanted for, if the player gets some in the shop now.</param>
-    public static void LoadAndShow(BaseScreen? scrBack, string referer, Action? callbackOnShopClosed = null)
+    /// <param name="missing">How many.</param>
+    public static void LoadAndShow(BaseScreen? scrBack, string referer, Action? callbackOnShopClosed = null, int missing = 0)
     {
+        UIDialogNeedMoreDiamonds.missing = missing;
         (UIDialogNeedMoreDiamonds.referer, UIDialogNeedMoreDiamonds.callbackOnShopClosed) = (referer, callbackOnShopClosed);
         Open<UIDialogNeedMoreDiamonds>(scrBack);
     }
@@ -30,6 +33,8 @@ public sealed partial class UIDialogNeedMoreDiamonds : BaseScreen
 
     private void PopulateUI()
     {
+        lblMissing.Text = CurrencyBar.Written(missing);
+        lblMissing.Node.Parent!.SetActive(missing > 0);
         btnShop.Node.SetActive(UIShop.SellsPacks);
         btnDone.Node.SetActive(!UIShop.SellsPacks);
         var running = SpecialOfferService.GetOffer();

@@ -23,29 +23,29 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
     private static int LaterCost => AppSettingsService.GetIntVal("LeaderboardsService.CountryChangeCost", 90, false);
 
     /// <summary>
-    /// From a screen with the player's country. Diamonds are only looked at here; they are taken for the choice itself.
+    /// From a screen with the player's country. Diamonds are only looked at here; they are taken for the choice itself. Who has too few is
+    /// asked nothing.
     /// </summary>
     public static void AskForAnother(BaseScreen from)
     {
         int cost = GetCountryChangeCost();
         if (cost == 0) Open();
+        else if (!IsCovered()) Purchase.SayMissing(from, cost - CommodityService.GetHCBalance(), Referer, ComeBack);
         else
             DialogService.Get().ShowMessge(Loc("Change Country"),
                 Util.FormatUI(Loc("msgChangeCountryBody"), LocNum(cost), Consequences()).TrimEnd(),
-                MessageBoxType.YesNoCancel, r => { if (r == MessageResponse.Yes) CallAfter2Frames(OpenIfCovered); });
+                MessageBoxType.YesNoCancel, r => { if (r == MessageResponse.Yes) CallAfter2Frames(Open); });
 
         static string Consequences() => string.Join(" ", ((string[])[
             PlayerProgressService.IsLoggedInToAnySocialNW() ? Loc("AlsoWillClearScores") : "",
             Util.HasWonCup() ? Loc("msgCupOpensAgain") : ""]).Where(static s => s.Length > 0));
 
-        void OpenIfCovered()
+        bool IsCovered() => CommodityService.GetHCBalance() >= cost;
+
+        void ComeBack()
         {
-            if (CommodityService.GetHCBalance() >= cost) Open();
-            else
-            {
-                from.Hide(false);
-                UIDialogNeedMoreDiamonds.LoadAndShow(from, Referer);
-            }
+            from.Show();
+            if (IsCovered()) AskForAnother(from);
         }
 
         void Open()
