@@ -152,7 +152,7 @@ public class InviteTests
             + "until Thank you!\nwait 3\npress OK\nuntil Leaderboards\nwait 1");
         Assert.True(FacebookService.IsLoggedIn());
         // He stands in the list, alone or with whoever else plays.
-        Fresh.Play("until Gus");
+        Fresh.Play("until Gus\nsee +10");
     });
 
     [Theory]

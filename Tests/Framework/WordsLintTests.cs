@@ -6,7 +6,7 @@ namespace Tests;
 /// <summary>Everything that code, layouts or data say has its text.</summary>
 public partial class WordsLintTests
 {
-    [GeneratedRegex("""\bLoc(?:alize)?\("([^"]+)"\)""")]
+    [GeneratedRegex("""(?<fills>\bFormat(?:UI)?\(\s*(?:\w+\.)?)?\bLoc(?:alize)?\("([^"]+)"\)""")]
     private static partial Regex Spoken();
 
     [Fact]
@@ -27,7 +27,13 @@ public partial class WordsLintTests
             bool inNets = file.Contains("cricket");
             if (inNets) netsCode += code;
             foreach (System.Text.RegularExpressions.Match m in Spoken().Matches(code))
-                Need(m.Groups[1].Value, Path.GetFileName(file), inNets);
+            {
+                string key = m.Groups[1].Value;
+                Need(key, Path.GetFileName(file), inNets);
+                // The speed is filled in when it changes.
+                if (!m.Groups["fills"].Success && key != "SpeedN" && texts.TryGetValue(key, out var text) && text.Contains("{0"))
+                    missing.TryAdd(key, Path.GetFileName(file) + " shows its places unfilled");
+            }
         }
         foreach (var tip in Resources.Text("Text/LoadingTips_Config")!.Split('\n', StringSplitOptions.TrimEntries))
             Need(tip, "LoadingTips_Config");
@@ -48,7 +54,7 @@ public partial class WordsLintTests
         foreach (var (key, _) in twice) missing.Add(key, "written twice");
         Assert.True(missing.Count == 0,
             "Whatever the player reads has a line \"key #=# text\" in Content/Localization/English.txt, or in the one of the nets. "
-            + "These have none, or two:\n"
+            + "These have none, or two, or are said without what the game fills in:\n"
             + string.Join("\n", missing.Select(static m => $"{m.Key}   ({m.Value})")));
     });
 

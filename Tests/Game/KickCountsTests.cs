@@ -208,7 +208,7 @@ public class KickCountsTests
         {
             int coins = Purse.Coins;
             Chooses(c => Hud.GetCellGoalProb(c) == chance && !Star(c));
-            Fresh.StepUntil(() => Purse.Coins == coins + 5, 3);
+            Assert.Equal(coins + 5, Purse.Coins);
         }
     }
 

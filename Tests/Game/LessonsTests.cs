@@ -39,7 +39,12 @@ public class LessonsTests
         // What the lesson pays for does not look too dear any more.
         Assert.NotNull(PlayScript.Run("see of 100"));
         // Who presses twice a second buys once, as soon as the price was to be seen.
-        Fresh.Play("key Enter\nuntil It costs coins");
+        Fresh.Play("key Enter\nuntil It costs coins\nsize 900 1200\nwait 0.5");
+        // Its bubble leaves the price free.
+        var bubble = Scenes.FindComponent<UITutorial>()!.Node.FindDeep("Bubble")!.Need<Box>();
+        var price = Scenes.FindComponent<UIUpgrades>()!.Node.GetAllBelow<Button>().Single(static b => b.HasFocus);
+        Assert.True(bubble.Node.Position.Y - bubble.Height / 2 > price.Center.Y + price.Height / 3);
+        Fresh.Play("size 1280 720\nwait 0.1");
         double since = Time.RealTime;
         for (; UpgradesService.Get()!.GetCurrentlyUpgradingUpradable() is null; Fresh.Play("key Enter\nwait 0.6"))
             Assert.True(Time.RealTime - since < 3);

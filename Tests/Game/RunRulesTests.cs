@@ -163,6 +163,11 @@ public class RunRulesTests
             if (score == 25) Fresh.Play("until Goals and counting\nwait 0.5\npad A");
             UntilPlayerChooses();
             Assert.Equal((score, 100 + coins, had + diamonds), (Run.GetCurrStat1(), Purse.Coins, Purse.Diamonds));
+            if (score != 25) continue;
+            // With the end of the run nothing of it is owed any more.
+            Fresh.Play("press pause\nwait 0.5\npress Restart\nwait 0.5\npress Yes");
+            UntilPlayerChooses();
+            Assert.Equal((0, 100 + coins, had + diamonds), (Run.GetCurrStat1(), Purse.Coins, Purse.Diamonds));
         }
     });
 
@@ -200,6 +205,10 @@ public class RunRulesTests
         KickTests.Enter(GameMode.PenaltySaveRelax);
         UntilPlayerChooses();
         Trial.Score(7);
+        // After a no the next press plays on; it does not ask again.
+        Fresh.Play("press pause\nuntil Restart\nwait 0.5\nkey Down\nkey Down\nkey Space\nwait 0.5\n"
+            + "see Yes\nkey Space\nwait 0.5\nkey Space\nwait 1");
+        Assert.False(PauseScreen.IsActive());
         Fresh.Play("press pause\nuntil Restart\nwait 0.5\npress Restart\nwait 0.5\npress Yes\nwait 0.5");
         UntilPlayerChooses();
         Assert.Equal((0, 0, 7), (Run.GetCurrStat1(), Run.GetCurrStat2(), Run.GetTopScore()));

@@ -409,11 +409,15 @@ public class RunScreensTests
         }
         Fresh.StepUntil(static () => OutOfStaminaScreen.IsActive() && !BaseScreen.IsAnyScreenTweening(), 10);
         Has(0, 90);
-        Fresh.Play("press Add 20%\nwait 0.5");
+        // For one kick nobody goes back.
+        energy.AddEnergy(1, "Test");
+        Assert.False(OutOfStaminaScreen.instance!.Node.FindDeep("Continue")!.Need<Button>().FirstFocus);
+        energy.ConsumeEnergy(1, "Test");
+        Fresh.Play("press Add 20%\nwait 0.5\nkey LeftShift\nwait 0.1");
         Assert.Equal(capacity * 20 / 100, energy.GetBalance());
         int paid = 90 - Purse.Diamonds;
         // Who presses Enter once more goes on, and pays nothing.
-        Assert.True(OutOfStaminaScreen.instance!.Node.FindDeep("Continue")!.Need<Button>().FirstFocus);
+        Assert.True(OutOfStaminaScreen.instance!.Node.FindDeep("Continue")!.Need<Button>().HasFocus);
         Fresh.Play("press Fill up\nwait 0.5");
         Assert.Equal(capacity, energy.GetBalance());
         Assert.True(paid > 0 && Purse.Diamonds < 90 - paid);

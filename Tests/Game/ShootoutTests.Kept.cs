@@ -119,7 +119,8 @@ public partial class ShootoutTests
         static Node Here(string name) => BaseScreen.OnTop!.Node.FindDeep(name)!;
 
         void Paid(int tip) =>
-            Assert.Equal(((purse.Item1 + 40, purse.Item2 + 1 + tip), 1, false), (Purse, Cup.GetTotalMatchesWon(), Match.HasBegun));
+            Assert.Equal(((purse.Item1 + 40, purse.Item2 + 1 + tip), 1, false, 0),
+                (Purse, Cup.GetTotalMatchesWon(), Match.HasBegun, Match.tipDiamonds));
     }
 
     [Fact]

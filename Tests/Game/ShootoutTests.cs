@@ -142,7 +142,11 @@ public partial class ShootoutTests
             Assert.Equal(0, Match.Player.Goals);
             Fresh.Play("press Take it back\nuntil Diamonds\nwait 1.5\npress Diamonds");
             Assert.Equal((coins, diamonds - 3), Purse);
-            Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect, 10);
+            Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.Standby, 10);
+            (Controller.hud.rewCellShowProb, Controller.hud.rewCellRewards) = (100, [(1, 5)]);
+            Fresh.StepUntil(static () => Controller.hud.CellShown >= 0, 10);
+            // It has had its cell that pays.
+            Assert.False(Controller.hud.rewCell.Node.ActiveSelf);
             Assert.Equal((3, 1, false), (Match.statsShootout.GetGoalsA().Count + Match.statsShootout.GetGoalsB().Count, Time.TimeScale,
                 Match.IsEndOfMatch()));
             Fresh.Play("until pause\nsee Turbo");

@@ -98,6 +98,9 @@ public class TipsTests
         Fresh.Play("press Watch\n" + HearIt);
         // Seven percent of 700 and a bit, but not eight.
         Assert.InRange(stamina.GetBalance() - before, 49, 56);
+        // The next press leads on, not to a price.
+        Fresh.Play("wait 2\nkey Space\nwait 1");
+        Assert.Equal((false, 21), (RefillStaminaScreen.IsActive(), Purse.Diamonds));
 
         var coach = UpgradesService.Get()!.GetUpradable("HCCapacity")!;
         Assert.True(coach.StartUpgrade());

@@ -60,7 +60,7 @@ public class UpgradesTests
             Assert.Equal((0, 1), Coaches());
             // The coins that are left start nothing else, and neither does a coach who works.
             ButtonOf("HCCapacity", "btnUpgrade").Click();
-            Fresh.Play("wait 0.5\npress btnUpgrade\nwait 0.5\nsee Free him now");
+            Fresh.Play("wait 0.5\npress btnUpgrade\nwait 0.5\nsee Free him now\nwait 2\nkey Space\nwait 0.5");
             Assert.Equal((30, 7), Purse());
             Player.Saves();
         }, data);
@@ -124,7 +124,10 @@ public class UpgradesTests
         Fresh.Play("press btnPlusCoach\nwait 0.5\nsee Diamond chest first\npress btnHireCoach\nwait 0.5\nsee Room for more "
             + "diamonds\nkey Escape\nwait 0.5");
         ButtonOf("EnergyCapacity", "btnUpgrade").Click();
-        Fresh.Play("wait 0.5\npress btnUpgrade\nuntil Not enough coins\nwait 0.5\npress Pay with\nwait 1\nsee left");
+        // Who only presses on keeps his diamonds.
+        Fresh.Play("wait 0.5\npress btnUpgrade\nuntil Not enough coins\nwait 2\nkey Space\nwait 0.5");
+        Assert.Equal((40, 50), Purse());
+        Fresh.Play("press btnUpgrade\nuntil Not enough coins\nwait 0.5\npress Pay with\nwait 1\nsee left");
         // A diamond stands in for 43 coins.
         Assert.Equal((0, 48), Purse());
         Assert.True(Track("EnergyCapacity").IsUpgrading());
