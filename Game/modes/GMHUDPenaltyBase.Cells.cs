@@ -93,8 +93,16 @@ public abstract partial class GMHUDPenaltyBase
         // The passes follow one beat from the first cell on: no frame rate slows them down or makes one cell easier than another.
         double start = Time.GameTime;
         timeStood = false;
-        for (int pass = 0; pass < seqRepeatCount; pass++)
+        for (int pass = 0; timeStood || pass < seqRepeatCount; pass++)
         {
+            if (timeStood)
+            {
+                // Who could look at a standing ring would know what comes: it begins again, in another order.
+                while (Time.TimeScale == 0) await Wait.NextFrame;
+                grid.Flicker(false);
+                lstCellSeqIndices.Shuffle();
+                (pass, start, timeStood) = (0, Time.GameTime, false);
+            }
             bool last = pass == seqRepeatCount - 1;
             if (last) grid.Flicker(true);
             bTapped = false;
@@ -118,23 +126,15 @@ public abstract partial class GMHUDPenaltyBase
                 await Wait.Seconds(HitSecs);
                 return;
             }
-            if (!timeStood)
-            {
-                if (last) break;
-                grid.HideHighlight();
-                // No ring, no chance to stop it on.
-                lblGoalSelProb.Text = NoValue;
-                lblGoalSelProb.Color = Palette.Chalk;
-                CellShown = -1;
-                start += lstCellSeqIndices.Count * (double)delaySeqCell + delaySeqEnd;
-                await Wait.Seconds(start - Time.GameTime);
-            }
-            if (!timeStood) continue;
-            // Who could look at a standing ring would know what comes: it begins again, in another order.
-            while (Time.TimeScale == 0) await Wait.NextFrame;
-            grid.Flicker(false);
-            lstCellSeqIndices.Shuffle();
-            (pass, start, timeStood) = (-1, Time.GameTime, false);
+            if (timeStood) continue;
+            if (last) break;
+            grid.HideHighlight();
+            // No ring, no chance to stop it on.
+            lblGoalSelProb.Text = NoValue;
+            lblGoalSelProb.Color = Palette.Chalk;
+            CellShown = -1;
+            start += lstCellSeqIndices.Count * (double)delaySeqCell + delaySeqEnd;
+            await Wait.Seconds(start - Time.GameTime);
         }
         Choose(lstCellSeqIndices[^1]);
         await Wait.Seconds(LastCellSecs);
