@@ -57,6 +57,38 @@ public class RunScreensTests
     });
 
     [Theory]
+    [InlineData("Strike Turbo")]
+    [InlineData("Save Relax")]
+    public void A_record_whose_page_was_up_when_the_game_closed_is_not_celebrated_again(string mode)
+    {
+        string data = Fresh.Folder(), killed = "";
+        (int, int) purse = default;
+        Fresh.Run(() =>
+        {
+            Plays("Play");
+            PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
+            Trial.Score(12);
+            Kick(good: false);
+            Fresh.Play("until New high score\nwait 0.5");
+            (purse, killed) = (Purse, KeptTests.Killed(data));
+        }, data);
+        foreach (var left in (string[])[data, killed])
+            Fresh.Run(() =>
+            {
+                Plays("Best score 12");
+                Assert.Equal((0, 12, 2, purse), (Stats.GetCurrStat1(), Stats.GetTopScore(), Stats.GetTotalGames(), Purse));
+            }, left);
+
+        void Plays(string sees)
+        {
+            Scenes.Load("Splash");
+            Fresh.Play($"until Settings\nwait 0.5\npress {mode}\nuntil Back\nwait 0.5\nsee {sees}\npress Play\nuntil pause");
+            UserSettings.TimingHint = UserSettings.SlowMo = false;
+            UntilPlayerChooses();
+        }
+    }
+
+    [Theory]
     [InlineData(12, 25, "+13")]
     [InlineData(998, 1002, "+4")]
     public void A_new_best_says_what_it_beat_and_its_paper_comes_to_rest(int old, int best, string ahead) => Fresh.Run(() =>
@@ -377,8 +409,9 @@ public class RunScreensTests
             }
             Fresh.StepUntil(() => Stats.GetTotalStat2() > kicks, 10);
             Assert.Equal(good ? points + 1 : points, Stats.GetTotalStat1());
+            bool over = Stats.IsGameOver;
             Fresh.StepUntil(static () => !Globals.cutsceneManager.IsActive(), 10);
-            if (Stats.IsGameOver)
+            if (over)
             {
                 Fresh.StepUntil(static () => SaveMeScreen.IsActive() || NewHighScoreScreen.IsActive(), 10);
                 BaseScreen.Instance<SaveMeScreen>()?.Hide(false);

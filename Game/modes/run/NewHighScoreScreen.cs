@@ -5,16 +5,17 @@ public sealed partial class NewHighScoreScreen : BaseScreen
 {
     /// <summary>What closing does: "EndGame" or "RestartGame". Whoever opens the screen sets it first.</summary>
     public static string strOnCloseMethod = "EndGame";
-    /// <summary>What is celebrated, and the best before it: the run itself may have ended and been booked by then.</summary>
+    /// <summary>What is celebrated, and the best before it: the run itself has ended and been booked by then.</summary>
     private static int iScore, iBest;
 
     private static GMHSStatsBase? Stats => StatsService.Get()?.GetCurrGMHSStats();
 
-    /// <summary>Celebrates the run in progress.</summary>
+    /// <summary>Celebrates the run in progress, once: it ends here, also for who closes the game on this page.</summary>
     public static void Celebrate(string onClose)
     {
         (strOnCloseMethod, iScore, iBest) = (onClose, Stats?.GetCurrStat1() ?? 0, Stats?.GetTopScore() ?? 0);
         NewHighScoreScreen.LoadAndShow(GameScreen.instance);
+        InPlay.Match.EndHSMatch();
     }
 
     protected override bool TakesBanner => false;
@@ -129,7 +130,6 @@ public sealed partial class NewHighScoreScreen : BaseScreen
     {
         Hide(false);
         InPlay.Match.ResetAfterCutscene();
-        InPlay.Match.EndHSMatch();
         GameModeControllerBase.s_OnGoToMenu();
     }
 

@@ -163,10 +163,13 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
     {
         bool best = Stats?.IsNewHighScore() == true;
         Leave();
-        if (best) NewHighScoreScreen.Celebrate(afterCelebration);
+        if (best)
+        {
+            NewHighScoreScreen.Celebrate(afterCelebration);
+            return;
+        }
         InPlay.Match.EndHSMatch();
-        PlayerProgressService.SaveNow();
-        if (!best) otherwise();
+        otherwise();
     }
 
     private void Leave()
