@@ -31,8 +31,8 @@ public abstract class GameModeHUDBase : Component
     private static readonly Dictionary<(int, int), string> standings = [];
 
     /// <summary>"3-2".</summary>
-    protected static string GetStanding(int own, int rival) => standings.TryGetValue((own, rival), out var text) ? text
-        : standings[(own, rival)] = $"{LocNum(own)}-{LocNum(rival)}";
+    protected static string GetStanding(int a, int b) => standings.TryGetValue((a, b), out var text) ? text
+        : standings[(a, b)] = $"{LocNum(a)}-{LocNum(b)}";
 
     public static void WarmUp()
     {

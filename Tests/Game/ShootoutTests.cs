@@ -88,6 +88,23 @@ public partial class ShootoutTests
         if (mustLose) Fresh.Play("press Kick first\nuntil pause");
     }, seed: seed);
 
+    [Theory]
+    [InlineData(TossState.won_batting, "1-0", "1-0")]
+    [InlineData(TossState.won_bowling, "0-0", "0-1")]
+    public void The_big_score_has_the_order_of_the_card(TossState toss, params string[] scores) => Fresh.Run(() =>
+    {
+        KickTests.Enter(Turbo, SubGameMode.PenaltyShootout03);
+        Match.SetToss(toss);
+        InPlay.Match.StartNewMatch();
+        foreach (var score in scores)
+        {
+            Fresh.StepUntil(static () => Controller.hud.CellShown >= 0);
+            Trial.Kick(good: true);
+            Fresh.StepUntil(static () => Controller.hud.lblBigNumber.Node.ActiveSelf, 10);
+            Assert.Equal(score, Controller.hud.lblBigNumber.Text);
+        }
+    });
+
     [Fact]
     public void A_match_is_won_and_paid_and_the_next_one_waits() => Fresh.Run(static () =>
     {

@@ -57,14 +57,17 @@ public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
         UtilExt.TWResetAndPlay(twMisc, true);
     }
 
-    /// <summary>How it stands now, the own side first.</summary>
+    /// <summary>How it stands now, in the order of the score card.</summary>
     public override void ShowPoint()
     {
         if (StatsService.Get()?.GetCurrMatchStats() is not { } match) return;
         int a = match.statsShootout.teamShootoutStatsA.Goals, b = match.statsShootout.teamShootoutStatsB.Goals;
-        var (own, rival) = match.IsPlayerBattingFirst() ? (a, b) : (b, a);
-        if (controller.IsPlayerStriking()) own++;
-        Run(corBigNumber(GetStanding(own, rival)));
+        if (controller.IsPlayerStriking())
+        {
+            if (match.IsPlayerBattingFirst()) a++;
+            else b++;
+        }
+        Run(corBigNumber(GetStanding(a, b)));
     }
 
     protected override async Routine corBeforeChoice()
