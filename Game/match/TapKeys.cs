@@ -8,6 +8,9 @@ public static class TapKeys
     /// <summary>A lesson or the help has the screen: a press is meant for it, not for the play field.</summary>
     public static bool AreTaken => UITutorial.IsOpen() || CSHMasterButton.IsOpen;
 
+    /// <summary>Real time of the last one, with the mouse too.</summary>
+    public static double LastPress => All.Append(Key.MouseLeft).Max(Input.PressTime);
+
     public static bool Pressed()
     {
         if (AreTaken) return false;

@@ -85,7 +85,9 @@ public abstract partial class GMHUDPenaltyBase
     public async Routine corCellSequence()
     {
         rewCell.Init(indxRewCell, grid, rewCellRewards);
-        if (hints.Exists() && indxRewCell >= 0 && IsRewardHintDue())
+        // What a kick is played by comes first; what else it can win has time until another kick.
+        bool tellsOfStar = IsGreenCellHintDue();
+        if (!tellsOfStar && hints.Exists() && indxRewCell >= 0 && IsRewardHintDue())
             await corHint(GMHintsPenaltyStrSavBase.HintType.RewardCells,
                 lblTapToSelect.ActiveSelf ? [grid.highlight.Node, lblTapToSelect] : [grid.highlight.Node]);
         grid.ShowBest(indxCellMaxChance);
@@ -112,8 +114,8 @@ public abstract partial class GMHUDPenaltyBase
                 if (i != shown)
                 {
                     Highlight(lstCellSeqIndices[shown = i]);
-                    if (pass == 0 && i == 0 && IsGreenCellHintDue())
-                        await corHint(GMHintsPenaltyStrSavBase.HintType.StopInGreenCell, [lblTapToSelect]);
+                    if (tellsOfStar) await corHint(GMHintsPenaltyStrSavBase.HintType.StopInGreenCell, [lblTapToSelect]);
+                    tellsOfStar = false;
                 }
                 await Wait.NextFrame;
                 if (timeStood || !bTapped) continue;

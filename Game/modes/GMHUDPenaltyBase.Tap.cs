@@ -12,9 +12,9 @@ public abstract partial class GMHUDPenaltyBase
     private double tapAge;
     /// <summary>Since ring or arrow began: something held the game's time, or the player looked away. They stood in plain sight.</summary>
     private bool timeStood;
-    /// <summary>Another screen lies over the match, comes or goes, and has the presses.</summary>
-    private static bool IsCovered =>
-        BaseScreen.GetTotalActiveScreens() > 1 || BaseScreen.IsFrontLeaving || UtilExt.bActivityIndicatorActive;
+    /// <summary>Another screen lies over the match, comes or goes, and has the presses. Or a hint had one just now.</summary>
+    private bool IsCovered => BaseScreen.GetTotalActiveScreens() > 1 || BaseScreen.IsFrontLeaving || UtilExt.bActivityIndicatorActive
+        || hints is { HasJustBeenPressed: true };
 
     /// <summary>The play field was pressed.</summary>
     public void OnTapToSelect()

@@ -7,6 +7,9 @@ public class GMHintsPenaltyStrSavBase : Component
 {
     public enum HintType { StopInGreenCell = 0, StopArrowMiddle = 1, NoGameOver = 2, InGameMysteryBox = 3, RewardCells = 4, HeadStart = 5 }
 
+    /// <summary>Sooner a press was still meant for what stood there before; as long as this the card is there to be read.</summary>
+    private const float SecsToNotice = 0.45f, SecsToRead = 1.2f;
+
     public float duration = 3;
     /// <summary>One panel a hint, in the order of <see cref="HintType"/>.</summary>
     public Node[] panels = [];
@@ -16,9 +19,13 @@ public class GMHintsPenaltyStrSavBase : Component
     /// <summary>Says how to go on. It would slide over the match's own prompt, so it goes at once.</summary>
     public Node prompt = null!;
     private bool bTapped, shows;
+    private double cameAt, pressedAt;
     /// <summary>Groups and pieces that have stepped aside for it.</summary>
     private readonly List<Tween> groups = new(5);
     private readonly List<Node> aside = new(5);
+
+    /// <summary>The press that sent it away, and the next of who taps twice, are not meant for the field.</summary>
+    public bool HasJustBeenPressed => bTapped && Time.RealTime - pressedAt < SecsToNotice;
 
     /// <summary>Ends a hint that was cut short and gives back what it had taken, nothing else.</summary>
     public void Reset()
@@ -28,9 +35,13 @@ public class GMHintsPenaltyStrSavBase : Component
         GiveBack();
     }
 
+    /// <summary>A calm press sends it away at once. Whoever is still tapping from play is heard when it was there to be read.</summary>
     protected override void Update()
     {
-        if (Input.Released(Key.MouseLeft) && !TapKeys.AreTaken || TapKeys.Pressed() || Input.Released(Key.Escape)) bTapped = true;
+        if (!(Input.Released(Key.MouseLeft) && !TapKeys.AreTaken || TapKeys.Pressed() || Input.Released(Key.Escape))) return;
+        double now = Time.RealTime, there = now - cameAt;
+        bTapped |= there >= SecsToRead || there >= SecsToNotice && now - pressedAt >= SecsToRead;
+        pressedAt = now;
     }
 
     public Routine corShowHint(HintType hType, ReadOnlySpan<Tween> tweenersToDeactivate, ReadOnlySpan<Node> gosToDeactivate)
@@ -58,9 +69,9 @@ public class GMHintsPenaltyStrSavBase : Component
         background.Duration = twHint.Duration;
         UtilExt.TWResetAndPlay(background, true);
         UtilExt.TWResetAndPlay(twHint, true);
+        (cameAt, pressedAt, bTapped) = (Time.RealTime, TapKeys.LastPress, false);
         await Wait.For(twHint);
         double start = Time.RealTime;
-        bTapped = false;
         while (!bTapped && Time.RealTime - start < duration) await Wait.NextFrame;
         TimePause.Release(this);
         prompt.SetActive(false);

@@ -70,9 +70,10 @@ public sealed class GMContPenaltyShootout : GMContPenaltyBase
         return -1;
     }
 
-    public bool IsShowHintStopInGreenCell() =>
-        !bMaxCellSelPrev && Stats is { } m && m.tStats.GetTotalMatchesWon() <= 2 && m.Player.GetTotalKicks() + m.Player.GetTotalKeeps() > 0
-        && Once(ref bHintGreenCellShown);
+    public bool IsShowHintStopInGreenCell() => (IsFirstChoice || !bMaxCellSelPrev && Stats is { } m && m.tStats.GetTotalMatchesWon() <= 2
+        && m.Player.GetTotalKicks() + m.Player.GetTotalKeeps() > 0) && Once(ref bHintGreenCellShown);
+    /// <summary>Of a newcomer, in whatever mode.</summary>
+    private static bool IsFirstChoice => StatsService.Get() is { } s && s.GetTotalKicks() + s.GetTotalKeeps() == 0;
     public bool IsShowHintStopArrowMiddle() =>
         chanceSldValPrev < 50 && GetLevelNum() == LevelFirstChanceArrow() && Once(ref bHintArrowShown);
     public static bool IsShowHintRewardCells() => Once(ref bHintRewardCellsShown);

@@ -1,0 +1,71 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>The cards that explain play to a newcomer: each in its turn, there to be read, and gone at a calm press.</summary>
+public class HintsTests
+{
+    private static GMContPenaltyBase Controller => (GMContPenaltyBase)InPlay.Controller;
+    private static bool IsThere => Globals.currGMController is GMContPenaltyBase { Hud.hints.Node.ActiveInTree: true };
+
+    private static void ArrivesAt(string mode)
+    {
+        Scenes.Load("Splash");
+        Fresh.Play($"until Settings\nwait 0.5\npress {mode}\nuntil Back\nwait 0.5\npress Play");
+    }
+
+    [Theory]
+    [InlineData("key Space", 0.1)]
+    [InlineData("key Enter", 0.5)]
+    [InlineData("tap 640 400", 0.3)]
+    public void Who_still_taps_from_play_sees_each_card_for_a_second_and_does_not_kick_by_it(string press, double every) =>
+        Fresh.Run(() =>
+    {
+        ArrivesAt("Strike Turbo");
+        string tap = $"{press}\nwait {every.ToString(CultureInfo.InvariantCulture)}";
+        foreach (var text in (string[])["marks the best cell", "a mistake does not end the run"])
+        {
+            for (double end = Time.RealTime + 30; !IsThere; Fresh.Play(tap)) Assert.True(Time.RealTime < end, text);
+            double came = Time.RealTime;
+            Fresh.Play("see " + text);
+            while (IsThere) Fresh.Play(tap);
+            Assert.InRange(Time.RealTime - came, 1, 2.2);
+            Assert.Equal(GMContPenaltyBase.State.CellSelect, Controller.GetState());
+        }
+    });
+
+    [Theory]
+    [InlineData("key Space")]
+    [InlineData("key Escape")]
+    [InlineData("tap 640 400")]
+    public void A_calm_press_sends_a_card_away_at_once_and_the_next_one_plays(string press) => Fresh.Run(() =>
+    {
+        ArrivesAt("Strike Turbo");
+        Fresh.StepUntil(static () => IsThere);
+        Fresh.Play($"wait 0.5\n{press}\nwait 0.3");
+        Assert.False(IsThere);
+        Fresh.Play("wait 0.3\nkey Space\nwait 0.3");
+        Assert.NotEqual(GMContPenaltyBase.State.CellSelect, Controller.GetState());
+    });
+
+    [Fact]
+    public void In_his_first_shoot_out_a_newcomer_hears_of_the_star_before_the_cells_that_pay() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.PenaltyShootoutTurbo, SubGameMode.PenaltyShootout03);
+        UserSettings.TimingHint = true;
+        var hud = Controller.Hud;
+        foreach (var text in (string[])["marks the best cell", "its reward is yours"])
+        {
+            for (double end = Time.RealTime + 30; !IsThere; Fresh.Steps())
+            {
+                Assert.True(Time.RealTime < end, text);
+                hud.rewCellShowProb = 100;
+            }
+            Fresh.Play($"wait 0.3\nsee {text}\nwait 4");
+            // One card a kick.
+            for (int kicks = Kicks(); Kicks() == kicks; Fresh.Steps()) Assert.False(IsThere);
+        }
+
+        static int Kicks() => StatsService.Get()!.GetCurrGMStats()!.GetTotalStat2();
+    });
+}
