@@ -73,7 +73,7 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         goBtnClose.SetActive(bSelectionOptional);
         title.At(bSelectionOptional ? 112 : 40, 32);
         SetFilter(Top);
-        // Whoever is asked at the start is most likely at home where he plays.
+        // First stands the country whose shirt he has worn so far.
         if (list.Items.Count > 0) list.GoTo(list.Items[0]);
     }
 
@@ -83,7 +83,7 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
     {
         strFilter = filter;
         filters[filter].Select();
-        var own = PlayerProgressService.Get()?.GetCodeForCountrySet() ?? "";
+        var own = GlobalsBase.PlayerCountry();
         list.Show(Countries().Where(c => IsInFilter(c.Code, c.Name, c.Shown, own))
             .OrderByDescending(c => c.Code == own).ThenBy(static c => c.Shown, Alphabet.Order));
         list.ToTop();
