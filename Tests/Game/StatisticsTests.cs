@@ -55,6 +55,22 @@ public class StatisticsTests
     }
 
     [Fact]
+    public void A_picture_for_friends_has_a_title_and_nothing_to_press() => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        Kicks(GameMode.PenaltyShootoutTurbo, 3, GoalRegion.Left, good: true);
+        Opens(GameMode.PenaltyShootoutTurbo);
+        Fresh.Play("until Stats\nwait 0.8\npress Share");
+        var page = BaseScreen.Instance<UIStats>()!.Node;
+        Assert.Equal(["PS03"], Tabs());
+        Assert.Contains(page.GetAllBelow<Label>(), static l => l.Text == Words.Loc("PenaltyShootoutTurbo"));
+        Fresh.Play("until ShareScreen\nwait 0.5\nkey Escape\nwait 0.5");
+        Assert.Equal(7 + 5, Tabs().Count());
+
+        IEnumerable<string> Tabs() => page.GetAllBelow<TabFace>().Select(static t => t.Node.Name);
+    });
+
+    [Fact]
     public void The_wheel_adds_up_all_modes_and_leads_back() => Fresh.Run(() =>
     {
         Player.ArrivesAndIsReady();

@@ -11,6 +11,9 @@ public abstract class StatsPage : Component
 
     protected abstract void UpdateUI();
 
+    /// <summary>For a picture; they are back when the page opens again.</summary>
+    public virtual void LeaveButtonsOut() { }
+
     /// <returns>Whether there is anything to show.</returns>
     protected bool Open(bool played)
     {

@@ -22,6 +22,8 @@ public sealed class StatsTotal : StatsPage
 
     public bool Open() => StatsService.Get() is { } s && Open(s.GetTotalKicks() + s.GetTotalKeeps() > 0);
 
+    public override void LeaveButtonsOut() => btnWagonWheel.Node.SetActive(false);
+
     protected override void UpdateUI()
     {
         var s = StatsService.Get()!;

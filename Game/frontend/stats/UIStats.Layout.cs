@@ -10,8 +10,8 @@ public sealed partial class UIStats
     private UIStatsPenaltyStrike uiPenaltyStrike = null!;
     private UIStatsPenaltySave uiPenaltySave = null!;
     private UIStatsPenaltyShootout uiPenaltyShootout = null!;
-    /// <summary>The tabs and the page below them: what a shared picture shows.</summary>
-    private Node captureRegionBC = null!;
+    /// <summary>The page without its tabs.</summary>
+    private StatsPicture captureRegionBC = null!;
 
     [Scene("Stats")]
     private static void Layout(Scene scene)
@@ -19,7 +19,7 @@ public sealed partial class UIStats
         var (s, at) = scene.Screen<UIStats>("Stats");
         at.Dim().Node.Add<EmptyStand>();
         at.Header("Statistics", nameof(OnBtnClose));
-        s.captureRegionBC = at.Fill(1240, 600, Palette.Ink.WithAlpha(0), 0, "Shared").At(20, 84);
+        s.captureRegionBC = StatsPicture.Build(at, 1100);
         var who = at.Row(14, Pivot.TopRight, "Who").At(1240, 28);
         s.texPic = PlayerPhoto.Build(who, 52);
         s.lblName = who.Heading("", 20);

@@ -6,6 +6,7 @@ public sealed partial class UIStats : BaseScreen
     private static GameMode s_GameMode;
 
     private string currStats = "";
+    private StatsPage[] Pages => [total, uiPenaltyStrike, uiPenaltySave, uiPenaltyShootout];
 
     /// <param name="gm">Its page opens first; None for the one of all modes.</param>
     public static void LoadAndShow(BaseScreen? scrBack, GameMode gm)
@@ -37,7 +38,7 @@ public sealed partial class UIStats : BaseScreen
 
     private void ShowMode(GameMode gm)
     {
-        foreach (var p in (ReadOnlySpan<StatsPage>)[total, uiPenaltyStrike, uiPenaltySave, uiPenaltyShootout]) p.Node.SetActive(false);
+        foreach (var p in Pages) p.Node.SetActive(false);
         lblNever.Node.SetActive(false);
         var stats = Array.Exists(Modes.All, m => m.Id == gm) ? StatsService.Get()?.GetGMStats(gm) : null;
         if (gm != GameMode.None && stats is null)
@@ -46,9 +47,9 @@ public sealed partial class UIStats : BaseScreen
             return;
         }
         (s_GameMode, currStats) = (gm, gm == GameMode.None ? "Total" : gm.ToString());
+        tabs.Node.SetActive(true);
+        captureRegionBC.Done();
         tabs.Open(gm);
-        // Without the button below the goals.
-        captureRegionBC.Need<Box>().Height = gm == GameMode.None ? 534 : 600;
         bool played = stats switch
         {
             null => total.Open(),
@@ -64,7 +65,12 @@ public sealed partial class UIStats : BaseScreen
     private void OnBtnClose() => Hide(true);
     private void OnBtnWagonWheel() => GoTo(() => UIWagonWheel.LoadAndShow(this));
 
-    private void OnBtnShareFB() => Run(UIShare.ShowPart(this, captureRegionBC, currStats, Loc("statsShare")));
+    private void OnBtnShareFB()
+    {
+        tabs.Node.SetActive(false);
+        foreach (var p in Pages) if (p.Node.ActiveSelf) p.LeaveButtonsOut();
+        captureRegionBC.Share(this, s_GameMode == GameMode.None ? "Statistics" : currStats, currStats);
+    }
 
     /// <summary>Who is signed in sees that these are his.</summary>
     private void UpdateShareUI()

@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 /// <summary>The figures of a shoot-out mode, by the length of its cups.</summary>
 public sealed class UIStatsPenaltyShootout : StatsPage
 {
-    private const float Left = 330, Width = 397;
+    private const float Left = 330, Width = 397, LengthStep = 67.5f;
 
     private readonly List<TabFace> lengths = [];
     private Label lblMat = null!, lblWon = null!, lblLost = null!, lblPerW = null!, lblPerL = null!;
@@ -19,7 +19,7 @@ public sealed class UIStatsPenaltyShootout : StatsPage
         var tabs = n.Group("Lengths").At(40, 208);
         for (int i = 0; i < 5; i++)
         {
-            var tab = tabs.Tab("", null, nameof(OnChkVS), 60, 48, centered: true).At(i * 67.5f, 0);
+            var tab = tabs.Tab("", null, nameof(OnChkVS), 60, 48, centered: true);
             tab.Node.Name = $"PS{3 + 2 * i:00}";
             tab.Button.Content().Heading("", 19).Raw(LocNum(3 + 2 * i));
             tab.Button.UserData = (SubGameMode)((int)SubGameMode.PenaltyShootout03 + i);
@@ -54,6 +54,19 @@ public sealed class UIStatsPenaltyShootout : StatsPage
         return played ? PopulateUI_VS(SubGameMode.PenaltyShootout03) : Open(false);
     }
 
+    /// <summary>Of the lengths only the one that is shown.</summary>
+    public override void LeaveButtonsOut() => PlaceLengths(static t => t.Selected);
+
+    private void PlaceLengths(Predicate<TabFace> isShown)
+    {
+        int n = 0;
+        foreach (var tab in lengths)
+        {
+            tab.Node.SetActive(isShown(tab));
+            if (tab.Node.ActiveSelf) tab.At(n++ * LengthStep, 0);
+        }
+    }
+
     private void OnChkVS(Button tab)
     {
         if (!tab.Node.Need<TabFace>().Selected) PopulateUI_VS((SubGameMode)tab.UserData!);
@@ -62,6 +75,7 @@ public sealed class UIStatsPenaltyShootout : StatsPage
     private bool PopulateUI_VS(SubGameMode sgm)
     {
         tS = gmS.GetTournamentStats(sgm)!;
+        PlaceLengths(static _ => true);
         lengths.Find(t => (SubGameMode)t.Button.UserData! == sgm)!.Select();
         return Open(true);
     }

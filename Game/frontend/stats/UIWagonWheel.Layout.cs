@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 public sealed partial class UIWagonWheel
 {
     private ShotWheel wheel = null!;
-    private Node captureRegionBC = null!;
+    private StatsPicture captureRegionBC = null!;
 
     [Scene("WagonWheel")]
     private static void Layout(Scene scene)
@@ -11,7 +11,7 @@ public sealed partial class UIWagonWheel
         var (s, at) = scene.Screen<UIWagonWheel>("WagonWheel");
         at.Dim().Node.Add<EmptyStand>();
         at.Header("statsWheel", nameof(OnBtnClose));
-        s.captureRegionBC = at.Fill(1240, 600, Palette.Ink.WithAlpha(0), 0, "Shared").At(20, 84);
+        s.captureRegionBC = StatsPicture.Build(at, 300);
         at.Row(0, Pivot.TopRight, "Share").At(1240, 28).Side("Share", "share", nameof(OnBtnShareFB), 52);
         s.wheel = ShotWheel.Build(at);
     }

@@ -14,9 +14,10 @@ public sealed partial class UIWagonWheel : BaseScreen
     public override void Show()
     {
         base.Show();
+        captureRegionBC.Done();
         wheel.Open();
     }
 
     private void OnBtnClose() => Hide(true);
-    private void OnBtnShareFB() => Run(UIShare.ShowPart(this, captureRegionBC, "WagonWheel", Loc("statsShare")));
+    private void OnBtnShareFB() => captureRegionBC.Share(this, "statsWheel", "WagonWheel");
 }

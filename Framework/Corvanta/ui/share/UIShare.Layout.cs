@@ -78,7 +78,9 @@ public sealed partial class UIShare
         (frame.Width, frame.Height, texBkgPartial.Width, texBkgPartial.Height) = (w, h, w, h);
         foreach (var (node, right, foot) in corners)
             node.At(right ? x + w + Thick + Gap : x - Thick - Gap, foot ? y + h + Thick + Gap : y - Thick - Gap);
-        version.At(w - 20, h - 20);
+        // Another page's figures reach further down than a picture's own motif.
+        float margin = texToShare.Exists() ? 8 : 20;
+        version.At(w - margin, h - margin);
         lblMsg.At(w / 2, h - 112);
     }
 }
