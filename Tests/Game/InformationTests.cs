@@ -37,6 +37,29 @@ public class InformationTests
         Fresh.Play($"press Questions\nwait 0.2\ndrag 760 600 760 100\nwait 1\ndrag 760 600 760 100\nwait 1\nsee {questions}");
     });
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Answers_speak_of_accounts_only_where_there_are_any(bool there)
+    {
+        if (there) Computer.On(Fresh.Folder(), "Ann", Reads);
+        else
+            Fresh.Run(() =>
+            {
+                Player.ArrivesAndIsReady();
+                Reads();
+            });
+
+        void Reads()
+        {
+            Opens();
+            Fresh.Play("press Questions\nwait 0.2");
+            var texts = UIInfo.instance!.Node.GetAllBelow<Label>().Select(static l => l.Text).ToArray();
+            Assert.Contains(texts, static t => t.StartsWith("On this computer."));
+            Assert.Equal(there, texts.Any(static t => t.Contains("account", StringComparison.OrdinalIgnoreCase)));
+        }
+    }
+
     [Fact]
     public void Without_stamina_no_tip_names_it() => Fresh.Run(() =>
     {

@@ -13,6 +13,14 @@ public sealed partial class UIInfo
         return keys;
     }
 
+    /// <summary>What it says of accounts only where there are any.</summary>
+    private static string GetAnswer(string question)
+    {
+        var ofAccounts = question + "_Account";
+        return PlayerProgressService.TotalSigninsAvailable() > 0 && LocHas(ofAccounts)
+            ? $"{Loc(question + "_A")} {Loc(ofAccounts)}" : Loc(question + "_A");
+    }
+
     /// <summary>For whoever helps a player: how much was played, paid and watched.</summary>
     private static void ShowDiagnostics()
     {

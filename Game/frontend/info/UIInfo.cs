@@ -45,7 +45,7 @@ public sealed partial class UIInfo : BaseScreen
     {
         if (page == goAbout) PopulateAbout();
         if (page == goTips) ShowTexts(goTips, Splash.GetTips().Select(static tip => ("", Loc(tip))));
-        if (page == goFAQ) ShowTexts(goFAQ, GetFAQ().Select(static k => (Loc(k + "_Q"), Loc(k + "_A"))));
+        if (page == goFAQ) ShowTexts(goFAQ, GetFAQ().Select(static k => (Loc(k + "_Q"), GetAnswer(k))));
     }
 
     /// <summary>One page at a time, from its beginning.</summary>
