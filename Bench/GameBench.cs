@@ -45,7 +45,7 @@ internal static class GameBench
             if (EnergyService.Get()!.GetBalance() < 5) EnergyService.Get()!.AddEnergy(100, "Bench");
             if (Plays()) robot.Play(((GMContPenaltyBase)InPlay.Controller).Hud);
             else if (!mode.IsRun) LadderBench.Begin();
-            else if (KickBench.Run.IsGameOver) KickBench.NextRun();
+            else if (KickBench.Run.IsGameOver || NewHighScoreScreen.IsActive()) KickBench.NextRun();
             else KickBench.PlayOn();
         });
     }

@@ -4,7 +4,7 @@ namespace DuridaRuvir;
 public sealed class GMContPenaltyShootout : GMContPenaltyBase
 {
     /// <summary>Hints already shown since the program started: each stops play once.</summary>
-    public static bool bHintRewardCellsShown, bHintInGameMysteryBox, bHintGreenCellShown, bHintArrowShown;
+    public static bool bHintRewardCellsShown, bHintInGameMysteryBox, bHintArrowShown;
 
     public GMHUDPenaltyShootout hud = null!;
     private bool strikes = true;
@@ -70,10 +70,11 @@ public sealed class GMContPenaltyShootout : GMContPenaltyBase
         return -1;
     }
 
-    public bool IsShowHintStopInGreenCell() => (IsFirstChoice || !bMaxCellSelPrev && Stats is { } m && m.tStats.GetTotalMatchesWon() <= 2
-        && m.Player.GetTotalKicks() + m.Player.GetTotalKeeps() > 0) && Once(ref bHintGreenCellShown);
-    /// <summary>Of a newcomer, in whatever mode.</summary>
-    private static bool IsFirstChoice => StatsService.Get() is { } s && s.GetTotalKicks() + s.GetTotalKeeps() == 0;
+    /// <summary>The same star as in a run: who heard of it there hears no more.</summary>
+    public bool IsShowHintStopInGreenCell() => Stats is { } m
+        && (m.tStats.gmMStats.GetTotalStat2() == 0 || !bMaxCellSelPrev && m.tStats.GetTotalMatchesWon() <= 2
+            && m.Player.GetTotalKicks() + m.Player.GetTotalKeeps() > 0)
+        && Once(ref GMContPenaltyStrSavBase.bHintStopInGreenCell);
     public bool IsShowHintStopArrowMiddle() =>
         chanceSldValPrev < 50 && GetLevelNum() == LevelFirstChanceArrow() && Once(ref bHintArrowShown);
     public static bool IsShowHintRewardCells() => Once(ref bHintRewardCellsShown);
