@@ -47,7 +47,7 @@ public sealed partial class UILanguageSelect
             (name.Face, name.Tracking) = (Face.Black, -0.05f);
             var template = face.Group("displayRoot").At(30, 8);
             var mark = face.Fill(tick, tick, Palette.Ink, tick / 2, "Tick").At(Room - margin - tick - 8, margin);
-            mark.Icon("tick", tick - 26).At(13, 13);
+            mark.Icon("tick", tick * 0.6f).At(tick * 0.2f, tick * 0.2f);
             return (language, _) => ShowLanguage(language, button, name, template, mark);
         }).At(40, 204);
     }
