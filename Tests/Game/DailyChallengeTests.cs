@@ -258,7 +258,7 @@ public class DailyChallengeTests
         int capacity = CommodityService.GetSC1Capacity();
         CommodityService.CreditSC1(capacity - 150 - CommodityService.GetSC1Balance(), "Test", true);
         DailyChallengeScreen.LoadAndShow(null, Strike);
-        Fresh.Play("until Collect\nwait 0.5\npress Collect\nuntil msgNo\nwait 0.5\npress msgNo\nwait 1");
+        Fresh.Play("until Collect\nwait 0.5\nkey Enter\nuntil msgNo\nwait 0.5\npress msgNo\nwait 1");
         Assert.Equal((capacity - 150, 200), (CommodityService.GetSC1Balance(), Service.GetCoinsPendingCollection(Strike)));
         Fresh.Play("press Collect\nuntil msgYes\nwait 0.5\npress msgYes\nwait 4");
         Assert.Equal((capacity, 0), (CommodityService.GetSC1Balance(), Service.GetCoinsPendingCollection(Strike)));

@@ -340,6 +340,7 @@ public class RunRulesTests
         int part = Pays("Add"), dearer = Pays("Add"), full = Pays("FillUp");
         // 0.3 of 0.2 x seconds ^ 0.7 for 28 and for 138 minutes, rounded up twice; the day's second refill costs 1 more, the third 2.
         Assert.Equal((11, 11 + 1, 34 + 2), (part, dearer, full));
+        Fresh.Play("press info\nwait 0.5\nsee In all: 3.\nsee After 2 hours of play\nkey Escape\nwait 0.5");
         PlayerProgressService.Get()!.secsTillEndOfGameDay = 1;
         Fresh.Steps(70);
         Assert.Equal(part, Pays("Add"));

@@ -107,7 +107,8 @@ public class ShopTests
             {"Commodities":{"Diamonds":20,"Lives":5},"CountrySelCSV":"FI,Finland,Finland",
             "Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":250,"totalGoalsLeft":250} } }
             """);
-        Fresh.Play("press Shop\nwait 1\npress Collect\nwait 2\nkey Enter\nwait 2");
+        Fresh.Play("press Shop\nwait 1\npress info\nwait 0.5\nsee Holds 12 and digs up 12 a day\npress OK\nwait 0.5\n"
+            + "press Collect\nwait 2\nkey Enter\nwait 2");
         Assert.Equal((105, 32), (CommodityService.GetSC1Balance(), Diamonds));
         Fresh.Play("key Enter\nuntil Settings");
     });
