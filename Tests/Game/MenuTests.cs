@@ -173,7 +173,8 @@ public class MenuTests
             {"Commodities":{"Diamonds":90,"Lives":900},"ProgressIndices":{"XP":900},"Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":9} } }
             """);
         foreach (var (steps, focus) in (ReadOnlySpan<(string, string)>)[("press Settings", "Sound"),
-            ("press Language\nwait 0.6\nkey Escape", "Language"), ("key Escape", "Play again"),
+            // Struck twice, the back key leaves one page.
+            ("press Language\nwait 0.6\nkey Escape\nwait 0.1\nkey Escape", "Language"), ("key Escape", "Play again"),
             ("press Upgrades", "btnUpgrade"), ("press btnPlusCoach\nwait 0.6\nkey Escape", "btnPlusCoach"),
             // Who has paid is led out.
             ("press btnUpgrade\nwait 0.6\npress btnUpgrade", "Back"), ("key Escape", "Play again"),
