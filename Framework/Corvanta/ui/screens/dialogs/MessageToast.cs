@@ -90,6 +90,9 @@ public sealed partial class MessageToast : Component, Spot.Guest
         Hide();
     }
 
+    /// <summary>One of two lines begins higher, and ends above a page's tabs.</summary>
+    private float Top => Math.Clamp(97 - lblBgMsg.spr.Height, 12, 28);
+
     /// <summary>Left of the middle where a menu's buttons reach in from the right, if that is enough to leave them free.</summary>
     private static float Aside(float half)
     {
@@ -113,7 +116,7 @@ public sealed partial class MessageToast : Component, Spot.Guest
         if (!lblBgMsg.Node.ActiveSelf) return;
         if ((Time.FrameCount & 7) == 0) aside = Aside(lblBgMsg.spr.Width / 2);
         float x = place.LocalPosition.X - 640, step = 900 * Time.UnscaledDeltaTime;
-        if (x != aside) place.At(640 + x + Math.Clamp(aside - x, -step, step), 28);
+        if (x != aside) place.At(640 + x + Math.Clamp(aside - x, -step, step), Top);
     }
 
     private async Routine corShow()
@@ -130,7 +133,7 @@ public sealed partial class MessageToast : Component, Spot.Guest
             until = Time.RealTime + tween.Duration + shown.Seconds;
             lblBgMsg.Node.SetActive(true);
             lblBgMsg.text = shown.Text;
-            place.At(640 + (aside = Aside(lblBgMsg.spr.Width / 2)), 28);
+            place.At(640 + (aside = Aside(lblBgMsg.spr.Width / 2)), Top);
             tween.Restart();
             lblBgMsg.Node.Come(0, 40);
             SoundList.PlaySoundVariation("svTipShow");
