@@ -38,6 +38,19 @@ public class ShopTests
     }
 
     [Fact]
+    public void Who_wants_another_country_comes_back_from_the_shop_to_his_question() => Fresh.Run(static () =>
+    {
+        Start(new());
+        PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
+        const string ToTheShop = "press Country\nwait 0.5\nsee 70\npress Go to the shop\nuntil €4.99\nwait 0.5\n";
+        Fresh.Play("press Settings\nwait 0.5\n" + ToTheShop + "key Escape\nwait 1\nsee Slow motion");
+        Assert.False(DialogService.Get().IsDialogActive());
+        Fresh.Play(ToTheShop + "press €4.99\nuntil nothing is charged\nwait 0.5\npress msgYes\nuntil diamonds are yours\nwait 2\n"
+            + "press OK\nuntil A new country costs 90 diamonds\nwait 0.5\npress No\nwait 1\nsee Slow motion");
+        Assert.Equal((395, 1), (Diamonds, BaseScreen.GetTotalActiveScreens()));
+    });
+
+    [Fact]
     public void A_payment_that_comes_during_a_match_waits_for_the_kick_and_leads_nowhere() => Fresh.Run(static () =>
     {
         Action<StoreOutcome> pays = null!;

@@ -45,7 +45,8 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
         void ComeBack()
         {
             from.Show();
-            if (IsCovered()) AskForAnother(from);
+            // The shop's own message is still closing.
+            if (IsCovered()) CallAfter2Frames(() => AskForAnother(from));
         }
 
         void Open()
