@@ -22,7 +22,8 @@ public class MatchGoneTests
             Fresh.Play($"press {(gm == GameMode.PenaltySaveTurbo ? "Save" : "Strike")} Turbo\nwait 0.5\npress Play");
             Fresh.StepUntil(static () => SaveMeScreen.IsActive()
                 || Globals.currGMController is GMContPenaltyBase { Hud.CellShown: >= 0 }, 10);
-            Assert.Equal(round == 1 && !good, SaveMeScreen.IsActive());
+            // A lost run waits for an answer until its record has had a page.
+            Assert.Equal(round == 1 && !good && secs < 8, SaveMeScreen.IsActive());
             if (!SaveMeScreen.IsActive())
             {
                 Trial.Score(30);
