@@ -115,7 +115,8 @@ internal static partial class UIInput
         if (hit.Button is not null || hit.Drag is not null) Input.Consume(Key.MouseLeft);
         if (hit.Button is not { CanClick: true } b || IsEcho(b, place)) return;
         (_pressed, _pressedItem) = (b, b.UserData);
-        if (!b.SkipFocus) SetFocus(b);
+        // Where a press does not count yet, the keys do not go either: the next one would.
+        if (!b.SkipFocus && !b.Waits) SetFocus(b);
         b.Refresh();
         _held = b.Node.Get<IControl>() is { } c && c.Held(place, true) ? c : null;
         if (b.OnPress)

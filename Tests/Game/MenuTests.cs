@@ -178,6 +178,7 @@ public class MenuTests
             ("press Upgrades", "btnUpgrade"), ("press btnPlusCoach\nwait 0.6\nkey Escape", "btnPlusCoach"),
             // Who has paid is led out.
             ("press btnUpgrade\nwait 0.6\npress btnUpgrade", "Back"), ("key Escape", "Play again"),
+            ("press Upgrades\nwait 0.6\npress btnPlusCoach\nwait 0.6\nkey Escape", "btnPlusCoach"), ("key Escape", "Play again"),
             ("press Statistics", "Total"), ("key Escape", "Play again"), ("press Achievements", "VuvodidOzavudUrovo"),
             ("key Escape", "Play again")])
         {

@@ -205,15 +205,16 @@ public class RunRulesTests
         KickTests.Enter(GameMode.PenaltySaveRelax);
         UntilPlayerChooses();
         Trial.Score(7);
-        // After a no the next press plays on; it does not ask again.
+        // Who only presses on says no, and then plays on.
         Fresh.Play("press pause\nuntil Restart\nwait 0.5\nkey Down\nkey Down\nkey Space\nwait 0.5\n"
             + "see Yes\nkey Space\nwait 0.5\nkey Space\nwait 1");
-        Assert.False(PauseScreen.IsActive());
+        Assert.Equal((false, 7), (PauseScreen.IsActive(), Run.GetCurrStat1()));
         Fresh.Play("press pause\nuntil Restart\nwait 0.5\npress Restart\nwait 0.5\npress Yes\nwait 0.5");
         UntilPlayerChooses();
         Assert.Equal((0, 0, 7), (Run.GetCurrStat1(), Run.GetCurrStat2(), Run.GetTopScore()));
         FailsAt(12);
-        Fresh.Play("press Restart\nwait 0.5\npress Yes\nuntil New high score\nwait 0.5\nsee 12\npress Continue");
+        Fresh.Play("press Restart\nwait 0.5\npress Yes\nuntil New high score\nwait 0.5\nsee 12\n"
+            + "key Space\nwait 0.3\nkey Space\nwait 0.3\nsee New high score\npress Continue");
         UntilPlayerChooses();
         Assert.Equal((0, 0, 12, false), (Run.GetCurrStat1(), Run.GetCurrStat2(), Run.GetTopScore(), Run.IsGameOver));
         List<Milestone> ahead = [];

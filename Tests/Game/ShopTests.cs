@@ -97,7 +97,10 @@ public class ShopTests
         int asked = 0;
         Start(new() { Customer = (_, _) => asked++ });
         SpecialOfferScreen.LoadAndShow(MenuScreen.instance);
-        Fresh.Play("wait 0.3\nkey Space\nwait 2\nkey Space\nwait 1");
+        Fresh.Play("wait 0.3");
+        var buy = SpecialOfferScreen.instance!.Node.FindDeep("btnBuy")!.Need<Button>().Center;
+        UIFixture.Click(buy.X, buy.Y);
+        Fresh.Play("key Space\nwait 2\nkey Space\nwait 1");
         Assert.Equal((0, false), (asked, SpecialOfferScreen.IsActive()));
     });
 

@@ -102,7 +102,8 @@ public class UnaskedTests
             Tap(Key.Enter);
             Fresh.Steps(5);
         }
-        Fresh.Play("wait 0.5\nsee Not enough coins");
+        // Nor do the clicks that did not count leave the keys on the diamonds.
+        Fresh.Play("wait 0.5\nsee Not enough coins\nwait 2\nkey Enter\nwait 0.5");
         Assert.Equal((10, 50), Purse);
     });
 
@@ -192,12 +193,12 @@ public class UnaskedTests
     });
 
     [Theory]
-    [InlineData("", "Restart")]
-    [InlineData("press Don't show this again\n", "Menu")]
-    public void After_a_no_the_next_press_does_not_ask_again(string ticks, string next) => Fresh.Run(() =>
+    [InlineData("wait 2\nkey Space", "Restart")]
+    [InlineData("press Don't show this again\npress msgNo", "Menu")]
+    public void After_a_no_the_next_press_does_not_ask_again(string no, string next) => Fresh.Run(() =>
     {
         UntilOver(900, 50);
-        Fresh.Play($"press Quit run\nwait 0.5\n{ticks}press msgNo\nwait 0.5\nkey LeftShift\nwait 0.1");
+        Fresh.Play($"press Quit run\nwait 0.5\n{no}\nwait 0.5\nkey LeftShift\nwait 0.1");
         Assert.Equal([next],
             SaveMeScreen.instance!.Node.GetAllBelow<Button>().Where(static b => b.HasFocus).Select(static b => b.Node.Name));
     });
@@ -228,9 +229,11 @@ public class UnaskedTests
             Scenes.Load("Splash");
             Fresh.Play("until Settings\nwait 0.5\npress Strike Turbo\nuntil Back\nwait 0.5\npress Play");
             var place = new Vector2(-500, 60);
-            for (int i = 0; i < 60; i++)
+            // Who presses on before it for 5 s is heard.
+            for (int i = 0, seen = 0; i < 60 && seen < 14; i++)
             {
-                if (SaveMeScreen.IsActive()) place = SaveMeScreen.instance!.Node.FindDeep("Diamonds")!.Need<Button>().Center;
+                if (SaveMeScreen.IsActive())
+                    (place, seen) = (SaveMeScreen.instance!.Node.FindDeep("Diamonds")!.Need<Button>().Center, seen + 1);
                 foreach (var key in (Key[])[Key.MouseLeft, Key.Space, Key.Enter, Key.PadA]) Tap(key, place);
             }
             Fresh.Steps(30);
