@@ -25,6 +25,18 @@ public class PlacesTests
         return all;
     }
 
+    /// <summary>Below stands the ring, and what a pause has to tell is not about it.</summary>
+    [Fact]
+    public void A_pause_tells_at_once_and_the_match_that_goes_on_has_its_place_back() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.PenaltyStrikeRelax);
+        Fresh.StepUntil(static () => Controller.hud.CellShown >= 0, 10);
+        Fresh.Play("press pause\nuntil Resume\nwait 1");
+        MessageToast.Show("Copied", aHoldSecs: 4);
+        Fresh.Play("wait 0.5\nsee Copied\npress Resume\nwait 0.5");
+        Assert.NotNull(PlayScript.Run("see Copied"));
+    });
+
     [Theory]
     [InlineData(GameMode.PenaltyStrikeRelax)]
     [InlineData(GameMode.PenaltySaveTurbo)]

@@ -26,9 +26,10 @@ public sealed class Spot
     private bool IsClaimed => claims.Exists(static n => IsShown(n));
 
     /// <summary>Asked before the node is shown. False while another piece stands there.</summary>
-    public bool Take(Node node, Guest guest)
+    /// <param name="overPause">It tells of the screen over a match, and what the match has there is covered.</param>
+    public bool Take(Node node, Guest guest, bool overPause = false)
     {
-        if (IsClaimed || taken != node && IsShown(taken)) return false;
+        if (IsClaimed && !(overPause && BaseScreen.OnTop is { IsMatch: false }) || taken != node && IsShown(taken)) return false;
         (taken, this.guest) = (node, guest);
         return true;
     }

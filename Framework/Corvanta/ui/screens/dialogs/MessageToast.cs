@@ -114,16 +114,24 @@ public sealed partial class MessageToast : Component, Spot.Guest
     protected override void Update()
     {
         if (!lblBgMsg.Node.ActiveSelf) return;
+        if (!TakesPlace)
+        {
+            ((Spot.Guest)this).GiveWay();
+            return;
+        }
         if ((Time.FrameCount & 7) == 0) aside = Aside(lblBgMsg.spr.Width / 2);
         float x = place.LocalPosition.X - 640, step = 900 * Time.UnscaledDeltaTime;
         if (x != aside) place.At(640 + x + Math.Clamp(aside - x, -step, step), Top);
     }
 
+    /// <summary>Not any more when the match below goes on.</summary>
+    private bool TakesPlace => Spot.Top.Take(lblBgMsg.Node, this, overPause: true);
+
     private async Routine corShow()
     {
         while (waiting.Count > 0)
         {
-            if (!Spot.Top.Take(lblBgMsg.Node, this))
+            if (!TakesPlace)
             {
                 await Wait.NextFrame;
                 continue;
