@@ -88,9 +88,15 @@ public abstract class GameModeControllerBase : Component, AppSettingsService.Obs
     public string GetbGoalKey()
     {
         var now = (GetGameMode(), GetSubGameMode());
-        if (goalKey is null || goalKeyOf != now) (goalKeyOf, goalKey) = (now, $"{(int)now.Item1}.{(int)now.Item2}.bGl");
+        if (goalKey is null || goalKeyOf != now) (goalKeyOf, goalKey) = (now, GoalKeyOf(now.Item1, now.Item2));
         return goalKey;
     }
+
+    private static string GoalKeyOf(GameMode gm, SubGameMode sgm) => $"{(int)gm}.{(int)sgm}.bGl";
+
+    /// <summary>The game was closed in a kick that is lost: it is counted when the run goes on.</summary>
+    public static bool HasLostKickAhead(GMHSStatsBase run) =>
+        KickMark.Pending(GoalKeyOf(run.GetGameMode(), SubGameMode.None), run.GetTotalStat2());
 
     private (GameMode, SubGameMode) goalKeyOf;
     private string? goalKey;

@@ -127,11 +127,18 @@ public class KickCountsTests
         Fresh.Run(static () =>
         {
             KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+            PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
             Trial.Score(12);
             InPlay.Match.StaminaAddedContinueMatch();
             Chooses(Star);
             Fresh.StepUntil(static () => Hud.ArrowSwings && Hud.GetChanceArrowPercent() < 5);
             UIFixture.Press(Key.Space);
+        }, data);
+        // The menu does not promise that a run goes on which is over as soon as this kick is counted.
+        Fresh.Run(static () =>
+        {
+            Scenes.Load("Splash");
+            Fresh.Play("until Settings\nwait 0.5\npress Strike Turbo\nuntil Back\nwait 0.5\nsee Play");
         }, data);
         Fresh.Run(static () =>
         {
