@@ -25,11 +25,12 @@ public partial class GMMenu : BaseScreenWithRewardedAd
         // A run that was left half-way is not lost, and says so. One that ended still waits for an answer.
         var run = StatsService.Get()?.GetGMHSStats(gameMode);
         int score = run?.GetCurrStat1() ?? 0;
-        lblPlay.Raw(score <= 0 || GameModeControllerBase.HasLostKickAhead(run!) ? Loc("Play") : Util.FormatUI(Loc(run!.IsGameOver ? "LastRun" : "GoOnAt"), LocNum(score)));
+        lblPlay.Raw(score <= 0 || GameModeControllerBase.HasLostKickAhead(run!) ? Loc("Play")
+            : Util.FormatUI(Loc(run!.IsGameOver ? "LastRun" : "GoOnAt"), CurrencyBar.Written(score)));
         // The run that waits for its answer counts already.
         int best = run is null ? 0 : run.IsGameOver ? Math.Max(run.GetTopScore(), score) : run.GetTopScore();
         lblBest.Node.SetActive(best > 0);
-        lblBest.Raw(Util.FormatUI(Loc("BestScore"), LocNum(best)));
+        lblBest.Raw(Util.FormatUI(Loc("BestScore"), CurrencyBar.Written(best)));
         base.Show();
         SoundManager.Get()?.UnpauseMusic(1);
         SoundList.StopCrowdBG();

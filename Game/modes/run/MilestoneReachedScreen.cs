@@ -29,7 +29,8 @@ public sealed partial class MilestoneReachedScreen : BaseScreen
         lblMilTxtFab.textLoc = Loc("milTxtFab_Pen" + side);
         lblMilestoneScore.Text = Util.ToString(GetMilestoneScore());
         lblMilTxtFab.Width = RoomBeside - lblMilestoneScore.PrintedSize.X;
-        lblScore.textLoc = Util.FormatUI(Loc("milScore_Pen" + side), LocNum(run.GetCurrStat1()), LocNum(run.GetCurrStat2()));
+        lblScore.textLoc = Util.FormatUI(Loc("milScore_Pen" + side), CurrencyBar.Written(run.GetCurrStat1()),
+            CurrencyBar.Written(run.GetCurrStat2()));
         int[] thirds = [run.GetCurrStatLeft(), run.GetCurrStatCenter(), run.GetCurrStatRight()];
         for (int i = 0; i < thirds.Length; i++)
         {

@@ -17,6 +17,6 @@ public sealed partial class NewHighScoreScreen
         while (Time.RealTime - shownAt < SecsToSettle) await Wait.NextFrame;
         comesBack = true;
         await UIShare.ShowPart(this, card.Node, screenName, Loc("nhsCheckMyHS"),
-            Util.FormatUI(Loc("shareTxtNewHighScore"), LocNum(iScore)));
+            Util.FormatUI(Loc("shareTxtNewHighScore"), CurrencyBar.Written(iScore)));
     }
 }
