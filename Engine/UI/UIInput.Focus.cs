@@ -89,8 +89,8 @@ internal static partial class UIInput
             else if (Focus.Node.Get<IControl>() is not { } control || !control.Nudge(direction)) MoveFocus(direction, again);
         }
         else if (Input.Pressed(Key.Tab)) NextFocus(Input.IsDown(Key.LeftShift) ? -1 : 1);
-        else if (Input.Pressed(Key.PageDown)) Turn(400);
-        else if (Input.Pressed(Key.PageUp)) Turn(-400);
+        else if (Input.Pressed(Key.PageDown) || Input.Pressed(Key.PadRB)) Turn(400);
+        else if (Input.Pressed(Key.PageUp) || Input.Pressed(Key.PadLB)) Turn(-400);
         else if (Input.Pressed(Key.End)) Turn(1e6f);
         else if (Input.Pressed(Key.Home)) Turn(-1e6f);
 

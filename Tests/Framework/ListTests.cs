@@ -282,7 +282,7 @@ public class ListTests
         Fresh.Steps(2);
         Press(Key.Down);
         while (s.Focus == "Close") Press(Key.Down);
-        foreach (var key in new[] { Key.End, Key.Home, Key.PageDown, Key.PageDown, Key.Down, Key.Down, Key.Up })
+        foreach (var key in new[] { Key.End, Key.Home, Key.PageDown, Key.PadRB, Key.Down, Key.Down, Key.Up })
         {
             Press(key);
             Fresh.Steps(60);
