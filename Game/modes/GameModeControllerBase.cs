@@ -96,7 +96,7 @@ public abstract class GameModeControllerBase : Component, AppSettingsService.Obs
 
     /// <summary>The game was closed in a kick that is lost: it is counted when the run goes on.</summary>
     public static bool HasLostKickAhead(GMHSStatsBase run) =>
-        KickMark.Pending(GoalKeyOf(run.GetGameMode(), SubGameMode.None), run.GetTotalStat2());
+        KickMark.IsLeft(GoalKeyOf(run.GetGameMode(), SubGameMode.None), run.GetTotalStat2());
 
     private (GameMode, SubGameMode) goalKeyOf;
     private string? goalKey;

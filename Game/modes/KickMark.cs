@@ -56,6 +56,9 @@ public sealed class KickMark
         return false;
     }
 
+    /// <summary>The same, between two matches: nothing is on its way to the disk then that could change it, and nobody waits.</summary>
+    public static bool IsLeft(string key, int kicksCounted) => Of(key).KicksBefore() is { } before && kicksCounted <= before;
+
     /// <summary>The result is among the kicks counted; its mark goes once a save on disk holds it.</summary>
     public static void ClearOnceSaved(string key, int kicksCounted)
     {
