@@ -34,6 +34,8 @@ public sealed class Button : Component
     public bool LastToFocus { get; set; }
     /// <summary>Reached by keys and pad, but the focus never comes here by itself: what costs something.</summary>
     public bool ByChoiceOnly { get; set; }
+    /// <summary>Real time at which the player last led the focus here with the arrows. It also comes by itself.</summary>
+    public double ReachedAt { get; internal set; } = double.NegativeInfinity;
     /// <summary>Own size, for a node without a widget; <see cref="Pivot"/> tells where it lies on the node.</summary>
     public float Width { get; set; }
     public float Height { get; set; }
@@ -187,6 +189,9 @@ public sealed class Button : Component
             return new Rect(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Abs(b.X - a.X), Math.Abs(b.Y - a.Y));
         }
     }
+
+    /// <summary>Whether a place of the canvas lies on it, whatever may cover it there.</summary>
+    public bool Holds(Vector2 place) => Bounds.Contains(place);
 
     /// <summary>Its middle on the canvas: where a play script clicks.</summary>
     public Vector2 Center => Bounds.Center;

@@ -205,6 +205,13 @@ internal static partial class UIInput
 
     // ---- moving it
 
+    /// <summary>The player leads it there.</summary>
+    private static void Reach(Button b)
+    {
+        SetFocus(b);
+        b.ReachedAt = Time.RealTime;
+    }
+
     private static void MoveFocus(Vector2 direction, bool again)
     {
         var list = Focus!.Node.GetAbove<CellList>();
@@ -212,7 +219,7 @@ internal static partial class UIInput
         {
             if (list.Next(Focus, direction) is { } next)
             {
-                SetFocus(next);
+                Reach(next);
                 return;
             }
             // A key held down stops at the end of a list; only another press leaves it.
@@ -220,7 +227,7 @@ internal static partial class UIInput
         }
         if ((direction.Y > 0 ? Focus.Above : direction.Y < 0 ? Focus.Below : null) is { CanClick: true } given && Reachable(given))
         {
-            SetFocus(given);
+            Reach(given);
             return;
         }
         GatherAll();
@@ -233,7 +240,7 @@ internal static partial class UIInput
             // Whoever comes to a list from outside arrives at what is in view.
             if (Reachable(b) && (panel is null || ReferenceEquals(panel, _focusPanel) || panel.Shows(b.Node)))
             {
-                SetFocus(b);
+                Reach(b);
                 panel?.ScrollTo(b.Node);
                 return;
             }
@@ -256,7 +263,7 @@ internal static partial class UIInput
     /// <summary>Pages on or back, or to either end. In a list the focus comes along.</summary>
     private static void Turn(float units)
     {
-        if (Focus?.Node.GetAbove<CellList>() is { } list && list.Page(Focus, units) is { } b) SetFocus(b);
+        if (Focus?.Node.GetAbove<CellList>() is { } list && list.Page(Focus, units) is { } b) Reach(b);
         else Page()?.Step(units);
     }
 
@@ -300,7 +307,7 @@ internal static partial class UIInput
         var list = Focus?.Node.GetAbove<CellList>();
         if (list?.Following(Focus!, step) is { } next)
         {
-            SetFocus(next);
+            Reach(next);
             return;
         }
         GatherAll();
@@ -313,7 +320,7 @@ internal static partial class UIInput
             if (!Reachable(b)) continue;
             // The cells of a list stand in no order: the first in view is where one comes in.
             if (b.Node.GetAbove<CellList>() is { } other && !ReferenceEquals(other, list)) b = other.Entry() ?? b;
-            SetFocus(b);
+            Reach(b);
             b.Node.GetAbove<DragPanel>()?.ScrollTo(b.Node);
             return;
         }

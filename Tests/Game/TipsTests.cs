@@ -88,7 +88,10 @@ public class TipsTests
             "Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":20,"totalGoalsLeft":20} } }
             """);
         PlayerProgressService.Get()!.SetCountrySelection("BR,Brazil,Brazil");
-        Fresh.Play("press Strike Turbo\nuntil Reward video\nwait 1\nsee +1\npress Reward video\n" + HearIt);
+        Fresh.Play("press Strike Turbo\nuntil Reward video\nwait 0.5\nsee +1");
+        // What gives something is not guarded as a price is.
+        Assert.False(BaseScreen.OnTop!.Node.FindDeep("Reward video")!.Need<Button>().Waits);
+        Fresh.Play("press Reward video\n" + HearIt);
         Assert.Equal(21, Purse.Diamonds);
 
         var stamina = EnergyService.Get()!;

@@ -44,13 +44,15 @@ public class UnaskedTests
     [InlineData(Key.MouseLeft)]
     public void Taps_that_go_on_after_a_miss_buy_nothing(Key key) => Fresh.Run(() =>
     {
+        // The offer comes to where the hand is.
+        Fresh.Play("move 166 492");
         UntilOver(900, 50);
         var offer = SaveMeScreen.instance!.Node.FindDeep("Diamonds")!.Need<Button>();
-        if (key == Key.MouseLeft) Input.Push(new InputEvent(InputKind.Move, Key.None, Screen.ToPixels(offer.Center), Time.RealTime));
-        else Fresh.Play("key Left\nkey Up"); // the first arrow only shows where the keys stand
+        if (key != Key.MouseLeft) offer.TakeFocus();
         for (int i = 0; i < 14; i++)
         {
-            Tap(key, offer.Center);
+            // It trembles, and moves on a little with each press.
+            Tap(key, offer.Center + new Vector2(3 * i - 20, i % 2 * 9));
             Fresh.Steps(16 + 5 * i);
         }
         Assert.Equal((true, 900, 50), (SaveMeScreen.IsActive(), Purse.Coins, Purse.Diamonds));
@@ -64,6 +66,20 @@ public class UnaskedTests
         Fresh.Steps(92);
         Tap(key, offer.Center);
         Assert.Equal((900, 48), Purse);
+    });
+
+    /// <summary>Three presses, a second apart: the first comes too soon.</summary>
+    [Theory]
+    [InlineData("move 166 492", "tap 166 492")]
+    [InlineData("pad Left\npad Up", "pad A")]
+    [InlineData("key Left\nkey Up", "key Enter")]
+    public void Who_goes_to_a_price_is_heard_though_he_presses_on(string there, string press) => Fresh.Run(() =>
+    {
+        UntilOver(900, 50);
+        Fresh.Play($"wait 0.3\n{there}\n{press}\nwait 0.5");
+        Assert.Equal((true, 900, 50), (SaveMeScreen.IsActive(), Purse.Coins, Purse.Diamonds));
+        Fresh.Play($"wait 0.5\n{press}\nwait 1\n{press}\nwait 0.5");
+        Assert.Equal((false, 900, 48), (SaveMeScreen.IsActive(), Purse.Coins, Purse.Diamonds));
     });
 
     [Theory]

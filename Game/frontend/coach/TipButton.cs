@@ -10,6 +10,8 @@ public static class TipButton
     /// <param name="gives">What comes of it, below.</param>
     public static Button AsTip(this Button b, string gives = "")
     {
+        // What it shows is a gift.
+        b.Node.Need<ButtonFace>().OnlyNamesPrice = true;
         if (Platform.Adverts.RewardsAreAdverts) return b;
         if (b.Node.GetAllBelow<Sprite>(includeInactive: true).Find(static s => s.Name == "icon/video") is { } icon)
         {

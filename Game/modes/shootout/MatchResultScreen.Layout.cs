@@ -44,7 +44,7 @@ public sealed partial class MatchResultScreen
         s.btnContinue = ways.Button(ButtonKind.Chalk, "Continue", null, nameof(OnBtnContinue), h: 72, size: 24, padLeft: 34, padRight: 26);
         s.btnContinue.Content().Icon("next", 26);
         // Nobody taps past the end of a match.
-        PriceGuard.WatchFree(s.btnContinue);
+        PriceGuard.WatchFree(s.btnContinue, s.btnAd);
         ways.Side("Match stats", "stats", nameof(OnBtnStats), h: 72);
     }
 }

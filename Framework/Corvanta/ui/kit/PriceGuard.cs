@@ -2,7 +2,8 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// What costs coins or diamonds is not paid for unseen. Its button lies flat and counts for nothing until it has been in full view, and
-/// nobody has pressed anything, for longer than lies between the taps of a calm player. Covered, or with another price, it is a new offer.
+/// nobody has pressed anything, for longer than lies between the taps of a calm player. Whoever went there since may press on; a hand that
+/// was there before still taps from play. Covered, or with another price, it is a new offer.
 /// Every button whose face shows a coin or a diamond has one by itself; a question whose yes pays switches one on. So does the way past a
 /// moment that comes once, but nobody stands before that for ever.
 /// </summary>
@@ -10,13 +11,13 @@ public sealed class PriceGuard : Component
 {
     public const double SecsToSee = 1.5;
     private const double SecsToInsist = 5;
-    /// <summary>A hand at rest moves the pointer by less.</summary>
-    private const float PointerRests = 16;
+    /// <summary>A trembling hand moves the pointer by no more.</summary>
+    private const float Trembles = 16;
 
     /// <summary>Arrows and the like only look around.</summary>
     private static readonly Key[] Pressing = [Key.MouseLeft, Key.MouseRight, Key.MouseMiddle, Key.Enter, Key.Space, Key.PadA];
 
-    /// <summary>The player went to this price: whoever goes on pressing is heard once it was in sight for long enough.</summary>
+    /// <summary>The player opened a page of prices: whoever goes on pressing is heard once it was in sight for long enough.</summary>
     public bool IsAskedFor { get; set; }
     /// <summary>It costs nothing: heard is also whoever goes on pressing, and at once whoever goes there with the pointer.</summary>
     public bool IsFree { get; set; }
@@ -25,8 +26,8 @@ public sealed class PriceGuard : Component
     private readonly List<Label> words = [];
     private readonly List<string> seen = [];
     private double seenSince, quietSince;
-    private Vector2 pointer;
-    private bool pointerMoved;
+    /// <summary>Where the pointer last was beside the button, since this offer came.</summary>
+    private Vector2? beside;
 
     internal static void Watch(Button button, Node face)
     {
@@ -56,7 +57,7 @@ public sealed class PriceGuard : Component
     private void Begin()
     {
         seenSince = quietSince = Time.RealTime;
-        (pointer, pointerMoved) = (Input.Pointer, false);
+        beside = null;
         button.Waits = true;
     }
 
@@ -64,14 +65,18 @@ public sealed class PriceGuard : Component
     {
         if (HasChanged() || UICamera.ButtonAt(button.Center) != button) Begin();
         if (!button.Waits) return;
-        pointerMoved |= Vector2.Distance(Input.Pointer, pointer) > PointerRests;
-        if (!IsAskedFor && SomebodyPresses()) quietSince = Time.RealTime;
-        button.Waits = Time.RealTime - quietSince < SecsToSee && !(IsFree && (Time.RealTime - seenSince >= SecsToInsist || IsPointedAt));
+        if (!button.Holds(Input.Pointer)) beside = Input.Pointer;
+        bool isPointedAt = IsPointedAt;
+        if (!IsAskedFor && !isPointedAt && !IsReachedByKeys && SomebodyPresses()) quietSince = Time.RealTime;
+        button.Waits = Time.RealTime - quietSince < SecsToSee && !(IsFree && (Time.RealTime - seenSince >= SecsToInsist || isPointedAt));
     }
 
-    /// <summary>A pointer that lay there before, where the last run began, is still tapping from play.</summary>
+    /// <summary>The pointer came from beside it. A button that slid below a pointer at rest was not gone to.</summary>
     private bool IsPointedAt =>
-        pointerMoved && Input.LastDevice == InputDevice.Mouse && UICamera.ButtonAt(Input.Pointer) == button;
+        Input.LastDevice == InputDevice.Mouse && beside is { } from && !button.Holds(from)
+        && Vector2.Distance(from, Input.Pointer) > Trembles && UICamera.ButtonAt(Input.Pointer) == button;
+
+    private bool IsReachedByKeys => button.HasFocus && button.ReachedAt > seenSince;
 
     private bool HasChanged()
     {
