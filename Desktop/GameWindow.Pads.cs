@@ -79,6 +79,10 @@ internal sealed unsafe partial class GameWindow
                 SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_TRIANGLE => "△",
                 _ => null,
             });
+        // Nobody tells what is written on the shoulders.
+        bool crosses = Input.NameOf(Key.PadA) == "×";
+        Input.Name(Key.PadLB, crosses ? "L1" : null);
+        Input.Name(Key.PadRB, crosses ? "R1" : null);
     }
 
     /// <summary>A pad that was unplugged or is empty lets go of everything. If it was the one in use, the player needs a moment.</summary>

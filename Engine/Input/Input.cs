@@ -14,7 +14,7 @@ public static class Input
     private static readonly bool[] Held = new bool[Enum.GetValues<Key>().Length], DownEdge = new bool[Held.Length],
         UpEdge = new bool[Held.Length];
     private static readonly double[] DownAt = new double[Held.Length];
-    private static readonly string[] PadNames = ["A", "B", "X", "Y"];
+    private static readonly string[] PadNames = ["A", "B", "X", "Y", "Left", "Right", "Up", "Down", "Start", "Back", "LB", "RB"];
     private static Vector2 _pointer;
     private static InputDevice _device;
 

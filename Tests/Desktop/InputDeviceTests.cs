@@ -74,9 +74,9 @@ public unsafe class InputDeviceTests
             void Next() { window.TakeEvents(); Fresh.Steps(); }
             Next();
             Press(cross);
-            Assert.Equal("×", Input.NameOf(Key.PadA));
+            Assert.Equal(("×", "L1"), (Input.NameOf(Key.PadA), Input.NameOf(Key.PadLB)));
             Press(lower);
-            Assert.Equal("B", Input.NameOf(Key.PadA));
+            Assert.Equal(("B", "LB"), (Input.NameOf(Key.PadA), Input.NameOf(Key.PadLB)));
 
             // One lies on the table and leans; the other trembles near its middle.
             int presses = 0;

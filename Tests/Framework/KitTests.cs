@@ -21,6 +21,21 @@ public class KitTests
         }
     });
 
+    /// <summary>Whatever stood there first: a cap is as wide for one letter as for none.</summary>
+    [Fact]
+    public void A_letter_stands_in_the_middle_of_its_cap() => Fresh.Run(() =>
+    {
+        TextTools.Atlas = new Atlas();
+        var cap = Canvas("Menu").KeyCap("B", Key.PadLB);
+        var row = cap.Node.Find("Content")!;
+        foreach (var key in (Key[])[Key.Left, Key.PadLeft, Key.Left])
+        {
+            Press(key);
+            Fresh.Steps(2);
+            Assert.Equal(cap.Node.Need<Box>().Width / 2, row.LocalPosition.X + row.Need<Table>().ContentSize.X / 2);
+        }
+    });
+
     [Fact]
     public void A_button_grows_with_its_words_and_squeezes_them_where_its_width_is_fixed() => Fresh.Run(() =>
     {

@@ -41,7 +41,10 @@ public sealed partial class MenuCurrencyUI : Component
         if (EnergyService.Get() is not { } energy) return;
         var e = entries.Find(static e => e.Currency == eCurrency.Energy)!;
         e.Plate.Node.SetActive(energy.IsEnabled());
-        btnEnergyPlus.Node.SetActive(bCanRefill && energy.GetBalance() < LowStamina * energy.GetCapacity());
+        bool low = bCanRefill && energy.GetBalance() < LowStamina * energy.GetCapacity();
+        btnEnergyPlus.Node.SetActive(low);
+        // From the plate no arrow would lead to what lies on it.
+        e.Plate.Node.Need<Button>().SkipFocus = low;
         if (e.Counting.IsRunning) return;
         CurrencyBar.UpdateVal(e.Currency, e.Plate);
         (e.Balance, e.Capacity) = (energy.GetBalance(), energy.GetCapacity());

@@ -67,6 +67,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
 
         goHeadStart = Pale.Group(at.Corner(Pivot.BottomRight)).Group("HeadStart").At(1252, 692);
         goHeadStart.LocalScale = Vector3.Zero;
-        goHeadStart.Button(ButtonKind.Chalk, "Head start", "head", nameof(OnBtnHeadStart), 176, 52, 18).At(-176, -52).SkipFocus = true;
+        MatchKey.Give(goHeadStart.Button(ButtonKind.Chalk, "Head start", "head", nameof(OnBtnHeadStart), 176, 52, 18).At(-176, -52),
+            Key.H, Key.PadLB);
     }
 }

@@ -140,6 +140,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
 
     public void OnBtnHeadStart()
     {
+        if (!InPlay.Hud.CanPause) return;
         SoundList.PlaySoundButtonClick();
         HeadStartScreen.LoadAndShow(GameScreen.instance);
     }

@@ -74,6 +74,7 @@ public sealed partial class HeadStartScreen
         btnCoins = Price("coin", nameof(OnBtnSpendCoins));
         lblCoinsCost = btnCoins.Content().Heading("", 32);
         btnDiamonds = Price("diamond", nameof(OnBtnSpendDiamonds));
+        foreach (var b in (Button[])[btnCoins, btnDiamonds]) PriceGuard.Watch(b).IsAskedFor = true;
         lblDiamondsCost = btnDiamonds.Content().Heading("", 32);
         lblCoinsTimeLeft = goPrices.Text("", 17, color: Palette.Fog).At(42, 676);
         lblRunsLocked = at.Heading("", 26).At(40, 520);

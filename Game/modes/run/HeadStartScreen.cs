@@ -136,8 +136,12 @@ public sealed partial class HeadStartScreen : BaseScreen
         lblDiamondsCost.Text = CurrencyBar.Written(diamondCost);
         goPrices.SetActive(left <= 0);
         lblRunsLocked.Node.SetActive(left > 0);
-        (withCoins.IsCovered && CooldownLeft <= 0 ? btnCoins : withDiamonds.IsCovered ? btnDiamonds : btnOut)
-            .Lead(btnCoins, btnDiamonds, btnOut);
+        var best = withCoins.IsCovered && CooldownLeft <= 0 ? btnCoins : withDiamonds.IsCovered ? btnDiamonds : btnOut;
+        best.Lead(btnCoins, btnDiamonds, btnOut);
+        // Keys and pad start on what is chosen: nobody pays by pressing on.
+        best.FirstFocus = false;
+        foreach (var step in steps)
+            (step.Button.FirstFocus, step.Button.Below) = (step.Runs == nRuns, best == btnDiamonds ? btnDiamonds : btnCoins);
         ticking.Stop();
         ticking = Run(corUpdateTimeLeft());
     }

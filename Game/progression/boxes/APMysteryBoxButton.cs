@@ -1,14 +1,13 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The mystery box in play: a ring that fills with each kick. Full, it hops once before each choice. It is pressed by the pointer, the key
-/// B or the pad's upper button, and never means the kick.
+/// The mystery box in play: a ring that fills with each kick. Full, it hops once before each choice.
 /// </summary>
 public sealed class APMysteryBoxButton : Component
 {
     private const float Size = 60, Hop = 9;
 
-    private Button button = null!;
+    private MatchKey key = null!;
     private ProgressRing sldProgress = null!;
     private Badge full = null!;
 
@@ -16,11 +15,10 @@ public sealed class APMysteryBoxButton : Component
     {
         var b = at.Button(ButtonKind.Plate, "", "gift", nameof(OnBtnMysteryBox), Size, Size, iconSize: 30, radius: Size / 2)
             .Named("btnMysteryBox");
-        b.SkipFocus = true;
         b.Node.WillMove();
         return b.Node.Add<APMysteryBoxButton>(m =>
         {
-            m.button = b;
+            m.key = MatchKey.Give(b, Key.B, Key.PadY);
             m.sldProgress = b.Surface().ProgressRing(57, 5).At(1.5f, 1.5f);
             (m.sldProgress.Track, m.sldProgress.Color) = (Palette.TrackDark, Palette.Chalk);
             m.full = b.Badge("1");
@@ -33,7 +31,8 @@ public sealed class APMysteryBoxButton : Component
     {
         Node.SetActive(APMysteryBoxManager.Inst?.HasBox() == true);
         if (!Node.ActiveSelf) return;
-        full.Node.SetActive(APMysteryBoxManager.Inst!.IsRewardReady(out float progress));
+        key.IsNamed = APMysteryBoxManager.Inst!.IsRewardReady(out float progress);
+        full.Node.SetActive(key.IsNamed);
         sldProgress.Value = progress;
     }
 
@@ -43,11 +42,6 @@ public sealed class APMysteryBoxButton : Component
         if (!Node.ActiveInTree || !full.Node.ActiveSelf) return;
         Node.Hop(default, Hop);
         SoundList.PlaySoundVariation("BoxHop");
-    }
-
-    protected override void Update()
-    {
-        if ((Input.Pressed(Key.B) || Input.Pressed(Key.PadY)) && !TapKeys.AreTaken && button.IsInReach()) button.Click();
     }
 
     private void OnBtnMysteryBox()

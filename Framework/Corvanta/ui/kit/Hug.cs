@@ -9,6 +9,7 @@ public sealed class Hug : Component, IFits
     public float Left { get; set; }
     public float Right { get; set; }
     public float Least { get; set; }
+    /// <summary>Width of the row when it was last fitted; the box may be as wide for different ones.</summary>
     private float seen = -1;
 
     protected override void WhenEnabled() => Fit();
@@ -17,9 +18,9 @@ public sealed class Hug : Component, IFits
     public void Fit()
     {
         Content.RepositionIfChanged();
-        float w = Math.Max(Least, Content.ContentSize.X + Left + Right);
-        if (w == seen) return;
-        seen = w;
+        float inside = Content.ContentSize.X, w = Math.Max(Least, inside + Left + Right);
+        if (inside == seen) return;
+        seen = inside;
         Box.Width = w;
         if (Button is not null)
         {
@@ -28,7 +29,7 @@ public sealed class Hug : Component, IFits
             Button.Look?.Invoke(Button);
         }
         // A short text stands in the middle of the least width.
-        float x = Left + (w - Left - Right - Content.ContentSize.X) / 2;
+        float x = Left + (w - Left - Right - inside) / 2;
         var p = Content.Node.LocalPosition;
         Content.Node.LocalPosition = new Vector3(x, p.Y, p.Z);
     }

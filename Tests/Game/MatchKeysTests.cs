@@ -1,0 +1,76 @@
+using DuridaRuvir;
+
+namespace Tests;
+
+/// <summary>Head start and mystery box without a mouse: each has its key, says so, and is heard while one aims and at no other time.</summary>
+public class MatchKeysTests
+{
+    private static GMHUDPenaltyBase Hud => ((GMContPenaltyBase)InPlay.Controller).Hud;
+    private static readonly string[] All = ["key H", "pad LB", "key B", "pad Y"];
+
+    /// <summary>The first choice of a run, with a full box and a head start to be had.</summary>
+    private static void Aims()
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        Trial.Score(26);
+        InPlay.Match.StartNewMatch();
+        UntilChoice();
+    }
+
+    private static void UntilChoice() => Fresh.StepUntil(static () => Hud.CellShown >= 0 && InPlay.Hud.CanPause, 12);
+
+    [Theory]
+    [InlineData("key H", "H", "chk25")]
+    [InlineData("pad LB", "LB", "chk25")]
+    [InlineData("key B", "B", "Open")]
+    [InlineData("pad Y", "Y", "Open")]
+    public void Each_opens_its_page_and_is_named_unless_the_mouse_is_in_use(string press, string cap, string page) => Fresh.Run(() =>
+    {
+        Aims();
+        Fresh.Play("move 600 300\nwait 0.1");
+        Assert.DoesNotContain(cap, Caps());
+        Fresh.Play(press.StartsWith("pad", StringComparison.Ordinal) ? "pad Left\nwait 0.1" : "key Left\nwait 0.1");
+        Assert.Contains(cap, Caps());
+        Fresh.Play($"{press}\nuntil {page}\nwait 0.5\nkey Escape\nwait 0.5");
+        Assert.Equal(1, BaseScreen.GetTotalActiveScreens());
+        Assert.True(Hud.CellShown >= 0);
+
+        static IEnumerable<string> Caps() => Globals.transUIRootHUD.GetAllBelow<MatchKey>()
+            .SelectMany(static m => m.Node.GetAllBelow<KeyCap>()).Select(static c => c.Label.Text);
+    });
+
+    private sealed class Hand : Component;
+
+    [Fact]
+    public void At_any_other_time_they_do_nothing() => Fresh.Run(static () =>
+    {
+        Aims();
+        Deaf("help", "press btnHelp\nwait 0.5");
+        Fresh.Play("press btnHelp\nwait 0.5");
+        Deaf("pause", "key Escape\nwait 0.5");
+        Fresh.Play("press Resume\nwait 0.5");
+        DialogService.Get().ShowMessge("A", "question", MessageBoxType.YesNoCancel, null, null);
+        Deaf("question", "wait 0.5");
+        Fresh.Play("press msgNo\nwait 0.5");
+        UserSettings.TimingHint = true;
+        Hud.hints!.Node.Parent!.Add<Hand>().Run(Hud.hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.HeadStart, [], []));
+        Deaf("hint", "wait 0.3\nsee points on the board");
+        UntilChoice();
+        Deaf("kick", "key Space");
+        UntilChoice();
+        Trial.Score(20);
+        TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: false));
+        Deaf("offer", "until Keep playing?\nwait 0.5");
+
+        static void Deaf(string when, string comes)
+        {
+            Fresh.Play(comes);
+            var (top, screens) = (BaseScreen.OnTop, BaseScreen.GetTotalActiveScreens());
+            foreach (var press in All)
+            {
+                Fresh.Play(press + "\nwait 0.15");
+                Assert.True((top, screens) == (BaseScreen.OnTop, BaseScreen.GetTotalActiveScreens()), $"{press} is heard in a {when}");
+            }
+        }
+    });
+}
