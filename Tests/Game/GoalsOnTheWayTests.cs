@@ -11,7 +11,7 @@ public class GoalsOnTheWayTests
     private static Button? Focus => Buttons.FirstOrDefault(static b => b.HasFocus);
 
     /// <summary>Presses what a player sees by that name, with the mouse or by way of the focus.</summary>
-    private static void Press(string device, string name)
+    internal static void Press(string device, string name)
     {
         Fresh.Play($"until {name}\nwait 0.4");
         if (device == "mouse")

@@ -115,7 +115,11 @@ public partial class ShootoutTests
         Fresh.Play(ToTheCup + "\nsee Egypt");
         TossAndKickFirst();
         Kicks("++++");
-        Fresh.Play("until Continue\nwait 1\nsee You won\npress Match stats\nwait 0.6\nsee Saves\npress Back\nwait 0.6\npress "
+        Fresh.Play("until Continue");
+        // Neither is pressed by who still taps from play.
+        Assert.Equal([true, true],
+            ((string[])["Continue", "Video"]).Select(static name => BaseScreen.OnTop!.Node.FindDeep(name)!.Need<Button>().Waits));
+        Fresh.Play("wait 1\nsee You won\npress Match stats\nwait 0.6\nsee Saves\npress Back\nwait 0.6\npress "
             + "Continue\nuntil Start\nwait 0.6\nsee Game 2\nsee Egypt");
         // What a win of the three-kick cup pays.
         Assert.Equal((coins + 40, diamonds + 1), Purse);

@@ -2,8 +2,10 @@ using DuridaRuvir;
 
 namespace Tests;
 
-/// <summary>Head start and mystery box without a mouse: each has its key, says so, and is heard while one aims and at no other time.</summary>
-public class MatchKeysTests
+/// <summary>
+/// All that a mouse can press is there for keys and pad. Over the match buttons have their own keys, heard while one aims and at no other time.
+/// </summary>
+public class WithoutMouseTests
 {
     private static GMHUDPenaltyBase Hud => ((GMContPenaltyBase)InPlay.Controller).Hud;
     private static readonly string[] All = ["key H", "pad LB", "key B", "pad Y"];
@@ -37,6 +39,38 @@ public class MatchKeysTests
 
         static IEnumerable<string> Caps() => Globals.transUIRootHUD.GetAllBelow<MatchKey>()
             .SelectMany(static m => m.Node.GetAllBelow<KeyCap>()).Select(static c => c.Label.Text);
+    });
+
+    /// <summary>Who presses on sees the page and pays nothing; who goes to a price and presses on begins with its points.</summary>
+    [Theory]
+    [InlineData("key H", "key Down", "key Space")]
+    [InlineData("pad LB", "pad Down", "pad A")]
+    public void A_head_start_is_bought_by_going_to_its_price(string opens, string there, string press) => Fresh.Run(() =>
+    {
+        Aims();
+        CommodityService.CreditSC1(900, "Test", true);
+        int coins = CommodityService.GetSC1Balance(), diamonds = CommodityService.GetHCBalance();
+        string thrice = $"{press}\nwait 1\n{press}\nwait 1\n{press}";
+        Fresh.Play($"{opens}\nuntil chk25\n{thrice}\nwait 1\nsee Begin with 25\nkey Escape\nwait 0.5");
+        Assert.Equal((coins, diamonds), (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance()));
+        Fresh.Play($"{opens}\nuntil chk25\nwait 0.2\n{there}\n{thrice}");
+        UntilChoice();
+        var run = StatsService.Get()!.GetCurrGMHSStats()!;
+        Assert.Equal((25, coins - 900, diamonds), (run.GetCurrStat1(), CommodityService.GetSC1Balance(), CommodityService.GetHCBalance()));
+    });
+
+    [Theory]
+    [InlineData("pad")]
+    [InlineData("keys")]
+    public void With_little_stamina_the_plus_leads_to_more(string device) => Fresh.Run(() =>
+    {
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 0.5");
+        var stamina = EnergyService.Get()!;
+        stamina.ConsumeEnergy(stamina.GetBalance() - 100, "Test");
+        GoalsOnTheWayTests.Press(device, "Plus");
+        Fresh.Play("wait 1");
+        Assert.True(RefillStaminaScreen.IsActive());
     });
 
     private sealed class Hand : Component;
