@@ -1,8 +1,8 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Keys and pad have no focus over the match. A button there has a key and a pad button of its own, named by a cap above it unless the mouse
-/// is in use. They never mean the kick.
+/// Keys and pad have no focus over the match. A button there has a key and a pad button of its own, named by a cap above it unless the
+/// mouse is in use. They never mean the kick.
 /// </summary>
 public sealed class MatchKey : Component
 {

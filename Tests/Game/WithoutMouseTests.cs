@@ -3,7 +3,8 @@ using DuridaRuvir;
 namespace Tests;
 
 /// <summary>
-/// All that a mouse can press is there for keys and pad. Over the match buttons have their own keys, heard while one aims and at no other time.
+/// All that a mouse can press is there for keys and pad. Over the match buttons have their own keys, heard while one aims and at no
+/// other time.
 /// </summary>
 public class WithoutMouseTests
 {
