@@ -87,6 +87,30 @@ public class KickFlowTests
         }
     });
 
+    /// <summary>From 20 points on it is speed 4.</summary>
+    [Fact]
+    public void The_speed_is_written_large_only_when_it_changes() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.PenaltyStrikeRelax);
+        var hud = ((GMContPenaltyStrSavBase)InPlay.Controller).hud;
+        Fresh.StepUntil(() => hud.CellShown >= 0);
+        Trial.Score(17);
+        var seen = new List<string>();
+        for (int kick = 0; kick < 4; kick++)
+        {
+            Trial.Kick(good: true);
+            float largest = 0;
+            for (double end = Time.GameTime + 20; hud.CellShown < 0; Fresh.Steps())
+            {
+                Assert.True(Time.GameTime < end);
+                if (hud.goLevel.ActiveInTree) largest = Math.Max(largest, hud.goLevel.LocalScale.X);
+            }
+            Fresh.Steps(30);
+            seen.Add($"{hud.lblLevel.Text}: {largest}, then {hud.goLevel.LocalScale.X}");
+        }
+        Assert.Equal(["Speed 3: 1.25, then 1", "Speed 3: 1, then 1", "Speed 4: 1.25, then 1", "Speed 4: 1, then 1"], seen);
+    });
+
     [Fact]
     public void A_won_shoot_out_is_in_full_view_until_the_result_covers_it() => Fresh.Run(() =>
     {

@@ -72,7 +72,7 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
         base.Reset(bAuto);
         pnlMilestones.Alpha = 0;
         twMilestones.Halt();
-        animCLevel.ToStart();
+        animCLevel.ToEnd();
         UpdateMilestonesHUDVisibility();
         UpdateMilestonesHUD();
         goHeadStart.LocalScale = Vector3.Zero;
