@@ -62,6 +62,24 @@ public class MysteryBoxTests
         Assert.Equal(before, Purse);
     });
 
+    /// <summary>The shade that the rewards lie on comes when the camera has made room for it, with each box.</summary>
+    [Fact]
+    public void It_springs_open_in_full_light() => Fresh.Run(static () =>
+    {
+        EnterWithFullBox();
+        for (int box = 0; box < 2; box++)
+        {
+            Fresh.Play("key B\nuntil Open\npress Open\nwait 0.3");
+            Assert.InRange(Shade(), 0, 0.05f);
+            Fresh.Play(box == 0 ? "until Collect" : "key Space\nwait 0.05");
+            Assert.Equal(1, Shade());
+            Fresh.Play("wait 0.3\npress Collect\nwait 3");
+            Boxes.mysBxStriking.Progress(1000);
+        }
+
+        static float Shade() => BaseScreen.Front!.Node.GetAllBelow<Scrim>().Single().Get<Guise>()?.Alpha ?? 1;
+    });
+
     [Fact]
     public void Without_room_in_the_chest_everything_stays_in_the_box_and_there_is_a_way_out() => Fresh.Run(() =>
     {

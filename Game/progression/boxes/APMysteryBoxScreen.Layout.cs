@@ -5,6 +5,8 @@ public sealed partial class APMysteryBoxScreen
     private const float Foot = 612;
 
     private MatchBackdrop backdrop = null!;
+    /// <summary>Under the cards. The box stands there until the camera has gone back.</summary>
+    private Scrim shade = null!;
     private Node goNeedMore = null!, goOpen = null!, goCollect = null!, goIAPOffer = null!;
     private Button btnOpen = null!, btnCollect = null!, btnShop = null!, btnOut = null!;
     private ProgressBar sldProgress = null!;
@@ -115,7 +117,8 @@ public sealed partial class APMysteryBoxScreen
     private void LayOutRewards(Node at)
     {
         goCollect = at;
-        at.Gradient(true, (0.56f, Palette.Ink.WithAlpha(0)), (0.68f, Palette.Ink.WithAlpha(0.84f)), (1, Palette.Ink.WithAlpha(0.95f)));
+        shade = at.Gradient(true, (0.56f, Palette.Ink.WithAlpha(0)), (0.68f, Palette.Ink.WithAlpha(0.84f)),
+            (1, Palette.Ink.WithAlpha(0.95f)));
         var row = at.Row(18, Pivot.Top, "Cards").At(640, 456);
         foreach (var (type, icon) in Signs) cards[type] = new Card(row, icon, type);
         goIAPOffer = at.Row(12, Pivot.Top, "Offer").At(640, 562);

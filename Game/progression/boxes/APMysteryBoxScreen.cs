@@ -7,7 +7,7 @@ namespace DuridaRuvir;
 public sealed partial class APMysteryBoxScreen : BaseScreen
 {
     /// <summary>The lid flies when the box has ducked; the rewards are on their way when the first card comes.</summary>
-    private const float LidAfter = 0.28f, CardsAfter = 0.4f, CardGap = 0.12f, CountSecs = 0.3f, CollectAfter = 0.2f;
+    private const float LidAfter = 0.28f, ShadeAfter = 0.2f, CardsAfter = 0.4f, CardGap = 0.12f, CountSecs = 0.3f, CollectAfter = 0.2f;
     /// <summary>A second stroke of the press that opened it is none.</summary>
     private const float NotTwice = 0.25f;
     private const int Hops = 3;
@@ -106,6 +106,7 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
 
     private async Routine corOpen()
     {
+        shade.Node.Come(0, delay: LidAfter + ShadeAfter);
         int i = 0;
         foreach (var card in cards.Values)
             if (card.Amount > 0) card.Pop(LidAfter + CardsAfter + i++ * CardGap);
@@ -147,6 +148,7 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
         if (!opening.IsRunning || Time.RealTime - openedAt < NotTwice || !PayOut.Pressed) return;
         opening.Stop();
         backdrop.Current.Send("ShowOpen");
+        shade.Get<Move>()?.ToEnd();
         foreach (var card in cards.Values) card.Stand();
         OfferCollect();
     }
