@@ -154,6 +154,21 @@ public partial class LongWordsTests
         UIInfo.LoadAndShow(null);
         Look("until Info");
         foreach (var page in (string[])["About", "Tips", "Questions"]) Look("press " + page);
+        UIInfo.instance!.Hide(false);
+        // Of each achievement the last star is one short, then it waits to be collected.
+        foreach (int missing in (ReadOnlySpan<int>)[1, 0])
+        {
+            foreach (var a in Modes.All.SelectMany(static gm => AchievementsService.Get()!.GetAchievements(gm.Id).Values))
+            {
+                a.rewardsClaimed.Clear();
+                a.rewardsClaimed.AddRange(Enumerable.Repeat(1, a.Tiers - 1));
+                a.UpdateProgress(a.progressTragets[a.Tiers - 1] - missing);
+            }
+            UIAchievements.LoadAndShow(null, Modes.All[0].Id);
+            Look("until Achievements");
+            foreach (var gm in Modes.All) Look("press " + gm.Name);
+            UIAchievements.instance!.Hide(false);
+        }
         Fresh.TakeErrors();
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     });

@@ -30,9 +30,11 @@ public sealed partial class UIAchievements
         var crest = Crest.Build(card).At(14, 14);
         var title = card.Heading("", 22).At(182, 30);
         var description = card.Text("", 18, color: Palette.Slate).At(182, 65);
-        var bar = card.Bar(150, 12).At(182, 111);
-        var progress = card.Text("", 18, Face.Bold).At(344, 105);
-        foreach (var words in (ReadOnlySpan<Label>)[title, description]) (words.Overflow, words.Width) = (Overflow.Shrink, 262);
+        var bar = card.Bar(110, 12).At(182, 111);
+        var progress = card.Text("", 18, Face.Bold).At(304, 105);
+        // All end before the reward.
+        foreach (var words in (ReadOnlySpan<Label>)[title, description, progress])
+            (words.Overflow, words.Width) = (Overflow.Shrink, 444 - words.Node.LocalPosition.X);
 
         var collect = card.Button(ButtonKind.Blue, "", null, nameof(OnBtnCollectReward), 116, 88, radius: 10).Named("Collect").At(456, 36);
         var face = collect.Node.Need<ButtonFace>();
