@@ -31,10 +31,9 @@ internal sealed class BallHeap : Component
                     if (y < best.Y - 0.001f) best = new Vector3(x, y, z);
                 }
                 balls.Add(best);
-                var ball = BallArt.Plain("Ball", best);
+                var ball = BallArt.Put(heap, best);
                 ball.LocalScale = new Vector3(Radius / BallArt.Radius);
                 ball.LocalRotation = Metres.Turn(new Vector3(dice.Next(360), dice.Next(360), dice.Next(360)));
-                ball.Parent = heap;
             }
 
         float Spread() => (float)(dice.NextDouble() + dice.NextDouble() + dice.NextDouble() - 1.5);

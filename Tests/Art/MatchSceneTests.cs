@@ -31,13 +31,24 @@ public class MatchSceneTests
     public void Every_backdrop_and_every_clip_of_the_tables_is_there() => Fresh.Run(() =>
     {
         var at = Scenes.Persistent.Add("Screens");
+        int balls = 0;
         foreach (var path in Resources.TemplatePaths.Where(static p => p.StartsWith("Backdrops/", StringComparison.Ordinal)).ToArray())
         {
             var n = Resources.Instantiate(path, at);
             Assert.True(n is not null, path);
             Assert.NotNull(n.GetBelow<Camera>());
+            // Where goals are shown as balls there are some.
+            n.Send("ShowGoals", (int[])[3, 12, 1]);
+            var things = n.GetAllBelow<MeshRenderer>().ToLookup(static r => r.Mesh?.Name, static r => r.Node.Position);
+            foreach (var ball in things["ball"].Where(static b => b.Y < 0.2f * Metres.Units))
+            {
+                balls++;
+                Assert.True(things["ball shadow"].Any(s => (s - ball) with { Y = 0 } is var off && off.Length() < 0.01f),
+                    $"{path}: the ball at {ball} floats");
+            }
             n.DestroyNow();
         }
+        Assert.InRange(balls, 10, 40);
         foreach (var (who, table, part) in ((string, string, string)[])[("keeper", "KeeperData", "SaveData"),
             ("keeper", "KeeperData", "MissData"), ("striker", "StrikerData", "StrikeData")])
             foreach (var row in Json.Parse(Resources.Text("Text/" + table))![part].Items)

@@ -85,7 +85,12 @@ public class PlacesTests
                 bool earns = kick % 2 > 0 && Globals.IsPlayerStriking() && hud.rewCell.Node.ActiveSelf;
                 if (hud.ArrowSwings) robot.Play(hud);
                 else if (hud.CellShown >= 0 && hud.GetCellGoalProb(hud.CellShown) == (earns ? 160 : 150)) hud.OnTapToSelect();
-                if (MilestoneReachedScreen.IsActive()) Fresh.Play("wait 0.5\nkey Enter\nwait 0.5");
+                if (MilestoneReachedScreen.IsActive())
+                {
+                    Fresh.Play("wait 0.5");
+                    if (Seen(toast) is not null) faults.Add($"kick {kick}: toast on the title of a milestone");
+                    Fresh.Play("key Enter\nwait 0.5");
+                }
                 Look(top, static (_, _) => true);
                 Look(corner, static (a, b) => Math.Min(a.Right, b.Right) - Math.Max(a.X, b.X) > 1
                     && Math.Min(a.Top, b.Top) - Math.Max(a.Y, b.Y) > 1);

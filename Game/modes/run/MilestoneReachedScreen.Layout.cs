@@ -17,7 +17,9 @@ public sealed partial class MilestoneReachedScreen
     {
         var (s, at) = scene.Screen<MilestoneReachedScreen>("MilestoneReachedScreen");
         s.backdrop = MatchBackdrop.Build(scene, "net");
-        at.Gradient(true, (0, Palette.Ink.WithAlpha(0.90f)), (0.30f, Palette.Ink.WithAlpha(0.62f)), (0.48f, Palette.Ink.WithAlpha(0)));
+        // Down to the words below the numbers; the balls lie in the light.
+        at.Gradient(true, (0, Palette.Ink.WithAlpha(0.90f)), (0.30f, Palette.Ink.WithAlpha(0.62f)), (0.54f, Palette.Ink.WithAlpha(0.62f)),
+            (0.64f, Palette.Ink.WithAlpha(0)));
         at.ScrimBottom(0.72f, 0.26f);
 
         var top = at.Corner(Pivot.Center).Row(ScoreGap, name: "Score").At(ScoreLeft, 24);

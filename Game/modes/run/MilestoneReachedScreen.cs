@@ -13,6 +13,8 @@ public sealed partial class MilestoneReachedScreen : BaseScreen
         base.Show();
         // Whoever opens this has switched the match off, so that nothing of the last kick goes on. Its goal is needed here.
         GameScreen.instance?.Node.SetActive(true);
+        // The title stands where the match had its notices.
+        MessageToast.EndOfPlay();
         backdrop.Come();
         PopulateUI();
         SoundList.PlaySoundGoodStrikeCheer();
