@@ -21,9 +21,10 @@ public sealed partial class HelpPicture
         return root;
     }
 
-    private void LayOut(Node at)
+    /// <summary>What the match looks like behind its display. There is room for that above the goal.</summary>
+    public static void LayOutGoal(Node at, int stand = 0x1B2270)
     {
-        at.Fill(Width, Height, Color.Rgb(0x1B2270), name: "Stand");
+        at.Fill(Width, Height, Color.Rgb(stand), name: "Stand");
         at.Fill(Width, 92, Color.Rgb(0x0F7A5E), name: "Grass").At(0, Height - 92);
         // Posts and bar, then the cells between them.
         at.Add("Goal").Add<Box>(b => (b.Pivot, b.Width, b.Height, b.Color, b.Border, b.BorderColor) =
@@ -32,7 +33,11 @@ public sealed partial class HelpPicture
             at.Add("Cell", n => n.LocalPosition = MiddleOf(i))
                 .Add<Box>(b => (b.Width, b.Height, b.Radius, b.Color, b.Border, b.BorderColor) = (Step - 6, Step - 6, 8, Color.Clear, 2,
                 Palette.Chalk.WithAlpha(0.3f)));
+    }
 
+    private void LayOut(Node at)
+    {
+        LayOutGoal(at);
         var pays = Cell(Palette.Plate, "cells");
         Put(pays, Paying);
         pays.Icon("coin", 32).At(-16, -28);
