@@ -8,7 +8,8 @@ namespace DuridaRuvir;
 /// <c>type slow</c> before it to see it slowly, <c>type coins 500</c>, <c>type diamonds 20</c> and
 /// <c>type stamina 0</c> what the player has, <c>type experience 500</c> what comes to it, <c>type career 1</c> what he has played
 /// (so many times a year), <c>type hints 0</c> no hints, <c>type language German</c> other words, <c>type challenges</c> those of the day,
-/// <c>type randomize</c> a few points of everything, and a score in the lists of <c>Bench online</c>;
+/// <c>type randomize</c> a few points of everything, and a score in the lists of <c>Bench online</c>,
+/// <c>type dice 11</c> other dice, which fall the same in each play from here on;
 /// <c>type robot 40</c> lets a robot choose, some 40 ms off the right moment, and <c>type robot -1</c> one without skill.
 /// <c>--scene WholeTrial</c> begins with the splash, as for a player, and takes the same words.
 /// </summary>
@@ -61,6 +62,7 @@ public sealed class Trial : Component
             case "experience": PlayerProgressService.Get()!.IncrementProgressIndex(0, n, true); break;
             case "randomize": RandomPlayer.Randomize(); break;
             case "language": Localization.instance.currentLanguage = words[1]; break;
+            case "dice": Rng.Seed(n); break;
             case "hints": UserSettings.TimingHint = n != 0; break;
             default:
                 if (Enum.TryParse(words[0], out GameMode gm)) Run(corEnter(gm, (SubGameMode)n));
