@@ -8,15 +8,16 @@ public class GoalsContentTests
     /// <summary>What a new player's chest has room for beside what is in it.</summary>
     private const int MostDiamonds = 50;
 
-    /// <summary>What the game reports, by the modes in which it does.</summary>
-    private static readonly (int From, int To, string Keys)[] Reported =
+    /// <summary>What the game reports, and where it does: in modes of a side or a family, or outside of them all.</summary>
+    private static readonly (Func<Mode?, bool> Where, string Keys)[] Reported =
     [
-        (1, 6, "Persistence Perfectionist LuckyLuke RiskyGems RiskyCoins"),
-        (1, 2, "GoldenBoot LeftGoals CenterGoals RightGoals"), (3, 4, "GoldenGlove LeftSaves CenterSaves RightSaves"),
-        (5, 6, "GoldenBoot LeftGoals CenterGoals RightGoals GoldenGlove LeftSaves CenterSaves RightSaves"),
-        (1, 4, "Perfect25 Perfect50 Perfect100 centurion doublecentury tirpplecentury goldmedalist silvermedalist bronzemedalist"),
-        (5, 6, "PS03Champ PS05Champ PS07Champ PS09Champ PS11Champ"),
-        (0, 0, "GemMiningTycoon GoldMiningTycoon GemAdWhale GoldAdWhale ambassador connected"),
+        (static m => m is null, "GemMiningTycoon GoldMiningTycoon GemAdWhale GoldAdWhale ambassador connected"),
+        (static m => m is not null, "Persistence Perfectionist LuckyLuke RiskyGems RiskyCoins"),
+        (static m => m?.Side is Side.Strikes or Side.Both, "GoldenBoot LeftGoals CenterGoals RightGoals"),
+        (static m => m?.Side is Side.Keeps or Side.Both, "GoldenGlove LeftSaves CenterSaves RightSaves"),
+        (static m => m?.Family is Family.PenStrSav, "Perfect25 Perfect50 Perfect100 centurion doublecentury tirpplecentury "
+            + "goldmedalist silvermedalist bronzemedalist"),
+        (static m => m?.Family is Family.PenShootout, "PS03Champ PS05Champ PS07Champ PS09Champ PS11Champ"),
     ];
 
     [Fact]
@@ -26,7 +27,7 @@ public class GoalsContentTests
         _ = Localization.instance;
         var faults = new List<string>(Fresh.TakeErrors());
         var settings = AppSettingsService.Get()!.GetJson()!;
-        foreach (var gm in Modes.All.Select(static m => m.Id).Prepend(GameMode.None)) CheckAchievements(gm, faults);
+        foreach (var mode in Modes.All.Prepend(null)) CheckAchievements(mode, faults);
         CheckKinds(faults);
         foreach (var mode in Modes.All) CheckChallenges(mode, settings["GameMode"], faults);
         CheckBox("Striking", settings["APMysteryBox"]["Striking"], faults);
@@ -34,9 +35,10 @@ public class GoalsContentTests
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     });
 
-    private static void CheckAchievements(GameMode gm, List<string> faults)
+    private static void CheckAchievements(Mode? mode, List<string> faults)
     {
-        var known = Reported.Where(r => (int)gm >= r.From && (int)gm <= r.To).SelectMany(static r => r.Keys.Split(' ')).ToList();
+        var gm = mode?.Id ?? GameMode.None;
+        var known = Reported.Where(r => r.Where(mode)).SelectMany(static r => r.Keys.Split(' ')).ToList();
         foreach (var (key, a) in AchievementsService.Get()!.GetAchievements(gm))
         {
             Check(known.Remove(key), "is never reported");

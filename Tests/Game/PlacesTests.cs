@@ -16,7 +16,9 @@ public class PlacesTests
         Rect? all = null;
         foreach (var w in piece.GetAllBelow<Widget>())
         {
-            if (w is not (Box or Label or Sprite) || w.Alpha < 0.01f || w is Label { Text.Length: 0 }) continue;
+            if (w is not (Box or Label or Sprite) || w is Label { Text.Length: 0 }) continue;
+            // Of the ring on the best cell only the edge is drawn.
+            if (w.Alpha < 0.01f && w is not Box { Border: > 0 }) continue;
             Vector3 a = w.Node.TransformPoint(new(w.LocalRect.X, w.LocalRect.Y, 0)),
                 b = w.Node.TransformPoint(new(w.LocalRect.Right, w.LocalRect.Top, 0));
             float x = Math.Min(a.X, all?.X ?? a.X), y = Math.Min(a.Y, all?.Y ?? a.Y);
@@ -52,11 +54,14 @@ public class PlacesTests
         var run = StatsService.Get()!.GetCurrGMHSStats()!;
         Node toast = Scenes.FindComponent<MessageToast>()!.Node.FindDeep("Toast")!,
             banner = Scenes.FindComponent<UIAchievementsNotifier>()!.Node.FindDeep("Banner")!,
-            balances = CurrencyBar.Inst!.Node.FindDeep("Wallet")!;
+            balances = CurrencyBar.Inst!.Node.FindDeep("Wallet")!,
+            // The first hint tells of the cells, and so belongs over the goal.
+            ofCells = hud.hints!.panels[(int)GMHintsPenaltyStrSavBase.HintType.StopInGreenCell];
         (string Name, Func<Rect?> Seen)[] top =
         [
             ("toast", () => Seen(toast)), ("star", () => Seen(banner)), ("score", () => Seen(hud.lblBigNumber.Node)),
-            ("hint", () => Seen(hud.hints!.Node)), ("cells", () => hud.CellShown >= 0 ? Seen(hud.grid.highlight.Node) : null)
+            ("hint", () => Seen(hud.hints!.Node)),
+            ("cells", () => hud.CellShown >= 0 && !ofCells.ActiveInTree ? Seen(hud.grid.highlight.Node) : null)
         ];
         (string Name, Func<Rect?> Seen)[] corner =
         [
