@@ -170,6 +170,38 @@ public class MinesTests
         }, data);
     }
 
+    /// <summary>Keys alone empty the mines one after the other, the coins first. A day later they are full again.</summary>
+    [Theory]
+    [InlineData(40, 0, false, "Your coin")]
+    [InlineData(40, 1, false, "")]
+    [InlineData(40, 1, true, "")]
+    [InlineData(250, 1, false, "Your diamond")]
+    [InlineData(250, 1, true, "Your diamond")]
+    [InlineData(250, 2, false, "")]
+    public void Who_has_emptied_a_mine_is_not_told_that_it_is_open(int goals, int emptied, bool closesTheGame, string news)
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(() =>
+        {
+            Comes();
+            Has(goals, 5);
+            Fresh.Play($"until Mines\npress Mines\nwait 1\nrepeat {emptied}\nkey Enter\nwait 2\nend");
+            Assert.Equal((emptied > 0 ? 105 : 5, emptied > 1 ? 32 : 20), Purse);
+            if (closesTheGame) return;
+            Fresh.Play("press Back\nwait 3");
+            Assert.Equal(news, News());
+        }, data);
+        if (closesTheGame) Fresh.Run(() =>
+        {
+            Time.Pass(86400);
+            Comes();
+            Fresh.Play("wait 3");
+            Assert.Equal((100, news), (Gold.currCount, News()));
+        }, data);
+
+        static string News() => Array.Find(["Your coin", "Your diamond"], static t => PlayScript.Run("see " + t) is null) ?? "";
+    }
+
     [Fact]
     public void A_full_purse_takes_nothing_and_the_mine_says_how_it_grows() => Fresh.Run(static () =>
     {

@@ -119,9 +119,16 @@ public sealed partial class Collector
         currCount -= taken;
         if (wasFull) SetGenStartTimeToCurr(0);
         rests = false;
-        AchievementsService.Get()?.IncrementProgress(GameMode.None, coins ? "GoldMiningTycoon" : "GemMiningTycoon", taken);
+        AchievementsService.Get()?.IncrementProgress(GameMode.None, Star, taken);
         return taken;
     }
+
+    /// <summary>The achievement that counts what was ever taken out of it.</summary>
+    private string Star => currency == eCurrency.SC1 ? GlobalsBase.kStrAchComGoldMiningTycoon : GlobalsBase.kStrAchComGemMiningTycoon;
+
+    /// <summary>The player has taken something out of it.</summary>
+    public bool WasVisited => AchievementsService.bEnabled
+        && AchievementsService.Get()?.GetAchievements(GameMode.None).GetValueOrDefault(Star) is { progress: > 0 };
 
     /// <summary>A reminder for the moment when it is full, unless that is soon.</summary>
     public void ScheduleNotification(int minSecsForFillNotification)

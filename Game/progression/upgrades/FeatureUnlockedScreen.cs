@@ -26,6 +26,8 @@ public sealed partial class FeatureUnlockedScreen : BaseScreen
             if (progress[Announced].Items.Any(i => i.AsInt == (int)feature) || !mediator.IsCollectorUnlocked(feature.ToString())) continue;
             if (!progress.Has(Announced)) progress[Announced] = Json.NewArray();
             progress[Announced].Add((int)feature);
+            // Who came before the news knows the way.
+            if (CollectorService.Get()?.GetCollector(feature.ToString())?.WasVisited == true) continue;
             screenToHide.Hide(false);
             LoadAndShow(screenToHide, feature);
             return true;
