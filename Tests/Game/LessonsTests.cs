@@ -6,14 +6,15 @@ namespace Tests;
 public class LessonsTests
 {
     /// <summary>One who has kicked once and comes back to the menu.</summary>
-    private static void Arrive()
+    private static void Arrive(int coins = 5)
     {
         TutorialService.bKnowsAll = false;
         Scenes.Load("Splash");
         Fresh.Play("until Settings\nwait 4");
         Assert.False(UITutorial.HasMessage);
-        PlayerProgressService.Get()!.ProgressFromString("""
-            {"Commodities":{"Diamonds":1,"Lives":5},"ProgressIndices":{"XP":1},"Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":1} } }
+        PlayerProgressService.Get()!.ProgressFromString($$"""
+            {"Commodities":{"Diamonds":1,"Lives":{{coins}} },"ProgressIndices":{"XP":1},
+            "Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":1} } }
             """);
         Fresh.Play("until Upgrades\nwait 1");
     }
@@ -55,6 +56,24 @@ public class LessonsTests
         // Keys lead out, not to another coach.
         Fresh.Play("key Enter\nwait 1");
         Assert.True(MenuScreen.IsActive());
+    });
+
+    /// <summary>Also for who could pay for another one before the lesson came.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(100)]
+    public void Only_the_upgrade_that_the_lesson_points_at_is_yellow(int coins) => Fresh.Run(() =>
+    {
+        Arrive(coins);
+        Fresh.Play("press Upgrades");
+        for (int i = 0; i < 150; i++, Fresh.Steps()) Assert.DoesNotContain(Yellow(), static key => key != "EnergyCapacity");
+        Fresh.Play("see More stamina");
+        Assert.Equal(["EnergyCapacity"], Yellow());
+        Fresh.Play("key Escape\nwait 0.5\npress msgYes\nwait 1.5");
+        Assert.Equal(["HCCapacity"], Yellow());
+
+        static IEnumerable<string> Yellow() => Scenes.FindComponent<UIUpgrades>()?.Node.GetAllBelow<ButtonFace>()
+            .Where(static f => f.Kind == ButtonKind.Sun).Select(static f => f.Node.GetAbove<UIUpgradesItem>()?.uKey ?? f.Node.Name) ?? [];
     });
 
     /// <summary>Settings put a lesson together that waits for a ball, and keeps the screen until the next message.</summary>

@@ -15,6 +15,9 @@ public sealed partial class TutorialService
     public static bool IsUpgradeTutorialActiveOrCompleted() =>
         IsUpgradeTutorialCompleted() || IsTutorialActive(UpgradeLesson) && UITutorial.IsOpen();
 
+    /// <summary>The message that is there, or the next one to come, points at that piece or at something on it.</summary>
+    public static bool PointsAt(string piece) => m_Instance?.currMsg?.PathToPoint.Contains(piece) == true;
+
     public static Tutorial? GetTutorial(string key) => m_Instance?.tutorials.Find(t => t.key == key);
     public static int GetUpgradesTutAssistMinThreshold() => Threshold("Cond1AssistFallThresh2", 40);
     public static bool AllowNoBall() => bAllowNoBall;

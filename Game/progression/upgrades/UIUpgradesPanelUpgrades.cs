@@ -76,8 +76,11 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
         ShowLevel();
     }
 
-    private string? FirstToStart() => shown.Find(static key => TrackOf(key) is { } u && !u.HasNews()
-        && ServicesMediator.Get()?.CanStartUpgrade(u) == true && CommodityService.GetSC1Balance() >= u.GetUpgradeCoinsReq());
+    /// <summary>What a lesson asks for comes first.</summary>
+    private string? FirstToStart() => shown.Find(static key => TutorialService.PointsAt(key) && CanStart(key)) ?? shown.Find(CanStart);
+
+    private static bool CanStart(string key) => TrackOf(key) is { } u && !u.HasNews()
+        && ServicesMediator.Get()?.CanStartUpgrade(u) == true && CommodityService.GetSC1Balance() >= u.GetUpgradeCoinsReq();
 
     private void ShowTile(UIUpgradesItem tile, string key)
     {
