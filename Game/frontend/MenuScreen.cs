@@ -79,9 +79,10 @@ public sealed partial class MenuScreen : Menu
     {
         if (PlayerProgressService.Get() is not { } progress || Button.LastClicked is not { } place) return;
         int index = place.Get<Button>()?.UserData is int skill ? skill : 0, needed = progress.GetPointsNeededToProgressToNextLevel(index);
-        UIToolTip.Show(Util.FormatUI(Loc("needMorePointsToReachLvl"), Loc(PointsOf[index]), LocNum(progress.GetProgress(index)),
-            LocNum(needed < 0 ? 10000 : needed), LocNum(progress.GetProgressLevel(index) + 1), Loc(index == 0 ? "xpEarnBy" : "spEarnBy")),
-            place);
+        string name = Loc(PointsOf[index]), points = CurrencyBar.Written(progress.GetProgress(index));
+        UIToolTip.Show(needed < 0 ? Util.FormatUI("{0} {1}\n{2}", name, points, Loc("At Max Level"))
+            : Util.FormatUI(Loc("needMorePointsToReachLvl"), name, points, CurrencyBar.Written(needed),
+                LocNum(progress.GetProgressLevel(index) + 1), Loc(index == 0 ? "xpEarnBy" : "spEarnBy")), place);
     }
 
     /// <summary>Levels that nothing can raise are not shown.</summary>

@@ -172,6 +172,38 @@ public class UpgradesTests
         Assert.True(Track("EnergyRate").IsAtMaxLevel());
     });
 
+    [Theory]
+    [InlineData(3196, "4 more for level 17", "Top level")]
+    [InlineData(3201, "Top level", "more for")]
+    public void At_the_last_level_the_menu_promises_no_further_one(int points, string said, string unsaid) => Fresh.Run(() =>
+    {
+        Arrive();
+        PlayerProgressService.Get()!.IncrementProgressIndex(0, points - PlayerProgressService.Get()!.GetProgress(0), false);
+        Fresh.Play($"tap 100 50\nwait 0.5\nsee Experience\nsee {points / 1000} {points % 1000}\nsee {said}");
+        Assert.NotNull(PlayScript.Run("see " + unsaid));
+    });
+
+    /// <summary>He has one coach; two could work side by side while two tracks can still grow.</summary>
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(1, false)]
+    [InlineData(0, false)]
+    public void Nobody_is_offered_a_coach_who_would_have_nothing_to_do(int growing, bool offered) => Fresh.Run(() =>
+    {
+        Arrive();
+        string[] tracks = [.. UpgradesService.Get()!.GetUpgradablesEnumerable().Select(static u => u.key)];
+        string levels = string.Join(",", tracks.Select((key, i) => $$"""
+            "{{key}}":{"level":{{(i < growing ? 9 : 10)}} }
+            """));
+        PlayerProgressService.Get()!.ProgressFromString($$"""
+            {"Commodities":{"Diamonds":900,"Lives":9000},"ProgressIndices":{"XP":3700},"Upgradables":{ {{levels}} },
+            "Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":300,"totalGoalsLeft":300} } }
+            """);
+        Fresh.Play("until Upgrades\npress Upgrades\nwait 1.5\nsee Top level");
+        Assert.Equal(offered, PlayScript.Run("press btnPlusCoach") is null);
+        Assert.Equal(offered, HouseCards.All.Single(static c => c.Key == "chCoaches").Fits!());
+    });
+
     /// <summary>Today no track does, and the menu shows the one level that grows.</summary>
     [Theory]
     [InlineData(-1)]

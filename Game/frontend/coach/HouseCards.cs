@@ -36,7 +36,7 @@ public static class HouseCards
         new("chChests", static () => Total >= 50 && CommodityService.ChestOf(CommodityService.keyStrSC1)?.IsAtMaxLevel() == false),
         new("chBreath"),
         new("chSlow", static () => Total >= 25),
-        new("chCoaches", static () => CoachesManager.Get()?.MaxCoachesOwned() == false && Total >= 100),
+        new("chCoaches", static () => CoachesManager.Get()?.HasWorkForOneMore() == true && Total >= 100),
         new("chUndo", static () => HasPlayed("Shoot-out")),
     ];
 

@@ -25,6 +25,9 @@ public sealed class CoachesManager
     // ---- hiring
 
     public bool MaxCoachesOwned() => coaches.Count >= coachesCosts.Length;
+    /// <summary>There is one to hire, and he would have something to do: each works on a track of his own.</summary>
+    public bool HasWorkForOneMore() => !MaxCoachesOwned()
+        && UpgradesService.Get()?.GetUpgradablesEnumerable().Count(static u => !u.IsAtMaxLevel()) > coaches.Count;
     public int NewCoachCost() => MaxCoachesOwned() ? NotForSale : coachesCosts[coaches.Count];
     public string NewCoachCostString() => NewCoachCost() == 0 ? Loc("Free") : CurrencyBar.Written(NewCoachCost());
 

@@ -95,7 +95,7 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
             faces[i].Node.SetActive(i < coaches.Count);
             if (i < coaches.Count) faces[i].Alpha = coaches[i].IsBusy ? 0.38f : 1;
         }
-        btnPlusCoach.Node.SetActive(CoachesManager.Get()?.MaxCoachesOwned() == false);
+        btnPlusCoach.Node.SetActive(CoachesManager.Get()?.HasWorkForOneMore() == true);
     }
 
     /// <summary>Without the experience of what is still to be celebrated.</summary>
