@@ -54,7 +54,6 @@ public sealed partial class UIInfo
             card.Need<Box>().Height = SeenHeight;
             See(card);
         }
-        LayOutHelp();
 
         static void See(Node page)
         {
@@ -65,7 +64,8 @@ public sealed partial class UIInfo
     }
 
     /// <summary>
-    /// Three large ones say how a kick works, smaller ones what else there is to see. Where there is room below, all are large.
+    /// Three large ones say how a kick works, smaller ones what else there is to see. Where there is room below, all are large. The page
+    /// has to be shown: hidden words have no height.
     /// </summary>
     private void LayOutHelp()
     {

@@ -13,6 +13,7 @@ public sealed partial class UIInfo : BaseScreen
     private static Observer? observer;
 
     private int nTapsCopyright;
+    private Node[] Pages => [goHelp, goAbout, goTips, goFAQ];
 
     public static void LoadAndShow(BaseScreen? scrBack, Observer? whoWaits = null)
     {
@@ -43,6 +44,7 @@ public sealed partial class UIInfo : BaseScreen
 
     private void Fill(Node page)
     {
+        if (page == goHelp) LayOutHelp();
         if (page == goAbout) PopulateAbout();
         if (page == goTips) ShowTexts(goTips, Splash.GetTips().Select(static tip => ("", Loc(tip))));
         if (page == goFAQ) ShowTexts(goFAQ, GetFAQ().Select(static k => (Loc(k + "_Q"), GetAnswer(k))));
@@ -52,7 +54,7 @@ public sealed partial class UIInfo : BaseScreen
     private void Turn(TabFace tab, Node page, string logAs = "")
     {
         tab.Select();
-        foreach (var p in (ReadOnlySpan<Node>)[goHelp, goAbout, goTips, goFAQ]) p.SetActive(p == page);
+        foreach (var p in Pages) p.SetActive(p == page);
         Fill(page);
         page.GetBelow<DragPanel>()!.ResetPosition();
         if (logAs.Length > 0) UtilExt.GA_LogScreen(logAs);
@@ -90,7 +92,7 @@ public sealed partial class UIInfo : BaseScreen
         if (room != HighWindow.Room)
         {
             Fit();
-            foreach (var page in (ReadOnlySpan<Node>)[goAbout, goTips, goFAQ]) if (page.ActiveSelf) Fill(page);
+            foreach (var page in Pages) if (page.ActiveSelf) Fill(page);
         }
         if (!goHelp.ActiveSelf) return;
         foreach (var p in pictures)
