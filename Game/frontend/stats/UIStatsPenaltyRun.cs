@@ -28,12 +28,7 @@ public abstract class UIStatsPenaltyRun : StatsPage
         p.medals = UIStatsMedals.Build(n).At(40, 384);
         p.lblGames = Row("statsRuns");
         p.lblAverage = Row("statsAverage");
-        foreach (int reached in GMHSStatsBase.Thresholds)
-        {
-            var figure = Row("");
-            figure.Node.Parent!.GetBelow<Label>()!.Raw(Util.FormatUI(Loc("statsRunsTo"), CurrencyBar.Written(reached)));
-            p.lblLongRuns.Add(figure);
-        }
+        p.lblLongRuns.AddRange(GMHSStatsBase.Thresholds.Select(_ => Row("")));
 
         p.goalsHead = StatsHead.Build(n, Right - 250, 72).At(430, 208);
         p.lblShotPercentage = n.Group("Percent").At(1240, 172).Number("", 72).Aligned(TextAlign.Right);
@@ -53,6 +48,9 @@ public abstract class UIStatsPenaltyRun : StatsPage
     public bool Open(GMStatsPenaltyStrSavBase of)
     {
         stats = of;
+        for (int i = 0; i < lblLongRuns.Count; i++)
+            lblLongRuns[i].Node.Parent!.Child(0).Need<Label>()
+                .Raw(Util.FormatUI(Loc("statsRunsTo"), CurrencyBar.Written(GMHSStatsBase.Thresholds[i])));
         // Words first: how many rows there are says how high each may be.
         bool played = Open(of.GetTotalStat2() + of.GetTotalGames() + of.GetTopScore() > 0);
         if (played) PlaceRows();
