@@ -36,6 +36,23 @@ public class OptionsTests
         Assert.Equal((false, false), (Shown(), Platform.FullScreen.On));
     });
 
+    [Theory]
+    [InlineData("Hint")]
+    [InlineData("Shadows")]
+    [InlineData("Country")]
+    public void A_card_has_room_for_another_row(string neighbour) => Fresh.Run(() =>
+    {
+        Player.ArrivesAndIsReady();
+        UISettings.LoadAndShow(null);
+        Fresh.Play("until Settings\nwait 0.5");
+        var rows = BaseScreen.Instance<UISettings>()!.Node.FindDeep(neighbour)!.Parent!;
+        var row = rows.SwitchRow("Sound", "sound", "OnBtnSound").Node.GetAbove<Box>()!;
+        BaseScreen.Instance<UISettings>()!.UpdateAllUI();
+        Fresh.Steps(2);
+        var card = rows.Parent!.Need<Box>();
+        Assert.InRange(row.Node.Position.Y - row.Height, card.Node.Position.Y - card.Height, card.Node.Position.Y);
+    });
+
     [Fact]
     public void A_mail_can_be_written_without_a_network() => Fresh.Run(static () =>
     {

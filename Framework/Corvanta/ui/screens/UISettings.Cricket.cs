@@ -35,7 +35,7 @@ public sealed partial class UISettings
     private void LayOutCricket()
     {
         goCricket = new Node("Cricket card");
-        var card = CardOf(goCricket, "Cricket", 448, 7);
+        var card = CardOf(goCricket, "Cricket", 448);
         choPlaySpeed = card.ChoiceRow("PlaySpeed", "speed", nameof(OnBtnPlaySpeed));
         choSwipeSpeed = card.ChoiceRow("SwipeSpeed", "hand", nameof(OnBtnSwipeSpeed));
         choUnits = card.ChoiceRow("SpeedUnits", "timing", nameof(OnBtnKMPH));

@@ -9,7 +9,8 @@ public sealed partial class UISettings
     private ChoiceRow choGraphics = null!, choShadows = null!, choAntiAliasing = null!;
     private Sprite texMyFlag = null!;
     private Label? lblLanguage;
-    private Box boxYou = null!;
+    /// <summary>The rows of each card.</summary>
+    private readonly List<Node> cards = [];
     private Button btnSignin = null!, btnFB = null!, btnGoogle = null!;
     private Badge bdgUpdate = null!;
     private Label lblCountryChangeCost = null!, lblFBLikeDiamonds = null!, lblSubscribeDiamonds = null!;
@@ -24,9 +25,7 @@ public sealed partial class UISettings
         at.Dim().Node.Add<EmptyStand>();
         at.Header("Settings", nameof(OnBtnBack));
 
-        bool reminders = NotificationsService.CanBeHad;
-        bool adverts = AdsService.ComesUnasked;
-        var play = Group("Playing", 40, 5 + (reminders ? 1 : 0) + (adverts ? 1 : 0));
+        var play = s.CardOf(at, "Playing", 40);
         s.chkSound = play.SwitchRow("Sound", "sound", nameof(OnBtnSound));
         var music = play.LinkRow("Music", "music", nameof(OnBtnMusicTracks)).Node.End();
         s.chkMusic = music.Switch(nameof(OnBtnMusic)).Named("Music switch");
@@ -34,19 +33,17 @@ public sealed partial class UISettings
         s.chkSlowMo = play.SwitchRow("Slow Motion", "clock", nameof(OnBtnSlowMo));
         s.chkHint = play.SwitchRow("Hint", "help", nameof(OnBtnHint));
         play.LinkRow("Match layout", "layout", nameof(OnBtnCustomizeHUD));
-        if (reminders) s.chkNotifications = play.SwitchRow("Notifications", "bell", nameof(OnBtnNotifications));
-        if (adverts) s.chkAds = play.SwitchRow("Ads Toggle", "video", nameof(OnBtnAds));
+        if (NotificationsService.CanBeHad) s.chkNotifications = play.SwitchRow("Notifications", "bell", nameof(OnBtnNotifications));
+        if (AdsService.ComesUnasked) s.chkAds = play.SwitchRow("Ads Toggle", "video", nameof(OnBtnAds));
 
-        bool window = Platform.FullScreen.IsThere;
         s.goPicture = at.Group("Picture card");
-        var picture = Group("Picture", 448, window ? 4 : 3, s.goPicture);
-        if (window) s.chkFullScreen = picture.SwitchRow("Full screen", "fill", nameof(OnBtnFullScreen));
+        var picture = s.CardOf(s.goPicture, "Picture", 448);
+        if (Platform.FullScreen.IsThere) s.chkFullScreen = picture.SwitchRow("Full screen", "fill", nameof(OnBtnFullScreen));
         s.choGraphics = picture.ChoiceRow("Graphics", "monitor", nameof(OnBtnGraphics));
         s.choShadows = picture.ChoiceRow("Shadows", "shadow", nameof(OnBtnShadows));
         s.choAntiAliasing = picture.ChoiceRow("Anti Aliasing", "edge", nameof(OnBtnAntiAliasing));
 
-        var you = Group("You", 856, 2);
-        s.boxYou = you.Parent!.Need<Box>();
+        var you = s.CardOf(at, "You", 856);
         var country = you.LinkRow("Country", "flag", nameof(OnBtnChangeCountry)).Node.End();
         s.texMyFlag = country.Flag("", 33);
         var cost = country.Row(3, name: "Cost");
@@ -71,8 +68,6 @@ public sealed partial class UISettings
         s.btnYoutube = pages.Side("Channel", "video", nameof(OnBtnYoutubeSubscribe));
         s.lblSubscribeDiamonds = Present(s.btnYoutube);
 
-        Node Group(string title, float x, int rows, Node? on = null) => CardOf(on ?? at, title, x, rows);
-
         static Label Language(Node end)
         {
             var name = end.Heading("", 18);
@@ -89,10 +84,12 @@ public sealed partial class UISettings
         }
     }
 
-    private static Node CardOf(Node at, string title, float x, int rows)
+    private Node CardOf(Node at, string title, float x)
     {
         at.Heading(title, 21).At(x + 2, 108);
-        return at.Card(384, rows * RowHeight + 2 * CardPadding).At(x, 148).Column(gap: 0).At(0, CardPadding);
+        var rows = at.Card(384, 0).At(x, 148).Column(gap: 0).At(0, CardPadding);
+        cards.Add(rows);
+        return rows;
     }
 
     public void UpdateAllUI()
@@ -119,7 +116,8 @@ public sealed partial class UISettings
         btnSignin.Node.SetActive(CanSignIn);
         btnFB.Node.SetActive(FacebookService.IsLoggedIn());
         btnGoogle.Node.SetActive(GoogleService.Get()?.IsLoggedIn() == true);
-        boxYou.Height = 2 * CardPadding + RowHeight * btnSignin.Node.Parent!.Children.Count(static row => row.ActiveSelf);
+        foreach (var rows in cards)
+            rows.Parent!.Need<Box>().Height = 2 * CardPadding + RowHeight * rows.Children.Count(static row => row.ActiveSelf);
 
         UpdateRateAppBtnState();
         btnFeedback.Node.SetActive(UtilExt.HasSupportAddress);
