@@ -27,7 +27,6 @@ public sealed partial class UILanguageSelect
         {
             var tab = row.Tab("", null, nameof(OnChkCountry), width, StripHeight, centered: true).Named(code);
             tab.Button.Surface().Flag(code, flag).At((width - flag) / 2, (StripHeight - flag * 2 / 3) / 2);
-            tab.Button.Node.Need<ButtonFace>().Box.Alpha = 0;
             tab.Button.UserData = code;
             s.strip[code] = tab;
         }

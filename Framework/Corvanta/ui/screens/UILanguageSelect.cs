@@ -46,7 +46,8 @@ public sealed partial class UILanguageSelect : BaseScreen
     {
         selCountryCode = country;
         strip[country].Select();
-        foreach (var tab in strip.Values) tab.Button.Node.Need<ButtonFace>().Box.Alpha = tab.Selected ? 1 : 0;
+        // Only the chosen flag has a ground.
+        foreach (var tab in strip.Values) tab.Node.Need<ButtonFace>().Fill = Palette.Chalk.WithAlpha(tab.Selected ? 1 : 0);
         ShowLanguages();
         List.ToTop();
     }
