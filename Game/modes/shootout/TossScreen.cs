@@ -34,6 +34,8 @@ public sealed partial class TossScreen : BaseScreenWithRewardedAd
         if (matchStats.tossState == TossState.none) AskForCall();
         else ShowLanded();
         base.Show();
+        // What has landed stands, also for who comes back to it.
+        if (!goHeadsTails.ActiveSelf) btnBack!.Node.SetActive(false);
     }
 
     protected override void OnShown() => LoadingAPScreen.LoadAsync();
