@@ -6,7 +6,7 @@ namespace Tests;
 /// The pages that a player comes to, in every language, in the usual window and in a high one: no word is cut or lies on another. The ways
 /// there are play scripts, which take pictures too: <c>dotnet run --project Bench -- --scene WholeTrial --play Bench/Pages/run.txt</c>.
 /// </summary>
-public class PagesTests
+public partial class PagesTests
 {
     private static readonly string[] Ways = ["newcomer", "pages", "run", "shootout", "tired"];
 
@@ -20,6 +20,21 @@ public class PagesTests
         }
     }
 
+    private static string Script(string way)
+    {
+        using var text = new StreamReader(typeof(Trial).Assembly.GetManifestResourceStream("Pages/" + way)!);
+        return text.ReadToEnd();
+    }
+
+    /// <summary>What only flies past is none.</summary>
+    private static IEnumerable<string> LastingFaults()
+    {
+        var seen = WordsInView.Faults().ToArray();
+        if (seen.Length == 0) return seen;
+        Fresh.Steps(8);
+        return WordsInView.Faults().Intersect(seen);
+    }
+
     [Theory]
     [MemberData(nameof(All))]
     public void Every_word_has_its_place(string way, string language) => Fresh.Run(() =>
@@ -28,20 +43,19 @@ public class PagesTests
         var faults = new List<string>();
         int pages = 0;
         Scenes.Load("WholeTrial");
-        using var text = new StreamReader(typeof(Trial).Assembly.GetManifestResourceStream("Pages/" + way)!);
-        var failure = PlayScript.Run(text.ReadToEnd(), said =>
+        var failure = PlayScript.Run(Script(way), said =>
         {
             pages++;
+            Look();
             foreach (var (w, h) in (ReadOnlySpan<(int, int)>)[(900, 1200), (1280, 720)])
             {
                 Screen.SetSize(w, h);
                 Fresh.Steps(20);
-                // What only flies past is none.
-                var seen = WordsInView.Faults().ToArray();
-                if (seen.Length == 0) continue;
-                Fresh.Steps(8);
-                faults.AddRange(WordsInView.Faults().Intersect(seen).Select(f => $"{said.Split(':')[0]} at {w} x {h}: {f}"));
+                Look();
             }
+
+            void Look() =>
+                faults.AddRange(LastingFaults().Select(f => $"{said.Split(':')[0]} at {Screen.Width} x {Screen.Height}: {f}"));
         });
         Fresh.TakeErrors();
         Assert.True(failure is null, failure);

@@ -25,6 +25,20 @@ internal static class WordsInView
         }
     }
 
+    /// <summary>
+    /// What shows on a canvas: each piece by its node, with its words or its icon and its colour, and where its sides are. Drawings that
+    /// move by themselves are left out.
+    /// </summary>
+    public static IEnumerable<(string Node, string Look, Vector4 Sides)> Seen(UICamera canvas)
+    {
+        var pieces = new List<Piece>();
+        Gather(canvas.Node, canvas, null, pieces);
+        foreach (var (w, r, _) in pieces)
+            if (w.Node.GetAbove<HelpPicture>() is null)
+                yield return (w.Node.Path, $"{w switch { Label l => l.Text, Sprite s => s.Name, _ => "" }} {w.Color.Hex}".Trim(),
+                    new Vector4(r.X + 640, r.Right + 640, 360 - r.Top, 360 - r.Y));
+    }
+
     private static IEnumerable<string> Of(List<Piece> pieces, int at)
     {
         var (_, r, clip) = pieces[at];
