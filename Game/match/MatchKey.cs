@@ -23,7 +23,9 @@ public sealed class MatchKey : Component
 
     protected override void Update()
     {
-        cap.Node.SetActive(IsNamed && Input.LastDevice != InputDevice.Mouse);
-        if ((Input.Pressed(key) || Input.Pressed(pad)) && !TapKeys.AreTaken && button.IsInReach()) button.Click();
+        // A hint or the help has the keys.
+        bool isHeard = !TapKeys.AreTaken && InPlay.HudUICam.Enabled;
+        cap.Node.SetActive(isHeard && IsNamed && Input.LastDevice != InputDevice.Mouse);
+        if (isHeard && (Input.Pressed(key) || Input.Pressed(pad)) && button.IsInReach()) button.Click();
     }
 }

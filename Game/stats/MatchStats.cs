@@ -12,6 +12,8 @@ public sealed partial class MatchStats(TournamentStats tournament)
     public readonly ShootoutStats statsShootout = new(tournament.KicksASide);
     public readonly UndoData undoDelivery = new();
     public TossState tossState;
+    /// <summary>The side of the coin that lies up since the toss.</summary>
+    public bool bTossHeads;
     /// <summary>What the match brought in and cost besides goals.</summary>
     public int adScore, hcDebitted, hcCreditted;
     /// <summary>What a tip has added to the diamonds of a won match; they are in the chest already.</summary>
@@ -125,6 +127,7 @@ public sealed partial class MatchStats(TournamentStats tournament)
         int toss = (int)tossState;
         l.Keep("TossState", ref toss);
         if (l.Reads) tossState = Enum.IsDefined((TossState)toss) ? (TossState)toss : TossState.none;
+        l.Keep("bTossHeads", ref bTossHeads);
         statsShootout.Keep(l, "statsShootout");
         undoDelivery.Keep(l["undo"]);
         l.Keep("adScore", ref adScore);

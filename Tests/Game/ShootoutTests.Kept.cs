@@ -59,6 +59,29 @@ public partial class ShootoutTests
         After(chosen, () => Assert.NotEqual(TossState.none, Match.tossState));
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(11, false)]
+    public void The_coin_lies_as_it_fell(int dice, bool heads)
+    {
+        var data = Fresh.Folder();
+        Fresh.Run(() =>
+        {
+            Start();
+            Fresh.Play(ToTheCup + "\npress Start\nuntil Heads\nwait 0.5");
+            Rng.Seed(dice);
+            Fresh.Play("press Heads\nwait 3");
+            Assert.Equal(heads, IsUp());
+        }, data);
+        After(data, () =>
+        {
+            Fresh.Play("press Start\nwait 1");
+            Assert.Equal(heads, IsUp());
+        });
+
+        static bool IsUp() => Splash.Figures!.Find("Coin")!.Up.Y > 0;
+    }
+
     [Fact]
     public void Kicks_results_and_rewards_outlive_a_kill_whole_or_not_at_all()
     {

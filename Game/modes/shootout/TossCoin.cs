@@ -14,8 +14,8 @@ public sealed class TossCoin : Component
     private double start, fell = double.MinValue;
     private Action? landed;
 
-    /// <summary>The side that lies up.</summary>
-    public bool Heads { get; private set; } = true;
+    /// <summary>On which side it will fall.</summary>
+    private bool fallsHeads;
 
     /// <summary>In the air before the call, or on the grass with that side up.</summary>
     public void Show(bool? landedHeads)
@@ -35,7 +35,7 @@ public sealed class TossCoin : Component
 
     public void Flip(bool heads, Action then)
     {
-        (Heads, landed, start) = (heads, then, Time.RealTime);
+        (fallsHeads, landed, start) = (heads, then, Time.RealTime);
     }
 
     public void Stop() => (landed, fell) = (null, double.MinValue);
@@ -49,7 +49,7 @@ public sealed class TossCoin : Component
             {
                 if (!coin.Exists()) return;
                 coin.LocalPosition = place + new Vector3(0, Height * 4 * t * (1 - t), 0);
-                coin.LocalRotation = Turned((HalfTurns + (Heads ? 0 : 1)) * t);
+                coin.LocalRotation = Turned((HalfTurns + (fallsHeads ? 0 : 1)) * t);
                 return;
             }
             (landed, fell) = (null, Time.RealTime);

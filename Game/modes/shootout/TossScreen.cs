@@ -68,6 +68,7 @@ public sealed partial class TossScreen : BaseScreenWithRewardedAd
         coin.Flip(falls, () =>
         {
             SoundList.PlaySoundCoinLand();
+            matchStats.bTossHeads = falls;
             matchStats.SetToss(result);
             ShowLanded();
         });
@@ -77,7 +78,7 @@ public sealed partial class TossScreen : BaseScreenWithRewardedAd
     {
         btnBack!.Node.SetActive(false);
         var state = matchStats.tossState;
-        coin.Show(landedHeads: coin.Heads);
+        coin.Show(matchStats.bTossHeads);
         ShowOnly(matchStats.IsInTossLostState() ? goLost : goWon);
         if (!matchStats.IsInTossLostState()) return;
         flagRival.Name = "flag/" + matchStats.VSCountryCode;
