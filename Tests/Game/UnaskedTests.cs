@@ -42,17 +42,20 @@ public class UnaskedTests
     [InlineData(Key.Space)]
     [InlineData(Key.PadA)]
     [InlineData(Key.MouseLeft)]
-    public void Taps_that_go_on_after_a_miss_buy_nothing(Key key) => Fresh.Run(() =>
+    [InlineData(Key.MouseLeft, true)]
+    public void Taps_that_go_on_after_a_miss_buy_nothing(Key key, bool atItsEdge = false) => Fresh.Run(() =>
     {
         // The offer comes to where the hand is.
         Fresh.Play("move 166 492");
         UntilOver(900, 50);
         var offer = SaveMeScreen.instance!.Node.FindDeep("Diamonds")!.Need<Button>();
         if (key != Key.MouseLeft) offer.TakeFocus();
+        var hand = offer.Center;
+        while (atItsEdge && offer.Holds(hand)) hand.Y--;
         for (int i = 0; i < 14; i++)
         {
             // It trembles, and moves on a little with each press.
-            Tap(key, offer.Center + new Vector2(3 * i - 20, i % 2 * 9));
+            Tap(key, hand + new Vector2(3 * i - 20, i % 2 * 9));
             Fresh.Steps(16 + 5 * i);
         }
         Assert.Equal((true, 900, 50), (SaveMeScreen.IsActive(), Purse.Coins, Purse.Diamonds));
@@ -73,6 +76,7 @@ public class UnaskedTests
     [InlineData("move 166 492", "tap 166 492")]
     [InlineData("pad Left\npad Up", "pad A")]
     [InlineData("key Left\nkey Up", "key Enter")]
+    [InlineData("key Left\nkey Tab\nkey Tab", "key Enter")]
     public void Who_goes_to_a_price_is_heard_though_he_presses_on(string there, string press) => Fresh.Run(() =>
     {
         UntilOver(900, 50);
@@ -80,6 +84,17 @@ public class UnaskedTests
         Assert.Equal((true, 900, 50), (SaveMeScreen.IsActive(), Purse.Coins, Purse.Diamonds));
         Fresh.Play($"wait 0.5\n{press}\nwait 1\n{press}\nwait 0.5");
         Assert.Equal((false, 900, 48), (SaveMeScreen.IsActive(), Purse.Coins, Purse.Diamonds));
+
+        // The next miss brings a new offer to where the hand still is, and so does a look at another window.
+        string thrice = $"{press}\nwait 1\n{press}\nwait 1\n{press}\nwait 0.5";
+        Fresh.StepUntil(static () => InPlay.Hud.CanPause, 12);
+        TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: false));
+        Fresh.Play($"until Keep playing?\n{thrice}");
+        Assert.Equal((true, 900, 48), (SaveMeScreen.IsActive(), Purse.Coins, Purse.Diamonds));
+        Fresh.Play(there);
+        World.LookAway();
+        Fresh.Play(thrice);
+        Assert.Equal((true, 900, 48), (SaveMeScreen.IsActive(), Purse.Coins, Purse.Diamonds));
     });
 
     [Theory]
