@@ -83,5 +83,12 @@ public class InformationTests
         pictures[0].Node.Parent!.Parent!.Parent!.LocalPosition += new System.Numerics.Vector3(0, 400, 0);
         Fresh.Steps(2);
         Assert.Equal(4, pictures.Count(static p => p.Enabled));
+        // Smaller ones are large as soon as the window has room for them.
+        Assert.Equal(2, Sizes());
+        Screen.SetSize(900, 1200);
+        Fresh.Steps(5);
+        Assert.Equal(1, Sizes());
+
+        static int Sizes() => UIInfo.instance!.Node.GetAllBelow<HelpPicture>().Select(static p => p.Node.LossyScale.X).Distinct().Count();
     });
 }

@@ -183,12 +183,14 @@ public class UpgradesTests
         Assert.NotNull(PlayScript.Run("see " + unsaid));
     });
 
-    /// <summary>He has one coach; two could work side by side while two tracks can still grow.</summary>
+    /// <summary>Two could work side by side while two tracks can still grow. There are four to hire.</summary>
     [Theory]
-    [InlineData(2, true)]
-    [InlineData(1, false)]
-    [InlineData(0, false)]
-    public void Nobody_is_offered_a_coach_who_would_have_nothing_to_do(int growing, bool offered) => Fresh.Run(() =>
+    [InlineData(1, 2, true)]
+    [InlineData(1, 1, false)]
+    [InlineData(1, 0, false)]
+    [InlineData(3, 7, true)]
+    [InlineData(4, 7, false)]
+    public void Nobody_is_offered_a_coach_who_would_have_nothing_to_do(int coaches, int growing, bool offered) => Fresh.Run(() =>
     {
         Arrive();
         string[] tracks = [.. UpgradesService.Get()!.GetUpgradablesEnumerable().Select(static u => u.key)];
@@ -199,6 +201,7 @@ public class UpgradesTests
             {"Commodities":{"Diamonds":900,"Lives":9000},"ProgressIndices":{"XP":3700},"Upgradables":{ {{levels}} },
             "Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":300,"totalGoalsLeft":300} } }
             """);
+        while (CoachesManager.Get()!.TotalCoachesOwned() < coaches) CoachesManager.Get()!.HireNewCoach(free: true);
         Fresh.Play("until Upgrades\npress Upgrades\nwait 1.5\nsee Top level");
         Assert.Equal(offered, PlayScript.Run("press btnPlusCoach") is null);
         Assert.Equal(offered, HouseCards.All.Single(static c => c.Key == "chCoaches").Fits!());
