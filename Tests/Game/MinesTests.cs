@@ -187,6 +187,7 @@ public class MinesTests
             Has(goals, 5);
             Fresh.Play($"until Mines\npress Mines\nwait 1\nrepeat {emptied}\nkey Enter\nwait 2\nend");
             Assert.Equal((emptied > 0 ? 105 : 5, emptied > 1 ? 32 : 20), Purse);
+            Assert.Equal((emptied > 0 ? 100 : 0, emptied > 1 ? 12 : 0), (Dug("Gold"), Dug("Gem")));
             if (closesTheGame) return;
             Fresh.Play("press Back\nwait 3");
             Assert.Equal(news, News());
@@ -199,6 +200,7 @@ public class MinesTests
             Assert.Equal((100, news), (Gold.currCount, News()));
         }, data);
 
+        static int Dug(string what) => AchievementsService.Get()!.GetAchievements(GameMode.None)[what + "MiningTycoon"].progress;
         static string News() => Array.Find(["Your coin", "Your diamond"], static t => PlayScript.Run("see " + t) is null) ?? "";
     }
 

@@ -72,6 +72,10 @@ public class WithoutMouseTests
         GoalsOnTheWayTests.Press(device, "Plus");
         Fresh.Play("wait 1");
         Assert.True(RefillStaminaScreen.IsActive());
+        // With enough of it they come to its plate again.
+        stamina.AddEnergy(stamina.GetCapacity(), "Test");
+        Fresh.Play("key Escape\nwait 1");
+        GoalsOnTheWayTests.Press(device, "stamina");
     });
 
     private sealed class Hand : Component;
