@@ -50,7 +50,8 @@ public class OptionsTests
         BaseScreen.Instance<UISettings>()!.UpdateAllUI();
         Fresh.Steps(2);
         var card = rows.Parent!.Need<Box>();
-        Assert.InRange(row.Node.Position.Y - row.Height, card.Node.Position.Y - card.Height, card.Node.Position.Y);
+        // And no more than that, whatever rows are hidden.
+        Assert.InRange(row.Node.Position.Y - row.Height - (card.Node.Position.Y - card.Height), 0, 12);
     });
 
     [Fact]
