@@ -78,13 +78,20 @@ public partial class LanguagesTests
                 .Select(static b => ((LocalizationConfigData)b.UserData!).fileName).Distinct().ToArray();
             // What is spoken in Switzerland, then all others.
             Assert.Equal(["French", "German", "Italian", "English", "Spanish", "Portuguese", "Hindi"], languages);
-            Fresh.Play("press it-CH\nwait 0.2\nsee Lingua\npress Back\nwait 0.6\nsee Opzioni");
+            Assert.Equal(["CH"], WithGround());
+            Fresh.Play("press IT\nwait 0.2");
+            Assert.Equal(["IT"], WithGround());
+            Fresh.Play("press it-IT\nwait 0.2\nsee Lingua\npress Back\nwait 0.6\nsee Opzioni");
         }, data);
         Fresh.Run(static () =>
         {
             Speaks("fr_CH");
             Assert.Equal(("Italian", "1,5"), (Localization.instance.currentLanguage, Util.FormatUI("{0:0.0}", 1.5)));
         }, data);
+
+        // Of the flags.
+        static IEnumerable<string> WithGround() => BaseScreen.Front!.Node.GetAllBelow<TabFace>()
+            .Where(static t => t.Node.Need<ButtonFace>().Box is { Alpha: > 0, Color.A: > 0 }).Select(static t => t.Node.Name);
     }
 
     private static void Speaks(string locale) => Platform.Device = new TestDevice { Locale = locale };
