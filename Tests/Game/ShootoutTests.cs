@@ -112,7 +112,8 @@ public partial class ShootoutTests
         // What a match has won goes into a full chest too.
         CommodityService.CreditSC1(1_000_000, "Test", bOverFill: false);
         var (coins, diamonds) = Purse;
-        Fresh.Play(ToTheCup + "\nsee Egypt");
+        // Until he calls there is a way back.
+        Fresh.Play(ToTheCup + "\nsee Egypt\npress Start\nuntil Heads\nwait 0.5\npress Back\nuntil Start\nwait 0.5");
         TossAndKickFirst();
         Kicks("++++");
         Fresh.Play("until Continue");
