@@ -73,7 +73,9 @@ public class MysteryBoxTests
             Assert.InRange(Shade(), 0, 0.05f);
             Fresh.Play(box == 0 ? "until Collect" : "key Space\nwait 0.05");
             Assert.Equal(1, Shade());
-            Fresh.Play("wait 0.3\npress Collect\nwait 3");
+            Fresh.Play("wait 0.3\npress Collect\nwait 3\nkey Left\nwait 0.1");
+            // Empty, it names no key.
+            Assert.DoesNotContain(Globals.transUIRootHUD.GetAllBelow<KeyCap>(), static c => c.Label.Text == "B");
             Boxes.mysBxStriking.Progress(1000);
         }
 

@@ -58,6 +58,16 @@ public class WithoutMouseTests
         UntilChoice();
         var run = StatsService.Get()!.GetCurrGMHSStats()!;
         Assert.Equal((25, coins - 900, diamonds), (run.GetCurrStat1(), CommodityService.GetSC1Balance(), CommodityService.GetHCBalance()));
+
+        // Coins rest for an hour. The next time there is a further start, and the same way leads to its diamonds.
+        Trial.Score(60);
+        InPlay.Match.StartNewMatch();
+        UntilChoice();
+        CommodityService.CreditHC(100, "Test");
+        Fresh.Play($"{opens}\nuntil chk50\n{thrice}\nwait 1\nsee Begin with 50\n{there}\n{press}");
+        UntilChoice();
+        Assert.Equal((50, coins - 900, diamonds + 65),
+            (run.GetCurrStat1(), CommodityService.GetSC1Balance(), CommodityService.GetHCBalance()));
     });
 
     [Theory]
