@@ -37,25 +37,27 @@ public class UnaskedTests
         }
     }
 
-    /// <summary>Who skipped the scene before taps on, at whatever pace; who waits a second and a half means it.</summary>
+    /// <summary>
+    /// Who skipped the scene before taps on, at whatever pace; who waits a second and a half means it. The offer comes to where the hand
+    /// is, or just beside it.
+    /// </summary>
     [Theory]
-    [InlineData(Key.Space)]
-    [InlineData(Key.PadA)]
-    [InlineData(Key.MouseLeft)]
-    [InlineData(Key.MouseLeft, true)]
-    public void Taps_that_go_on_after_a_miss_buy_nothing(Key key, bool atItsEdge = false) => Fresh.Run(() =>
+    [InlineData(Key.Space, 166)]
+    [InlineData(Key.PadA, 166)]
+    [InlineData(Key.MouseLeft, 166)]
+    [InlineData(Key.MouseLeft, 36)]
+    public void Taps_that_go_on_after_a_miss_buy_nothing(Key key, int x) => Fresh.Run(() =>
     {
-        // The offer comes to where the hand is.
-        Fresh.Play("move 166 492");
+        Fresh.Play($"move {x} 492");
         UntilOver(900, 50);
         var offer = SaveMeScreen.instance!.Node.FindDeep("Diamonds")!.Need<Button>();
         if (key != Key.MouseLeft) offer.TakeFocus();
-        var hand = offer.Center;
-        while (atItsEdge && offer.Holds(hand)) hand.Y--;
         for (int i = 0; i < 14; i++)
         {
             // It trembles, and moves on a little with each press.
-            Tap(key, hand + new Vector2(3 * i - 20, i % 2 * 9));
+            var hand = new Vector2(x - 640 + i % 2 * 9, 3 * i - 152);
+            Assert.True(i % 2 == 0 || offer.Holds(hand));
+            Tap(key, hand);
             Fresh.Steps(16 + 5 * i);
         }
         Assert.Equal((true, 900, 50), (SaveMeScreen.IsActive(), Purse.Coins, Purse.Diamonds));
