@@ -49,6 +49,7 @@ public class MatchLayoutTests
             Player.ArrivesAndIsReady();
             UISettings.LoadAndShow(null);
             Fresh.Play("until Settings\nwait 0.5\npress Match layout\nuntil CustomizeHUD\nwait 0.5");
+            SamplesStandOverTheGoal();
             foreach (var size in (string[])["0", "0.8", "1", "0"]) Fresh.Play($"press OnBtnMilestones\nwait 0.1\nsee Size: {size}");
             foreach (var alpha in (string[])["0.2", "0.4"]) Fresh.Play($"press OnBtnTransparency\nwait 0.1\nsee Opacity: {alpha}");
             Fresh.Play("key Escape\nuntil Country");
@@ -61,5 +62,25 @@ public class MatchLayoutTests
             UserSettings.LoadFromPlayerPrefs();
             Assert.Equal("1", UserSettings.MilestonesSize);
         }, data);
+    }
+
+    private static void SamplesStandOverTheGoal()
+    {
+        var seen = WordsInView.Seen(BaseScreen.Front!.uiCam!).ToArray();
+        int pieces = 0;
+        foreach (var (node, _, (left, right, top, foot)) in seen.Select(static p => (p.Node, p.Look, Of(p.Sides))))
+        {
+            if (!node.Contains("/Milestones/") && !node.Contains("/Controls/") && !node.Contains("/OnBtn")) continue;
+            var (stand, goal) = (Beside("/Stand"), Beside("/Goal"));
+            Assert.True(left >= stand.Left && right <= stand.Right, node);
+            Assert.True(node.Contains("/OnBtn") ? top >= stand.Foot : top >= stand.Top && foot <= goal.Top, node);
+            pieces++;
+
+            (float Left, float Right, float Top, float Foot) Beside(string name) =>
+                Of(seen.Single(p => p.Node.EndsWith(name, StringComparison.Ordinal) && p.Sides.X < 640 == left < 640).Sides);
+        }
+        Assert.InRange(pieces, 15, 40);
+
+        static (float Left, float Right, float Top, float Foot) Of(Vector4 sides) => (sides.X, sides.Y, sides.Z, sides.W);
     }
 }
