@@ -3,7 +3,8 @@ namespace DuridaRuvir;
 /// <summary>
 /// A player's looks. Others reach it by message:
 /// <c>node.Send("ShowNation", "BR")</c> gives him his nation's shirt, and a rival his head too;
-/// <c>node.Send("ShowOwnSide", true)</c> the boots of the player's own man.
+/// <c>node.Send("ShowOwnSide", true)</c> the boots of the player's own man;
+/// <c>node.Send("ChangeLike", keeper)</c> the other shirt, if that man has changed into his.
 /// </summary>
 internal sealed class Figure : Component
 {
@@ -25,6 +26,8 @@ internal sealed class Figure : Component
     public void ShowOwnSide(bool own) => Upper.Material.SetColor("_Clr4", Color.Rgb(own ? Outfit.Own : Outfit.Rival));
 
     public void ShowNation(string code) => Wear(code, Look.Person, Look.SecondShirt);
+
+    public void ChangeLike(Node man) => Wear(Look.Nation, Look.Person, man.Get<Figure>()?.Look.SecondShirt == true);
 
     private readonly List<FigureLook> _worn = [];
 

@@ -49,7 +49,7 @@ public partial class GMMenu
         bool done = challenges.AllActiveChallengesCompleted(gameMode, out float percent);
         goChallenges.SetActive(open && (waiting > 0 || !done));
         if (!open) return;
-        lblPercent!.textLoc = LocNum(Util.Format("{0:0.#}%", percent));
+        lblPercent!.textLoc = LocNum(Util.FormatUI("{0:0.#}%", percent));
         challengesBadge!.SetCount(waiting > 0 ? 1 : 0);
         countdown.Stop();
         if (done) lblDailyChallengeTimeLeft!.Text = "";

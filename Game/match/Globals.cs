@@ -131,6 +131,13 @@ public sealed partial class Globals : GlobalsBase
             if (n.Name == "Player") CharacterBase.Dress(n, nation);
     }
 
+    /// <summary>The same beside a match: who had to change his shirt for it still wears the other one.</summary>
+    public static void DressTeamOfMatch(Node stage)
+    {
+        DressTeam(stage);
+        stage.Find("Player")?.Send("ChangeLike", IsPlayerStriking() ? striker.Node : keeper.Node);
+    }
+
     /// <summary>Both sides wear their nations' colours.</summary>
     public static void SetOutfits()
     {
@@ -151,7 +158,7 @@ public sealed partial class Globals : GlobalsBase
         if (EnergyService.Get() is not { } energy) return;
         if (Button.LastClicked is { } place)
             UIToolTip.Show(Util.FormatUI(Loc(energy.GetBalance() < energy.GetCapacity() ? "StaminaToolTip" : "StaminaToolTipFull"),
-                LocNum(energy.GetBalance()), LocNum(energy.GetCapacity()), LocNum(Match.GetStaminaUsedPerStrokeOrBall()),
-                LocNum((int)Math.Round(energy.GetSecsPerEnergyRegeneration()))), place);
+                CurrencyBar.Written(energy.GetBalance()), CurrencyBar.Written(energy.GetCapacity()),
+                LocNum(Match.GetStaminaUsedPerStrokeOrBall()), LocNum((int)Math.Round(energy.GetSecsPerEnergyRegeneration()))), place);
     }
 }

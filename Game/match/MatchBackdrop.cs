@@ -61,7 +61,7 @@ public sealed class MatchBackdrop : Component
         else CutSceneAnimator.ShowMatch(false);
         Globals.EnableGameCam(false);
         Current.SetActive(true);
-        Globals.DressTeam(Current);
+        Globals.DressTeamOfMatch(Current);
     }
 
     private void HideStill()

@@ -28,6 +28,24 @@ public class FigureTests
         Assert.True(worst.Stretch is > 0.05f and < 0.2f, $"{worst.Where}: {worst.Stretch:0.000} m longer");
     });
 
+    /// <summary>Against Egypt, Belgium's keeper changes; Brazil's has no need to.</summary>
+    [Theory]
+    [InlineData("BE,Belgium,Belgium", true)]
+    [InlineData("BR,Brazil,Brazil", false)]
+    public void A_beaten_keeper_mourns_in_the_shirt_that_he_played_in(string country, bool changes) => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.PenaltyShootoutRelax, SubGameMode.PenaltyShootout03);
+        PlayerProgressService.Get()!.SetCountrySelection(country);
+        StatsService.Get()!.GetCurrMatchStats()!.SetToss(TossState.won_bowling);
+        InPlay.Match.StartNewMatch();
+        Fresh.StepUntil(static () => ((GMContPenaltyBase)InPlay.Controller).Hud.CellShown >= 0, 10);
+        Assert.Equal(changes, Globals.keeper.Node.Need<Figure>().Look.SecondShirt);
+        Trial.Kick(good: false);
+        Fresh.StepUntil(static () => Globals.cutsceneManager.IsActive(), 10);
+        var seen = Globals.cutsceneManager.Node.GetAllBelow<Figure>().Single();
+        Assert.Equal((country[..2], changes), (seen.Look.Nation, seen.Look.SecondShirt));
+    });
+
     /// <summary>How much longer than on the standing figure the longest edge between two joints is, in metres.</summary>
     private static (float Stretch, string Where) Widest(MeshRenderer r, string where)
     {

@@ -36,9 +36,26 @@ public class MatchLayoutTests
         Assert.True(CSHMasterButton.IsOpen);
         // The chance, the ring and the star; in a run the score too.
         Assert.InRange(Globals.transUIRootHUD.Root.GetAllBelow<CSHButton>().Count, run ? 4 : 3, 7);
+        NoMarkLiesOnAnother();
         Fresh.Play("press btnHelp\nwait 0.5\npress pause\nuntil Resume");
         Assert.Equal(0.2f, Hud.Node.GetAllBelow<Pale>().Select(static p => p.Node.Need<Panel>().Alpha).Distinct().Single());
     });
+
+    /// <summary>Wherever the ring stops, and wherever the star is.</summary>
+    private static void NoMarkLiesOnAnother()
+    {
+        for (int cells = 0; cells < GoalCells.Count * GoalCells.Count; cells++)
+        {
+            var (ring, star) = (cells / GoalCells.Count, cells % GoalCells.Count);
+            Hud.grid.ShowHighlight(ring, ring == star);
+            Hud.grid.ShowBest(star);
+            Fresh.Steps();
+            var marks = Globals.transUIRootHUD.Root.GetAllBelow<CSHButton>().Select(static m => m.Node.Position).ToArray();
+            for (int i = 0; i < marks.Length; i++)
+                for (int j = 0; j < i; j++)
+                    Assert.True(Vector3.Distance(marks[i], marks[j]) >= 40, $"ring {ring}, star {star}: {marks[i]} and {marks[j]}");
+        }
+    }
 
     [Fact]
     public void Sizes_and_transparency_step_round_and_stay()

@@ -30,7 +30,7 @@ public sealed class CutSceneAnimator : Component
     public void Play()
     {
         ShowOtherSide();
-        Globals.DressTeam(Node);
+        Globals.DressTeamOfMatch(Node);
         var moves = Node.Find("Player")!.Need<Animation>();
         if (moves[Mourns] is null && Resources.Load<Clip>("Animations/striker@" + Mourns) is { } clip) moves.AddClip(clip);
         moves[Mourns]?.Time = 0;
