@@ -99,8 +99,9 @@ public partial class PagesTests
         {
             Fresh.Play("press Play\nuntil pause\nwait 3");
             foreach (var canvas in UICamera.Active.Where(static c => c.Visible).ToArray())
-                // The ring runs, and another cell is the best one.
-                page.AddRange(WordsInView.Seen(canvas).Where(static p => !p.Node.Contains("/pnlGoalCellSel/")));
+                // The ring runs, so its chance is another one, and so is the best cell.
+                page.AddRange(WordsInView.Seen(canvas).Where(static p =>
+                    !p.Node.Contains("/pnlGoalCellSel/") && !p.Look.Contains('%') && !p.Look.Contains("---")));
         }
     }
 

@@ -76,7 +76,6 @@ public sealed partial class TossScreen : BaseScreenWithRewardedAd
 
     private void ShowLanded()
     {
-        btnBack!.Node.SetActive(false);
         var state = matchStats.tossState;
         coin.Show(matchStats.bTossHeads);
         ShowOnly(matchStats.IsInTossLostState() ? goLost : goWon);
