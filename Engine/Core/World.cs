@@ -21,6 +21,8 @@ public static partial class World
     internal static Action? OnBeforeDraw { get; set; }
     /// <summary>Draws the frame; set by the desktop, absent without a window.</summary>
     public static Action? Draw { get; set; }
+    /// <summary>The frame is drawn, its last steps are still to come.</summary>
+    internal static Action? OnDrawn { get; set; }
 
     /// <summary>False while the keys go elsewhere, or the window is minimised, closed or suspended: then no frame runs.</summary>
     public static bool HasFocus { get; private set; } = true;
@@ -104,7 +106,9 @@ public static partial class World
     public static void Redraw()
     {
         Compose();
-        if (!RunsUnseen) Guarded(Draw);
+        if (RunsUnseen) return;
+        Guarded(Draw);
+        Guarded(OnDrawn);
     }
 
     /// <summary>Puts everything in its place for a drawing.</summary>

@@ -94,23 +94,64 @@ public sealed partial class PlayScript
         static string At(Component c) => string.Create(CultureInfo.InvariantCulture, $"{Middle(c).X + 640,5:0} {360 - Middle(c).Y,4:0}");
     }
 
-    private void Shoot(in Line line)
+    // ---- pictures: taken between the drawing of a frame and its last steps, which the window does not show either
+
+    private Line? _shot;
+    private (Line Line, int Every, string Name) _film;
+    private int _filmed;
+
+    private IEnumerator<int> Shoot(Line line)
+    {
+        _shot = line;
+        World.OnDrawn = TakePictures;
+        yield return 0;
+        // Out of sight no frame is drawn: the last one stands.
+        if (_shot is not null) TakePictures();
+    }
+
+    private static (int Every, string Name) FilmOf(in Line line) =>
+        line.Rest.Split(' ', 2) is [var every, var name] && int.TryParse(every, CultureInfo.InvariantCulture, out int n)
+            ? (n, name.Trim())
+            : default;
+
+    private void Film(in Line line)
+    {
+        var (every, name) = FilmOf(line);
+        (_film, _filmed) = ((line, every, name), 0);
+        World.OnDrawn = every > 0 ? TakePictures : null;
+    }
+
+    private void TakePictures()
+    {
+        if (_shot is { } shot)
+        {
+            _shot = null;
+            if (Save(shot, shot.Rest) is { } told) Print(told);
+        }
+        if (_film.Every > 0 && !Done && _filmed++ % _film.Every == 0)
+            Save(_film.Line, string.Create(CultureInfo.InvariantCulture, $"{_film.Name}-{(_filmed - 1) / _film.Every + 1:0000}.jpg"));
+    }
+
+    /// <summary>What to tell of it.</summary>
+    private string? Save(in Line line, string name)
     {
         if (Images.Codec is not { } codec || ScreenPicture.Take(static c => !c.InPictures) is not { } picture)
-        {
-            Print($"shot {line.Rest}: nothing draws here");
-            return;
-        }
-        // A picture of one colour is what a broken renderer gives, and nothing that a player should ever look at.
+            return $"{line.Verb} {name}: nothing draws here";
+        // A picture of one colour is what a broken renderer gives, and nothing that a player should look at for longer than a fade.
         var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(picture.Pixels);
-        if (!pixels.ContainsAnyExcept(pixels[0])) Fail(line, $"the picture is blank ({pixels[0] & 0xFFFFFF:X6})");
-        var path = Path.GetFullPath(Path.Combine(ShotFolder, line.Rest));
+        if (line.Verb == "shot" && !pixels.ContainsAnyExcept(pixels[0])) Fail(line, $"the picture is blank ({pixels[0] & 0xFFFFFF:X6})");
+        var path = Path.GetFullPath(Path.Combine(ShotFolder, name));
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.WriteAllBytes(path, codec.EncodePng(picture));
-            Print($"shot {path}: {picture.Width} x {picture.Height}");
+            // A film has hundreds, and packing one as PNG takes longer than drawing it.
+            File.WriteAllBytes(path, line.Verb == "film" ? codec.EncodeJpeg(picture, 92) : codec.EncodePng(picture));
+            return $"{line.Verb} {path}: {picture.Width} x {picture.Height}";
         }
-        catch (Exception e) when (SafeFile.IsRefusal(e)) { Fail(line, e.Message); }
+        catch (Exception e) when (SafeFile.IsRefusal(e))
+        {
+            Fail(line, e.Message);
+            return null;
+        }
     }
 }

@@ -17,7 +17,8 @@ namespace DuridaRuvir;
 /// repeat 10         up to "end"
 /// size 1024 640     of the window in pixels
 /// focus off         the window is minimised; "focus on" brings it back
-/// shot menu.png     fails when the picture is blank
+/// shot menu.png     the frame that comes, as the window shows it; fails when the picture is blank
+/// film 2 NAME       from now on every second frame, as NAME-0001.jpg and so on, until "film 0"
 /// list              prints the open screens, visible texts and buttons with their places
 /// </code>
 /// "#" before a blank begins a comment.
@@ -94,6 +95,7 @@ public sealed partial class PlayScript
         "key" => Enum.TryParse<Key>(line.Rest, out var k) && k < Key.PadA,
         "pad" => Enum.TryParse<Key>("Pad" + line.Rest, out _),
         "focus" => line.Rest is "on" or "off",
+        "film" => line.Rest == "0" || FilmOf(line).Every > 0,
         "press" or "until" or "see" or "type" or "shot" => line.Rest.Length > 0,
         "list" or "end" => line.Rest.Length == 0,
         _ => false,
@@ -160,6 +162,7 @@ public sealed partial class PlayScript
         "hold" => Drag(Numbers(line.Rest)!, frames: 12, letGo: false),
         "key" => Strike(Enum.Parse<Key>(line.Rest)),
         "pad" => Strike(Enum.Parse<Key>("Pad" + line.Rest)),
+        "shot" => Shoot(line),
         _ => AtOnce(line),
     };
 
@@ -208,8 +211,8 @@ public sealed partial class PlayScript
             case "list":
                 Print(Describe());
                 break;
-            case "shot":
-                Shoot(line);
+            case "film":
+                Film(line);
                 break;
         }
     }
