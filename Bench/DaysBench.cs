@@ -6,11 +6,11 @@ namespace DuridaRuvir;
 /// </summary>
 public static partial class DaysBench
 {
-    /// <summary>Some ten minutes. Who is tired before stops there.</summary>
+    /// <summary>Some ten minutes. A player who is tired sooner stops then.</summary>
     private const int MostKicksAVisit = 100;
     /// <summary>A free day is for playing.</summary>
     private const int LeastMinutesOnSaturday = 90;
-    /// <summary>Who comes three times a day and is no champion always has something to spend them on.</summary>
+    /// <summary>A player who comes three times a day and is no champion always has something to spend them on.</summary>
     private const int MostDiamondsLeft = 400;
 
     /// <param name="Error">How far from the right moment it presses, in seconds.</param>
@@ -129,7 +129,7 @@ public static partial class DaysBench
     private static void Judge(Habit habit, Diary life)
     {
         int done = LevelsDone();
-        // Who plays for two hours comes so much later to the next upgrade.
+        // A player who stays for two hours comes that much later to the next upgrade.
         if (life.LongestWait > (habit.LongSaturdays ? 27 : 25) * 3600)
             Faults.Add($"{habit.Name}: {life.LongestWait / 3600:0.0} hours between two starts");
         if (Array.TrueForAll(Tracks, static u => u.IsAtMaxLevel())) Faults.Add($"{habit.Name}: nothing is left to upgrade");

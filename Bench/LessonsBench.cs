@@ -78,7 +78,7 @@ public static class LessonsBench
     /// <summary>True when the player was away meanwhile.</summary>
     private static bool Act(Random dice, ref int cut)
     {
-        // Who wipes everything has to start the program anew.
+        // After wiping everything, the program has to be started again.
         if (UISettings.instance?.Node.FindDeep("Reset App")?.Get<Button>() is { } wipe) wipe.Interactable = false;
         switch (dice.Next(40))
         {

@@ -30,7 +30,7 @@ public static class SettingsFiles
         numbers["build_version"] = version;
         var document = Encoding.UTF8.GetBytes(numbers.ToString());
         var own = Directory.CreateDirectory(Path.Combine(folder, Util.GetStoreName(), version)).FullName;
-        // Who sees that there is something new takes what is there: the small file comes last.
+        // A game that sees something new takes what is there, so the small file comes last.
         File.WriteAllBytes(Path.Combine(own, "AppSettings.json.gz"), UtilCompression.CompressBytes(document));
         File.WriteAllText(Path.Combine(own, "AppSettings.jmeta"),
             $$"""{"time":"{{Util.ToString(DateTime.UtcNow, "yyyy-MM-dd HH:mm:ss")}}","size":"{{document.Length}}"}""");

@@ -56,7 +56,7 @@ internal sealed class App : IDisposable
                 SteppedFrom = _script is null ? null : ScriptDate
             });
         });
-        // Who asks for a size, and a script, gets what the player never moved.
+        // A script, or a size that was asked for, ignores where the player left the window.
         var place = _script is null && options.Size is null ? Path.Combine(_folder, "window") : null;
         var (width, height) = options.Size ?? (1280, 720);
         _window = new GameWindow(Program.Title, width, height, options.Offscreen, place);

@@ -37,7 +37,7 @@ internal sealed unsafe partial class GameWindow
             // Some desktops let no window come to the front by itself.
             SDL_FlashWindow(_window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
         }
-        // The pointer is in the way of whoever plays with keys or pad. Who uses another window needs it, also to come back.
+        // The pointer is in the way of whoever plays with keys or pad. In another window it is needed, also to come back.
         bool points = Input.LastDevice == InputDevice.Mouse || !World.HasFocus;
         if (points != SDL_CursorVisible())
         {

@@ -79,7 +79,7 @@ internal sealed unsafe partial class GameWindow
                 SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_TRIANGLE => "△",
                 _ => null,
             });
-        // Nobody tells what is written on the shoulders.
+        // SDL does not say what is written on the shoulder buttons.
         bool crosses = Input.NameOf(Key.PadA) == "×";
         Input.Name(Key.PadLB, crosses ? "L1" : null);
         Input.Name(Key.PadRB, crosses ? "R1" : null);

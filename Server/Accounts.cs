@@ -21,7 +21,7 @@ internal sealed class Accounts(ITables tables, PlayerRows players)
     private const string Owner = "owner";
 
     public sealed record Login(string Network, string SocialId, string Name);
-    /// <summary>Whom a secret opens, with the accounts under which it is noted.</summary>
+    /// <summary>The player whom a secret belongs to, with the accounts that it is stored under.</summary>
     public sealed record Player(string Identity, IReadOnlyList<Login> Logins);
     public enum Refusal { None, OtherIdentity, OtherAccount }
 

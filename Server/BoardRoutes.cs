@@ -6,7 +6,7 @@ using Microsoft.AspNetCore.Routing;
 
 namespace DuridaRuvir;
 
-/// <summary>Score lists: everybody reads them, and only who is signed in stands in them, under the own id.</summary>
+/// <summary>Score lists: everybody can read them, but only signed-in players are in them, under their own id.</summary>
 internal static class BoardRoutes
 {
     private const int MostIds = 100;

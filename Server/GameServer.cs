@@ -28,7 +28,7 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
         var settings = Settings(builder.Configuration, own);
         clock ??= TimeProvider.System;
 
-        // Below warnings stand whole queries, and with them what nobody else may read.
+        // Below warnings, the log would hold whole queries, and with them what nobody else may read.
         builder.Logging.SetMinimumLevel(LogLevel.Warning).AddSimpleConsole();
         if (log is not null) builder.Logging.AddProvider(log);
         builder.WebHost.UseKestrel((context, kestrel) =>
@@ -136,7 +136,7 @@ public sealed class GameServer : IAsyncDisposable, IDisposable
 
     public void Dispose() => DisposeAsync().AsTask().GetAwaiter().GetResult();
 
-    /// <summary>Whom the server believes is said by its own settings only.</summary>
+    /// <summary>Only the server's own settings say whom it believes.</summary>
     private sealed class NoSchemes : IAuthenticationConfigurationProvider
     {
         public IConfiguration AuthenticationConfiguration { get; } = new ConfigurationBuilder().Build();

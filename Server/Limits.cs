@@ -43,8 +43,8 @@ internal static class Limits
     };
 
     /// <summary>
-    /// What is larger is not even read, and who sends it hears nothing but a closed line. A picture grows by a third as text, and a
-    /// document may double; beside it stands little.
+    /// Anything larger is not even read, and its sender only sees the connection close. A picture grows by a third as text, and a
+    /// document may double; there is little else beside it.
     /// </summary>
     public static long Body(LimitSettings limits) => Math.Max(limits.Document * 2L, limits.Picture * 4L / 3) + 16384;
 }

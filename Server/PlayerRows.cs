@@ -48,7 +48,7 @@ internal sealed class PlayerRows(ITables tables, Uploads uploads, ScoreLists lis
     public async Task<int> DeleteLines(string identity) =>
         await Delete((await AllOf(identity)).Where(static s => IsLine(s.Table)));
 
-    /// <summary>What the player has reached and sent in. Who is signed in stays so.</summary>
+    /// <summary>What the player has reached and sent in. Sign-ins stay.</summary>
     public async Task DeleteDeeds(string identity)
     {
         await uploads.Remove(identity);

@@ -113,7 +113,7 @@ internal sealed class ScoreLists(ServerSettings settings, ITables tables, TimePr
             .OrderByDescending(static p => p.Order).ThenBy(static p => p.Member, StringComparer.Ordinal);
 
     /// <summary>
-    /// Nobody stands in the lists of two countries.
+    /// Nobody is in the lists of two countries.
     /// Each of several requests at once looks when its own line is there: the last one sees them all.
     /// </summary>
     private async Task LeaveCountries(int mode, string socialId, int stays)

@@ -91,7 +91,7 @@ internal static partial class Backdrop
         else if (stage.Shot is "menu" or "toss") camera.LayerMask = ~Layers.Mask(StadiumArt.LeftLamps);
         foreach (var a in stage.Actors)
         {
-            // Who is called "Player" gets the shirt of the player's nation; a rival has the head that his nation has in the match.
+            // The figure called "Player" gets the shirt of the player's nation; a rival has the head that his nation has in the match.
             var (called, kit) = a.Role == Role.Coach ? ("Coach", Outfit.Coach) : a.Person.Length == 0 ? ("Rival", Outfit.Red)
                 : ("Player", Outfit.Home);
             var player = FigureArt.Build(called, a.Look, kit, a.Place, a.Yaw, a.Pose, a.Mood);

@@ -42,7 +42,7 @@ internal static class FigureArt
         {
             var ball = Cells.Middle(cell);
             new Node(cell.ToString(CultureInfo.InvariantCulture), saves).Position = Metres.ToWorld(ball.X, ball.Y, Cells.SavedBefore);
-            // Who catches it on his feet is quick to see; only a dive is worth a closer look.
+            // A catch on his feet is seen at a glance; only a dive is worth a closer look.
             if (cell % 9 is < 3 or > 5) Shots.Add(shots, $"Cam_save_{cell:00}", Shots.Save(ball)).SetActive(false);
         }
         return n;

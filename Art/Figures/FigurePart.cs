@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace DuridaRuvir;
 
 /// <summary>
-/// One shape of a player, read from its row in "figures.json" and hung on the joints. It only waits for the colours of who wears it.
+/// One shape of a player, read from its row in "figures.json" and hung on the joints. It only waits for the colours of its wearer.
 /// <para>Metres in the space of its joint, x to his left, y up, z to his front. It is one of</para>
 /// <code>
 /// rings    cross-sections joined by quads: y, half width, half depth, shift in x and z, tilt, shade, wave of the corners,

@@ -28,7 +28,7 @@ public static partial class SoundArt
         return sounds;
     });
 
-    /// <summary>The names that stand after "sound/"; also <c>Resources.Load&lt;string[]&gt;("sound/")</c>.</summary>
+    /// <summary>The names that follow "sound/"; also <c>Resources.Load&lt;string[]&gt;("sound/")</c>.</summary>
     public static IEnumerable<string> Names => Sounds.Value.Keys;
 
     public static void MakeAhead() => _ = Sounds.Value;

@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>A sound as the table describes it; what each key means stands there.</summary>
+/// <summary>A sound as the table describes it; the table also explains each key.</summary>
 internal sealed class SoundRecipe
 {
     public readonly string Name;

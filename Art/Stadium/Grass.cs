@@ -29,7 +29,7 @@ internal static class Grass
     public static Mesh Ground()
     {
         var rows = new List<float>();
-        // A tall window looks down to the feet of who stands behind the goal.
+        // A tall window looks down to the feet of those behind the goal.
         rows.AddRange(-30.25f, -13.75f, -11, -8.25f);
         for (float z = -5.5f; z < 24.5f; z += 1.375f) rows.Add(z);
         for (float z = 24.75f; z < 116; z += 8.25f) rows.Add(z);

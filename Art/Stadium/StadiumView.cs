@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// Arranges the stadium for the camera that looks: from behind the goal the stand there is left out and the lamps change sides; near
-/// cameras see real blades of grass. How the crowd feels stands in <c>StadiumView.Crowd.cs</c>.
+/// cameras see real blades of grass. How the crowd feels is in <c>StadiumView.Crowd.cs</c>.
 /// </summary>
 internal sealed partial class StadiumView : Component
 {

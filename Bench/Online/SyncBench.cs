@@ -183,7 +183,7 @@ public static class SyncBench
         }
     }
 
-    /// <summary>It stands in the mark, after what makes that the only one; an emptied copy has none.</summary>
+    /// <summary>It is in the mark, after the part that makes the mark unique; an emptied copy has none.</summary>
     private static string HasOf(Json mark) => mark.AsText is { Length: 64 } m ? m[32..] : "";
     private static int GoalsOf(string has) =>
         has.Length > 0 ? int.Parse(has.AsSpan(0, 8), NumberStyles.HexNumber, CultureInfo.InvariantCulture) : 0;

@@ -41,7 +41,7 @@ internal sealed class ReturnPort : IBrowser, IDisposable
     }
 
     /// <summary>
-    /// Another page than that for signing in. The network may not give a state back, so it stands in the address to return to.
+    /// Not the page for signing in. The network may not give a state back, so the state is part of the return address.
     /// </summary>
     /// <param name="over">A page on the web that passes on to this port; else empty.</param>
     public async Task<NameValueCollection> Visit(string page, string over, CancellationToken cancel)

@@ -6,7 +6,7 @@ using Microsoft.Diagnostics.Tracing.Etlx;
 namespace DuridaRuvir;
 
 /// <summary>
-/// Where every thread stands. The runtime gives no thread the stack of another, but its sampler looks at all of them: it is switched on
+/// Where every thread is now. The runtime gives no thread the stack of another, but its sampler looks at all of them: it is switched on
 /// for a moment, and read by the program itself. Nothing of it is loaded before somebody asks.
 /// </summary>
 internal static class ThreadStacks

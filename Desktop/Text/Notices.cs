@@ -20,7 +20,7 @@ internal static class Notices
         The MIT licence: https://opensource.org/license/mit
         """;
 
-    /// <summary>Records of a font's name table: copyright, licence, and where the licence stands in full.</summary>
+    /// <summary>Records of a font's name table: copyright, licence, and where to find the full licence.</summary>
     private static readonly int[] Records = [0, 13, 14];
 
     public static void Register(FontShelf fonts) =>

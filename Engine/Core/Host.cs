@@ -31,7 +31,7 @@ public static class Host
     /// <summary>False when another running copy already uses the data folder; nothing was started then.</summary>
     public static bool Start(HostSetup setup)
     {
-        // Who quits and starts at once finds the old game at its last frames.
+        // If a player quits and starts again at once, the old game is still at its last frames.
         for (long end = Environment.TickCount64 + (long)(LongestEnd * 1000) + 500; setup.DataFolder.Length > 0
             && !TakeFolder(setup.DataFolder); Thread.Sleep(20))
             if (Environment.TickCount64 > end) return false;

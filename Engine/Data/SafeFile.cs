@@ -72,7 +72,7 @@ public static class SafeFile
             var before = damaged ? NameAside(path) : path + ".old";
             Patiently(() =>
             {
-                // Who holds the new file stops Windows half-way: the old one has its other name by then.
+                // If another program holds the new file, Windows stops half-way: the old one has its other name by then.
                 if (File.Exists(path)) File.Replace(temporary, path, before);
                 else File.Move(temporary, path, overwrite: true);
             });

@@ -278,7 +278,7 @@ public sealed class Particles : Renderer
     }
 }
 
-/// <summary>Text standing in the 3D scene, its lines centred on its node; read by who looks along the node's +z.</summary>
+/// <summary>Text standing in the 3D scene, its lines centred on its node; readable when looking along the node's +z.</summary>
 public sealed class Text3D : Renderer
 {
     public string Text { get; set; } = "";

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace DuridaRuvir;
 
 /// <summary>
-/// Who serves adverts is code of others. What it throws ends here and counts as "none", and the log says so once for each call.
+/// Adverts are served by other people's code. What it throws ends here and counts as "none", and the log says so once for each call.
 /// </summary>
 internal sealed class GuardedAdverts(IAdverts inner) : IAdverts
 {

@@ -18,7 +18,7 @@ public interface IAdvert
     string Adapter { get; }
     /// <summary>Not shown yet, and still good.</summary>
     bool CanShow { get; }
-    /// <summary>On the screen now. Who has lost a "closed" is found out by this.</summary>
+    /// <summary>On the screen now. This also reveals an advert whose "closed" was lost.</summary>
     bool IsShowing { get; }
     /// <summary>On the main thread, in a later frame.</summary>
     Action<AdvertNews>? Told { get; set; }
@@ -39,7 +39,7 @@ public interface IAdverts
 {
     bool IsThere { get; }
     bool NeedsNetwork { get; }
-    /// <summary>Who switched adverts off gets no rewarded ones either. False where these are none.</summary>
+    /// <summary>Players who switched adverts off get no rewarded ones either. False where rewards are not adverts.</summary>
     bool RewardsAreAdverts { get; }
     /// <summary>Adverts may be chosen for the player in person, so the player is asked.</summary>
     bool CanPersonalise { get; }

@@ -92,7 +92,7 @@ public interface IDevice
     float DotsPerInch => 96;
 
     /// <summary>
-    /// Where each thread of the program stands, the main one first. May take seconds, and waits for no other thread: whoever asks does so
+    /// Where each thread of the program is, the main one first. May take seconds, and waits for no other thread: whoever asks does so
     /// because one hangs.
     /// </summary>
     string GetAllThreadStackTraces() => "UNAVAILABLE";

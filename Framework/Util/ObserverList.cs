@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// Who wants to hear of something, each once, told in the order they came. Observers may come and go while they are told, and what one of
+/// Observers of something, each once, told in the order they came. Observers may come and go while they are told, and what one of
 /// them throws is reported and keeps nobody else from hearing.
 /// </summary>
 public sealed class ObserverList<T> where T : class

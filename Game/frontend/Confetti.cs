@@ -45,7 +45,7 @@ public sealed class Confetti : Widget
         ledge = new Rect(corner.X, corner.Y, r.Width, r.Height);
     }
 
-    /// <summary>Who comes back finds it swept.</summary>
+    /// <summary>A player who comes back finds it swept.</summary>
     protected override void WhenDisabled() => Sweep();
 
     private void Sweep()

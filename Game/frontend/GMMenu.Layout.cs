@@ -28,7 +28,7 @@ public partial class GMMenu
         s.LayOutBesides(at);
     }
 
-    /// <summary>All stands on the yellow button; what is missing leaves no gap.</summary>
+    /// <summary>All of it sits on top of the yellow button; what is missing leaves no gap.</summary>
     private void LayOutAbove(Node column)
     {
         column.Word(mode.Title, 124, width: 700);

@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>The picture of who plays, once his account has brought one; until then nothing is there and nothing moves.</summary>
+/// <summary>The player's picture, once his account has brought one; until then nothing is there and nothing moves.</summary>
 public sealed class PlayerPhoto : Component
 {
     private Picture picture = null!;

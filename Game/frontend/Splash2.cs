@@ -7,7 +7,7 @@ public sealed class Splash2 : Splash
     private static void Layout(Scene scene)
     {
         var s = Layout<Splash2>(scene, MenuScreen.LayOutWords);
-        // Who knows the game waits for nothing; a newcomer can read the tip.
+        // A player who knows the game waits for nothing; a newcomer can read the tip.
         (s.splashHoldTime, s.firstLaunchAdditionalSplashHoldTime) = (0, 1.5f);
     }
 
@@ -36,7 +36,7 @@ public sealed class Splash2 : Splash
     }
 
     /// <summary>
-    /// Those a player can work on: the champion's title of an open tournament, digging with the first mine, company for who knows the
+    /// Those a player can work on: the champion's title of an open tournament, digging with the first mine, company for those who know the
     /// game. What this installation does not have is listed only where the player has brought something along.
     /// </summary>
     public static IReadOnlyDictionary<string, Achievement> GetActiveAchievements(GameMode gm)

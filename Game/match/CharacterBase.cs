@@ -72,7 +72,7 @@ public abstract class CharacterBase : Component
         PlayAnimation(clip, AnswerFade, 0, false);
     }
 
-    /// <summary>Who takes the result already is seen at it again after a cut, though his movement may be over.</summary>
+    /// <summary>A player who is reacting to the result is seen doing so again after a cut, even if his movement was over.</summary>
     public void AnswerAgain()
     {
         foreach (var (_, clips) in answers.Values)

@@ -57,7 +57,7 @@ public sealed partial class Globals
     public static bool IsShootoutMode(GameMode gm) => Modes.Of(gm) is { IsRun: false };
     public static bool IsTurbo(GameMode gm) => Modes.Of(gm) is { IsTurbo: true };
     public static bool IsPlayerStriking() => IsPlayerStriking(gameMode);
-    /// <summary>Who plays no mode strikes.</summary>
+    /// <summary>Without a mode, the player strikes.</summary>
     public static bool IsPlayerStriking(GameMode gm) => Modes.Of(gm)?.IsPlayerStriking ?? true;
 
     public static new GameMode GetGameMode() => gameMode;

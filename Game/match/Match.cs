@@ -311,7 +311,7 @@ public sealed partial class Match
         bDeliveryResultPending = true;
     }
 
-    /// <summary>Who has seen enough goes on.</summary>
+    /// <summary>A player who has seen enough can go on.</summary>
     public void OnTap()
     {
         if (!bDeliveryResultPending || Globals.fadeEffect.IsFading() || Time.GameTime - decidedAt < delayTap) return;

@@ -99,7 +99,7 @@ public abstract partial class GMHUDPenaltyBase
         {
             if (timeStood)
             {
-                // Who could look at a standing ring would know what comes: it begins again, in another order.
+                // A ring that stands still would give away what comes next: it begins again, in another order.
                 while (Time.TimeScale == 0) await Wait.NextFrame;
                 grid.Flicker(false);
                 lstCellSeqIndices.Shuffle();

@@ -64,7 +64,7 @@ public class CountryTests
         Plays("press Yes\nwait 0.5\nsee Settings");
         Assert.Equal(("Scotland", 60), Player());
 
-        // Who cannot pay is told so at once, and how much is missing.
+        // A player who cannot pay is told so at once, and how much is missing.
         Plays("press Country\nwait 0.5\nsee Not enough diamonds\nsee 30\nsee missing\nkey Escape\nwait 0.5\nsee Settings");
         Assert.Equal(("Scotland", 60), Player());
     });

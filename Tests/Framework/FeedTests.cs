@@ -70,7 +70,7 @@ public class FeedTests
     public void Whatever_else_is_drawn_a_card_that_fits_is_shown() => Fresh.Run(static () =>
     {
         const string Elsewhere = "https://example.org/elsewhere.xml", Dead = "https://example.org/dead.xml";
-        // The shop has nothing yet for who has just come.
+        // The shop has nothing yet for a player who has just come.
         var shop = Item("shop").Replace("<link>", "<link>app:IAPShop");
         Start(SeveralSets([Elsewhere, Dead, Good], [Elsewhere]),
             (Good, Feed(Item("good"), shop)), (Elsewhere, Feed(Item("other", placement: "Q"))));

@@ -193,7 +193,7 @@ public class LeaderboardTests
         Scores(70);
         boards.Has("1/current", "gl_first", 90);
         boards.Has("1/current", "gl_third", 50);
-        // Who was on a train has an hour to send his.
+        // A player who was on a train has an hour to send his score.
         boards.NextWeek(30);
         Fetches(again: false);
         Assert.Equal("", medals.Earned);

@@ -211,7 +211,7 @@ public class StoreTests
             Fresh.Steps(60);
             Assert.Equal(20 + 2000, Diamonds);
             Assert.Equal("A", SpecialOfferService.Get()!.csvSpecialOfferBandsAvailed);
-            // Another one would be open to who has spent so much.
+            // Another one would be open to a player who has spent so much.
             Player.GetsSettings(Bands(("B", 100, "chest")));
             Assert.NotNull(SpecialOfferService.GetPlayerBandJson(PlayerProgressService.Get()!.totalIAPSpend));
             Time(played: 10_000);

@@ -132,7 +132,7 @@ public class AdvertPlaceTests
         Assert.Equal(tried.Count, Fresh.TakeErrors().Count(static line => line.StartsWith("InvalidOperationException: ")));
     });
 
-    /// <summary>Who comes back to the main menu, and never opens the menu of a mode, is heard of too.</summary>
+    /// <summary>A player who comes back to the main menu, and never opens the menu of a mode, is heard of too.</summary>
     [Fact]
     public void The_main_menu_asks_where_the_player_is() => Fresh.Run(static () =>
     {

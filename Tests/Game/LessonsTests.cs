@@ -39,7 +39,7 @@ public class LessonsTests
         Assert.True(UIUpgrades.IsActive());
         // What the lesson pays for does not look too dear any more.
         Assert.NotNull(PlayScript.Run("see of 100"));
-        // Who presses twice a second buys once, as soon as the price was to be seen.
+        // A player who presses twice a second buys once, as soon as the price could be seen.
         Fresh.Play("key Enter\nuntil It costs coins\nsize 900 1200\nwait 0.5");
         // Its bubble leaves the price free.
         var bubble = Scenes.FindComponent<UITutorial>()!.Node.FindDeep("Bubble")!.Need<Box>();

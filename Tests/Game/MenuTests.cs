@@ -176,7 +176,7 @@ public class MenuTests
             // Struck twice, the back key leaves one page.
             ("press Language\nwait 0.6\nkey Escape\nwait 0.1\nkey Escape", "Language"), ("key Escape", "Play again"),
             ("press Upgrades", "btnUpgrade"), ("press btnPlusCoach\nwait 0.6\nkey Escape", "btnPlusCoach"),
-            // Who has paid is led out.
+            // A player who has paid is led out.
             ("press btnUpgrade\nwait 0.6\npress btnUpgrade", "Back"), ("key Escape", "Play again"),
             ("press Upgrades\nwait 0.6\npress btnPlusCoach\nwait 0.6\nkey Escape", "btnPlusCoach"), ("key Escape", "Play again"),
             ("press Statistics", "Total"), ("key Escape", "Play again"), ("press Achievements", "VuvodidOzavudUrovo"),

@@ -205,7 +205,7 @@ public class RunRulesTests
         KickTests.Enter(GameMode.PenaltySaveRelax);
         UntilPlayerChooses();
         Trial.Score(7);
-        // Who only presses on says no, and then plays on.
+        // A player who just keeps pressing says no, and then plays on.
         Fresh.Play("press pause\nuntil Restart\nwait 0.5\nkey Down\nkey Down\nkey Space\nwait 0.5\n"
             + "see Yes\nkey Space\nwait 0.5\nkey Space\nwait 1");
         Assert.Equal((false, 7), (PauseScreen.IsActive(), Run.GetCurrStat1()));

@@ -449,7 +449,7 @@ public class RunScreensTests
         Fresh.Play("press Add 20%\nwait 0.5\nkey LeftShift\nwait 0.1");
         Assert.Equal(capacity * 20 / 100, energy.GetBalance());
         int paid = 90 - Purse.Diamonds;
-        // Who presses Enter once more goes on, and pays nothing.
+        // Pressing Enter once more goes on, and costs nothing.
         Assert.True(OutOfStaminaScreen.instance!.Node.FindDeep("Continue")!.Need<Button>().HasFocus);
         Fresh.Play("press Fill up\nwait 0.5");
         Assert.Equal(capacity, energy.GetBalance());

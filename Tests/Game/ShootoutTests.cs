@@ -117,7 +117,7 @@ public partial class ShootoutTests
         TossAndKickFirst();
         Kicks("++++");
         Fresh.Play("until Continue");
-        // Neither is pressed by who still taps from play.
+        // Neither is pressed by a player who is still tapping from play.
         Assert.Equal([true, true],
             ((string[])["Continue", "Video"]).Select(static name => BaseScreen.OnTop!.Node.FindDeep(name)!.Need<Button>().Waits));
         Fresh.Play("wait 1\nsee You won\npress Match stats\nwait 0.6\nsee Saves\npress Back\nwait 0.6\npress "

@@ -146,7 +146,7 @@ public class TipsTests
         for (int i = 0; i < wins; i++) StatsService.Get()!.GetCurrMatchStats()!.tStats.ladder.OnWon();
         CommodityService.Pay(Purse.Coins, Purse.Diamonds, "Test");
         LosesMatch();
-        // Who has not won yet is led on.
+        // A player who has not won yet is led on.
         Assert.Equal(wins > 0, Needs("Take it back").FirstFocus);
         Fresh.Play("press Take it back\nwait 1");
         Assert.True(Needs("Video").FirstFocus);

@@ -124,7 +124,7 @@ public class UpgradesTests
         Fresh.Play("press btnPlusCoach\nwait 0.5\nsee Diamond chest first\npress btnHireCoach\nwait 0.5\nsee Room for more "
             + "diamonds\nkey Escape\nwait 0.5");
         ButtonOf("EnergyCapacity", "btnUpgrade").Click();
-        // Who only presses on keeps his diamonds.
+        // A player who just keeps pressing keeps his diamonds.
         Fresh.Play("wait 0.5\npress btnUpgrade\nuntil Not enough coins\nwait 2\nkey Space\nwait 0.5");
         Assert.Equal((40, 50), Purse());
         Fresh.Play("press btnUpgrade\nuntil Not enough coins\nwait 0.5\npress Pay with\nwait 1\nsee left");

@@ -67,7 +67,7 @@ internal static class AccountQuestions
 
     private static void LeaveFacebook()
     {
-        // Who has another account already needs no further one.
+        // A player who has another account does not need this one.
         if (PlayerProgressService.IsLoggedInToMultipleSocialNWs())
         {
             FacebookService.Get()!.LogoutNow(Left);

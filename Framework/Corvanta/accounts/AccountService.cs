@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 public enum AccountNews { Init, LoggedIn, LoggedOut, LoginFailed, LogoutFailed }
 
 /// <summary>
-/// What the sign-in services of all networks have in common. Who is signed in stands in the file of the installation and holds at once at
+/// What the sign-in services of all networks have in common. Who is signed in is kept in the installation's file and counts at once at
 /// the start; the server confirms it later, and no frame waits for that.
 /// </summary>
 public abstract class AccountService<T, TObserver> : Service<T, TObserver>
@@ -116,7 +116,7 @@ public abstract class AccountService<T, TObserver> : Service<T, TObserver>
 
     // ---- out
 
-    /// <summary>Who leaves the last network leaves an empty game: what is not online yet goes there first.</summary>
+    /// <summary>Leaving the last network leaves an empty game, so what is not online yet goes there first.</summary>
     public bool Logout()
     {
         if (PlayerProgressService.IsAnyAccountChanging() || Account is null || !UtilExt.IsNetworkReachable()) return false;

@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-// Whom the player has invited on the network's own page, and who of them has come since: the next list of friends tells it.
+// Friends the player has invited on the network's own page, and which of them have come since: the next list of friends tells.
 public sealed partial class FacebookService : PlayerProgressService.Observer
 {
     /// <summary>Everybody who was ever invited, or is a friend.</summary>

@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-// Failures that were caught, as events. They stand in the log too, for whoever looks for the cause.
+// Failures that were caught, as events. They are in the log too, for whoever looks for the cause.
 public static partial class UtilExt
 {
     /// <param name="description">Nothing happens when it is empty.</param>
@@ -34,7 +34,7 @@ public static partial class UtilExt
         Report(description + " " + Util.GetCompressedStackString(Environment.StackTrace, false, 3), isFatal, bOnlyInNCS);
     }
 
-    /// <summary>For what already stands in the log.</summary>
+    /// <summary>For what is already in the log.</summary>
     internal static void Report(string description, bool isFatal, bool bOnlyInNCS)
     {
         bool wait = !firebaseInitialized || !Util.IsMainThread() || (bOnlyInNCS && HUDFPS.IsInPerformanceCriticalSection());

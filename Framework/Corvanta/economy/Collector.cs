@@ -81,7 +81,7 @@ public sealed partial class Collector
         rests = currCount >= room;
     }
 
-    /// <summary>The clock stands earlier than the start when it was set back, or when the progress came from elsewhere.</summary>
+    /// <summary>The clock is earlier than the start when it was set back, or when the progress came from elsewhere.</summary>
     private int Elapsed()
     {
         if (Now < genStartTime) genStartTime = Now;

@@ -37,7 +37,7 @@ public sealed partial class CommodityService : Service<CommodityService, Commodi
 
     public void ClearAllCommodities() => Keep(Ledger.Empty);
 
-    /// <summary>Stamina and stocks stand here for the record only: who opens such an account knows its balance.</summary>
+    /// <summary>Stamina and stocks are here for the record only: whoever opens such an account knows its balance.</summary>
     public void Keep(Ledger l)
     {
         l = l[Splash.keyCommodities];

@@ -90,7 +90,7 @@ public sealed partial class EnergyService : Service<EnergyService, EnergyService
     private void Regenerate()
     {
         double elapsed = Now - regenerationStartTime;
-        // The clock stands earlier than the start when the progress came from a machine that is older.
+        // The clock is earlier than the start when the progress came from a machine that is older.
         if (!bRegenerating || elapsed < 0) regenerationStartTime = Now;
         else if (elapsed > secsPerEnergyRegeneration)
         {

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// What a player would miss: these numbers stand on both cards when he has to choose between two sets of progress. As long as they are the
+/// What a player would miss: these numbers are on both cards when he has to choose between two sets of progress. As long as they are the
 /// same, nothing was done.
 /// </summary>
 public readonly record struct PlayerHas(int Stat1, int Stat2, int Diamonds, int Coins)

@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-// Copies that the player does not see: the progress of who pays without an account, and pictures for whoever looks into a fault.
+// Copies that the player does not see: the progress of players who pay without an account, and pictures for whoever looks into a fault.
 public sealed partial class PlayerProgressService
 {
     private Routine corTrySaveProgressToS3;

@@ -63,8 +63,8 @@ public sealed partial class PlayerProgressService
     }
 
     /// <summary>
-    /// In every menu and before a match, if something was done since or some time has passed: the next computer finds it there. Who pays
-    /// without an account gets a backup instead.
+    /// In every menu and before a match, if something was done since or some time has passed: the next computer finds it there. A player
+    /// who pays without an account gets a backup instead.
     /// </summary>
     public void AutoCloudSync()
     {
@@ -156,7 +156,7 @@ public sealed partial class PlayerProgressService
 
     private void DatasetSynchronize(string triggeredBy)
     {
-        // Who still has to choose between two sets of progress keeps both until then.
+        // A player who still has to choose between two sets of progress keeps both until then.
         if (AppSettingsService.GetBoolVal("ProgressService.CloudSyncOff", false, false) || bBeingDeleted || HasConflictedLocalProgress())
             return;
         if (bCloudSyncInProgress)

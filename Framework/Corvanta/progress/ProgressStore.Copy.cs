@@ -3,7 +3,7 @@ using System.Text;
 
 namespace DuridaRuvir;
 
-// The copy online. It carries the mark of who wrote it last, and a write is refused unless it names that mark.
+// The copy online. It carries the mark of its last writer, and a write is refused unless it names that mark.
 // Each mark is noted here before it is sent: when an answer is lost or the game is killed, the copy is still known as our own.
 // Its second half says what the player had.
 // A copy also names the marks before it, as the document here does: so the game finds where the two parted, even if the server shows

@@ -73,7 +73,7 @@ public sealed partial class TimerService
 
     /// <summary>
     /// Every second counts once, whether somebody plays, looks away or the machine sleeps: the machine's own clock tells how many passed.
-    /// Who stays away for weeks finds ten days' work.
+    /// After weeks away, ten days count.
     /// </summary>
     private void CountTime()
     {

@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// Watches the main thread, and the one of the interface where a system has one, for hangs. A hang is filed in the data folder, with the
-/// method in which the thread stands.
+/// method in which the thread is stuck.
 /// </summary>
 public sealed partial class ANRDetector : Service<ANRDetector, Service.Nobody>, AppSettingsService.Observer
 {

@@ -106,7 +106,7 @@ public sealed class CachingService : Service<CachingService, Service.Nobody>, Ap
         }
         catch (Exception e) when (SafeFile.IsRefusal(e)) { }
 
-        // What stands in the list is deleted one day, so it must be one of ours.
+        // Whatever is in the list is deleted one day, so it must be one of ours.
         static bool IsName(string line) => line.Length > 0 && line.All(static c => char.IsAsciiDigit(c) || c == '-');
     }
 

@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>Where this copy of the game finds what stands on other machines. Whatever has no address here is not offered.</summary>
+/// <summary>Where this copy of the game finds what is on other machines. Whatever has no address here is not offered.</summary>
 public static class Deployment
 {
     private static Json? json;

@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>Who stands on the pitch steps aside for this screen: through its cards he would be a grey ghost.</summary>
+/// <summary>The player on the pitch steps aside for this screen: behind its cards he would look like a grey ghost.</summary>
 public sealed class EmptyStand : Component
 {
     private readonly List<Node> aside = [];

@@ -25,7 +25,7 @@ public partial class Splash : Component
 
     private bool bDelayedInitCalled;
     /// <summary>
-    /// Sees the splash for the first time, with its ways in and out and a bar that runs to its end. Who knows it has come to play.
+    /// Sees the splash for the first time, with its ways in and out and a bar that runs to its end. Those who know it have come to play.
     /// </summary>
     private bool newcomer;
     private Node[] rootGOs = [];

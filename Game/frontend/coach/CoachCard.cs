@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// A word from the coach. A ring counts the seconds that it takes to read it; then one button names what comes. Who leaves earlier gets
+/// A word from the coach. A ring counts the seconds that it takes to read it; then one button names what comes. Leaving earlier gives
 /// nothing. It counts while the player is there, whether the game's time stands still or not.
 /// </summary>
 public sealed partial class CoachCard : Dialog

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// The game's own: in the place of an advert the coach has a word for the player. It needs no network, and who switched adverts off may
+/// The game's own: instead of an advert the coach has a word for the player. It needs no network, and those who switched adverts off may
 /// still ask him.
 /// </summary>
 public sealed class HouseAds : NoAdverts

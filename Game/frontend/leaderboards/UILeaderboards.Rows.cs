@@ -75,7 +75,7 @@ public sealed partial class UILeaderboards
         list.SetHeight(least + more);
     }
 
-    /// <summary>Who stands higher than the last time is seen to pass the others.</summary>
+    /// <summary>A player who is higher than last time is seen to pass the others.</summary>
     private void Climb(eLeaderboardType type, int place, int score)
     {
         var key = $"LBPlace.{type}.{(int)s_lbGameMode}";

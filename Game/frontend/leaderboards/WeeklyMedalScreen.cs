@@ -12,7 +12,7 @@ public sealed partial class WeeklyMedalScreen : BaseScreen
 
     private static readonly Queue<(GameMode Mode, int Rank)> won = [];
 
-    /// <summary>The lists show it, also to who left them before it was known.</summary>
+    /// <summary>The lists show it, also to players who left them before it was known.</summary>
     public static bool IsWon => won.Count > 0;
 
     /// <summary>A second one waits until the first was looked at.</summary>

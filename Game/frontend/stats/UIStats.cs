@@ -32,7 +32,7 @@ public sealed partial class UIStats : BaseScreen
 
     private void OnChkGM(Button tab)
     {
-        // Who presses on to end the counting does not start it again.
+        // Pressing again to end the counting does not restart it.
         if (!tab.Node.Need<TabFace>().Selected) ShowMode(ModeTabs.Of(tab));
     }
 
@@ -72,7 +72,7 @@ public sealed partial class UIStats : BaseScreen
         captureRegionBC.Share(this, s_GameMode == GameMode.None ? "Statistics" : currStats, currStats);
     }
 
-    /// <summary>Who is signed in sees that these are his.</summary>
+    /// <summary>A signed-in player sees that these are his.</summary>
     private void UpdateShareUI()
     {
         bool known = PlayerProgressService.IsLoggedInToAnySocialNW() && PlayerProgressService.IsSocialNameValid();

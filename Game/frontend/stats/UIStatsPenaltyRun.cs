@@ -70,7 +70,7 @@ public abstract class UIStatsPenaltyRun : StatsPage
         for (int i = 0; i < lblLongRuns.Count; i++) SetLabel(lblLongRuns[i], s.GetTotalRunsTo(i));
     }
 
-    /// <summary>Who went far has many rows: they move together.</summary>
+    /// <summary>A player who went far has many rows: they move together.</summary>
     private void PlaceRows()
     {
         bool any = medals.UpdateUI(stats.GetTotalWeeklyGoldMedals(), stats.GetTotalWeeklySilverMedals(),

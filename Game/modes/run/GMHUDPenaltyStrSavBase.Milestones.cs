@@ -60,7 +60,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
     private async Routine corMilestones()
     {
         if (Stats is not { } s) return;
-        // Who hides the strip is paid all the same.
+        // A player who hides the strip is paid all the same.
         bool strip = IsMilestoneUIEnabled();
         if (strip) await corIn(twMilestones);
         s.ProcessMilestoneReward(lstMilestones, out var special);

@@ -24,7 +24,7 @@ public class GMHintsPenaltyStrSavBase : Component
     private readonly List<Tween> groups = new(5);
     private readonly List<Node> aside = new(5);
 
-    /// <summary>The press that sent it away, and the next of who taps twice, are not meant for the field.</summary>
+    /// <summary>The press that sent it away, and the second of a double tap, are not meant for the field.</summary>
     public bool HasJustBeenPressed => bTapped && Time.RealTime - pressedAt < SecsToNotice;
 
     /// <summary>Ends a hint that was cut short and gives back what it had taken, nothing else.</summary>

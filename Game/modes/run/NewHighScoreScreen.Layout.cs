@@ -28,7 +28,7 @@ public sealed partial class NewHighScoreScreen
         var on = foot.Main("Continue", null, nameof(OnBtnClose), h: 72, size: 24);
         s.lblOn = on.Node.GetBelow<Label>()!;
         on.Content().Icon("next", 26);
-        // Who taps on after the last kick would never see the record.
+        // A player who taps on after the last kick would never see the record.
         PriceGuard.WatchFree(on);
         foot.Button(ButtonKind.Chalk, "Share picture", "share", nameof(OnBtnShareFB), h: 72);
 

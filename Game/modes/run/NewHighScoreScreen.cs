@@ -10,7 +10,7 @@ public sealed partial class NewHighScoreScreen : BaseScreen
 
     private static GMHSStatsBase? Stats => StatsService.Get()?.GetCurrGMHSStats();
 
-    /// <summary>Celebrates the run in progress, once: it ends here, also for who closes the game on this page.</summary>
+    /// <summary>Celebrates the run in progress, once: it ends here, even if the player closes the game on this page.</summary>
     public static void Celebrate(string onClose)
     {
         (strOnCloseMethod, iScore, iBest) = (onClose, Stats?.GetCurrStat1() ?? 0, Stats?.GetTopScore() ?? 0);

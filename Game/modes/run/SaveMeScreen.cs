@@ -158,7 +158,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         GALogBackScreen();
     })), goesOn: true);
 
-    /// <summary>The run is over for good, also for who closes the game in the next moment. The best so far is celebrated first.</summary>
+    /// <summary>The run is over for good, even if the game is closed the next moment. The best so far is celebrated first.</summary>
     private void End(string afterCelebration, Action otherwise)
     {
         bool best = Stats?.IsNewHighScore() == true;
@@ -185,7 +185,7 @@ public sealed partial class SaveMeScreen : BaseScreenWithRewardedAd
         GameModeControllerBase.s_OnGoToMenu();
     }
 
-    /// <summary>Who has hardly played, or said so once, is not asked.</summary>
+    /// <summary>A player who has hardly played, or said so once, is not asked.</summary>
     /// <param name="goesOn">To the next run: whoever came here with the keys gets there with them.</param>
     private void AskToEnd(string key, Action end, bool goesOn = false)
     {

@@ -70,7 +70,7 @@ public sealed partial class MatchResultScreen : BaseScreenWithRewardedAd
         bool canPay = CommodityService.GetHCBalance() >= match.GetUndoHCCost()
             || CommodityService.GetSC1Balance() >= match.GetUndoSCCost() || UndoDeliveryScreen.IsFreeWay;
         btnUndoDelivery.Node.SetActive(undo);
-        // Who has not won yet plays on first.
+        // A player who has not won yet is led to play on first.
         bool worth = undo && match.tStats.ladder.Won > 0, free = worth && UndoDeliveryScreen.IsFreeWay;
         (free ? btnUndoDelivery : btnContinue).LeadUnpaid(worth && !free && canPay ? btnUndoDelivery : null, btnUndoDelivery, btnContinue);
     }

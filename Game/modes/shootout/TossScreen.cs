@@ -34,7 +34,7 @@ public sealed partial class TossScreen : BaseScreenWithRewardedAd
         if (matchStats.tossState == TossState.none) AskForCall();
         else ShowLanded();
         base.Show();
-        // What has landed stands, also for who comes back to it.
+        // A coin that has landed counts, also after leaving and coming back.
         if (!goHeadsTails.ActiveSelf) btnBack!.Node.SetActive(false);
     }
 
@@ -104,7 +104,7 @@ public sealed partial class TossScreen : BaseScreenWithRewardedAd
         lblContinueDiamondCost.Text = CurrencyBar.Written(cost);
         var equation = UtilExt.JsonArrToFloatArr(Settings, "AdEq", false);
         hcCostForAd = equation.Length < 6 ? 0 : (int)MathF.Ceiling(Util.ComputeLinearPlusExpo(equation, cost));
-        // Who must lose would pay for nothing.
+        // A player who must lose would pay for nothing.
         btnRetryDiamonds.Node.SetActive(!MustLose);
         btnRetryVideo.Node.SetActive(!MustLose && hcCostForAd > 0 && matchStats.IsAdBasedTossRetryAvailable() && IsRewardAdAvailable());
         UpdateVideoViewsNeededUI();

@@ -27,7 +27,7 @@ public sealed partial class TournamentSelectScreen : BaseScreen
         tagTurbo.SetActive(mode.IsTurbo);
         tagRelax.SetActive(!mode.IsTurbo);
         var next = stats.Tournaments.FirstOrDefault(static t => !t.IsLocked() && !t.IsWon());
-        // Who played one last most likely goes on with it, until its cup is his.
+        // The player most likely goes on with the one he played last, until its cup is his.
         if (Globals.gameModeLast == mode.Id && stats.GetTournamentStats(Globals.subGameModeLast) is { } last && !last.IsLocked()
             && (next is null || !last.IsWon())) next = last;
         foreach (var card in cards) card.UpdateUI(stats.GetTournamentStats(card.Sgm)!, next?.sgm == card.Sgm);

@@ -6,7 +6,7 @@ public sealed partial class APMysteryBoxManager
     /// <summary>The offer that the last box brought; -1 for none.</summary>
     public static int pmoCollected { get; private set; } = -1;
 
-    /// <summary>An offer is for who has not bought anything lately, where something is sold.</summary>
+    /// <summary>An offer is for players who have not bought anything lately, where something is sold.</summary>
     public static bool IAPOfferAvailable() => IAPPackService.HasStore && (PlayerProgressService.Get()?.GetLastIAPTime() is not { } last
         || (Time.UtcNow - last).TotalDays > AppSettingsService.GetFloatVal("APMysteryBox.IAPOfferMinDays", 7, false));
 

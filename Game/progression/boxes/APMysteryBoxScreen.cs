@@ -8,7 +8,7 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
 {
     /// <summary>The lid flies when the box has ducked; the rewards are on their way when the first card comes.</summary>
     private const float LidAfter = 0.28f, ShadeAfter = 0.2f, CardsAfter = 0.4f, CardGap = 0.12f, CountSecs = 0.3f, CollectAfter = 0.2f;
-    /// <summary>A second stroke of the press that opened it is none.</summary>
+    /// <summary>A second press right after the one that opened it does not count.</summary>
     private const float NotTwice = 0.25f;
     private const int Hops = 3;
     private const float HopEvery = 1.4f;

@@ -16,7 +16,7 @@ public readonly record struct Standing(int Score, int Kicks, int WonOver);
 /// <param name="Counts">Whether a kick was a step.</param>
 public sealed record ChallengeKind(eChallengeType Type, string Icon, string Words, Func<SettledKick, Standing, bool> Counts)
 {
-    /// <summary>The words for who keeps goal, where they are others.</summary>
+    /// <summary>The words for keeping goal, where they differ.</summary>
     public string? WordsKeeping { get; init; }
     /// <summary>The score that a run has to reach; 0 where any will do.</summary>
     public int Score { get; init; }

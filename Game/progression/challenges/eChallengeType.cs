@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>What a challenge counts. The names stand in the settings and in what the player has.</summary>
+/// <summary>What a challenge counts. The names are used in the settings and in the player's progress.</summary>
 public enum eChallengeType
 {
     /// <summary>The run's score comes so far.</summary>

@@ -12,7 +12,7 @@ public sealed class CoachesManager
     public static bool bMinOneCoach = true;
 
     private readonly List<Coach> coaches = [];
-    /// <summary>The price in diamonds for who owns none, one, two ...; as many as can be owned.</summary>
+    /// <summary>The price in diamonds for a player who owns none, one, two ...; as many as can be owned.</summary>
     private int[] coachesCosts = [];
 
     public IReadOnlyList<Coach> Coaches => coaches;

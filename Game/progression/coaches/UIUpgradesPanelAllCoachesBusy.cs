@@ -13,7 +13,7 @@ public sealed class UIUpgradesPanelAllCoachesBusy : UIUpgradesPanel
     protected override void LayOut(Node at)
     {
         at.ScrimLeft(0.50f, 0.68f);
-        // Who came for another upgrade did not ask for this price.
+        // A player who came for another upgrade did not ask for this price.
         at.Back(nameof(UIUpgrades.OnBtnBack)).FirstFocus = true;
         Wallet.Build(at.Row(10, Pivot.TopRight, "Wallet").At(1240, 32), eCurrency.HC);
         at.Word("All coaches are busy", 96, width: 680).At(40, 120).LineHeight = 0.94f;

@@ -46,7 +46,7 @@ public sealed partial class TutorialService
         return key.Length > 0 && UpgradesService.Get() is { } s && s.HasUpradable(key) ? s.GetUpradable(key) : null;
     }
 
-    /// <summary>Who is told of a power-up has some to try.</summary>
+    /// <summary>A player who is told of a power-up gets some to try.</summary>
     private static void GivePowerup(TutorialMessage msg)
     {
         if (PowerupOf(msg) is { } u && u.GetBalanceLimit() - u.GetBalance() is > 0 and var missing) u.CreditBalance(missing, "Tutorial");

@@ -218,7 +218,7 @@ public sealed partial class TutorialService
     {
         l = l[keyStrTut];
         l.Keep("TutorialInProgress", ref keyTutorialInProgress);
-        // Who had them all is not asked to have one again that this version has changed; a new version may bring more.
+        // A player who had them all need not repeat one that this version has changed; a new version may bring more.
         bool all = tutorials.Count > 0 && tutorials.TrueForAll(static t => t.bCompleted);
         l.Keep(keyCompletedAll, ref all);
         var (completions, attempts) = (l["Completions"], l["nAttempts"]);

@@ -26,7 +26,7 @@ public sealed partial class FeatureUnlockedScreen : BaseScreen
             if (progress[Announced].Items.Any(i => i.AsInt == (int)feature) || !mediator.IsCollectorUnlocked(feature.ToString())) continue;
             if (!progress.Has(Announced)) progress[Announced] = Json.NewArray();
             progress[Announced].Add((int)feature);
-            // Who came before the news knows the way.
+            // A player who was there before the news knows the way.
             if (CollectorService.Get()?.GetCollector(feature.ToString())?.WasVisited == true) continue;
             screenToHide.Hide(false);
             LoadAndShow(screenToHide, feature);
@@ -67,7 +67,7 @@ public sealed partial class FeatureUnlockedScreen : BaseScreen
         TimerService.Get()?.Run(corGuide(screenBack, s_Feature.ToString()));
     }
 
-    /// <summary>A hand waits on the way to the mine, and there on what lies in it. Who goes elsewhere finds the way alone.</summary>
+    /// <summary>A hand waits on the way to the mine, and there on what lies in it. Those who go elsewhere find the way alone.</summary>
     private static async Routine corGuide(BaseScreen? menu, string mine)
     {
         while (menu.Exists() && menu.IsTweening()) await Wait.NextFrame;

@@ -183,7 +183,7 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
         }
     }
 
-    /// <summary>Who was at work has time now.</summary>
+    /// <summary>The coach who was at work has time now.</summary>
     private static int FreeCoach() => Math.Max(0, CoachesManager.Get()?.Coaches.ToList().FindIndex(static c => !c.IsBusy) ?? 0);
 
     public void OnBtnSkip() => goSkip.SetActive(false);

@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>What stands in the stadium itself. It puts up the board beside the goal once the player has played long enough.</summary>
+/// <summary>Adverts in the stadium itself. It puts up the board beside the goal once the player has played long enough.</summary>
 public sealed class BrandAdService : Service<BrandAdService, Service.Nobody>, AppSettingsService.Observer
 {
     private const float SecsBetweenLooks = 0.2f, LongestSettingsWait = 30;
@@ -43,7 +43,7 @@ public sealed class BrandAdService : Service<BrandAdService, Service.Nobody>, Ap
         CrashResponse.ExecuteIfNotCrashed("InitBrandNative", BrandNativeManager.Initialize);
     }
 
-    /// <summary>A name that nobody knows ends it: then nothing stands there.</summary>
+    /// <summary>An unknown name ends it: then nothing is shown there.</summary>
     private void InitLstNWOrder() =>
         lstNWOrder ??= [.. csvNWOrder.Split(',', StringSplitOptions.TrimEntries).Select(static name => Enum.Parse<BrandNetwork>(name))];
 

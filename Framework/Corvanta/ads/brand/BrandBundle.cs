@@ -12,7 +12,7 @@ public sealed class BrandBundle
 
     private readonly Dictionary<string, byte[]> pictures = [];
 
-    /// <summary>Null when it is none. On any thread; nothing is written to the disk.</summary>
+    /// <summary>Null when the file is no such bundle. On any thread; nothing is written to the disk.</summary>
     public static BrandBundle? Read(byte[] file)
     {
         if (file.Length > LargestFile) return null;

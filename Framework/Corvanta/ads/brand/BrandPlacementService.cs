@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// A sponsor's pictures for the stadium, by country and day. The settings name who it is; the bundle comes from the publisher's server and
-/// is kept. Which one it is stands in <c>BrandPlacementService.Choice.cs</c>.
+/// is kept. The choice is made in <c>BrandPlacementService.Choice.cs</c>.
 /// </summary>
 public sealed partial class BrandPlacementService
     : Service<BrandPlacementService, BrandPlacementService.Observer>, PlayerProgressService.Observer

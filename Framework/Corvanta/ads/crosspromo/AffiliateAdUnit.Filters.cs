@@ -11,7 +11,7 @@ public sealed partial class AffiliateAdUnit
     public string filters { init => SetMap(filtersMap, value); }
     public string ctaParams { init => SetMap(ctaParamsMap, value); }
 
-    /// <summary>What stands before a mistake holds.</summary>
+    /// <summary>Everything before a mistake still counts.</summary>
     private void SetMap(Dictionary<string, List<string>> map, string csv)
     {
         foreach (var piece in csv.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// One card of a feed. How often it may be seen stands in <c>AffiliateAdUnit.Counts.cs</c>, by whom in <c>AffiliateAdUnit.Filters.cs</c>.
+/// One card of a feed. How often it may be seen is in <c>AffiliateAdUnit.Counts.cs</c>, by whom in <c>AffiliateAdUnit.Filters.cs</c>.
 /// </summary>
 public sealed partial class AffiliateAdUnit : MessageResponseReceiver
 {

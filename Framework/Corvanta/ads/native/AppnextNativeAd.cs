@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>A network of apps. It serves only who agreed to adverts chosen in person.</summary>
+/// <summary>A network of apps. It serves only players who agreed to personalised adverts.</summary>
 public sealed class AppnextNativeAd(NativeAdPlace place) : WebNativeAd(place)
 {
     public static int maxSimultaneousPreloads { get; set; } = 1;

@@ -126,7 +126,7 @@ public abstract partial class BaseNativeAd
         OnAllDownlodFinished();
     }
 
-    /// <summary>Who told a smaller size than comes is cut off there.</summary>
+    /// <summary>A download larger than its server announced is cut off at the limit.</summary>
     private WebRequest? Get(string url, int mostKBytes) => url.Length == 0 ? null
         : bUseCachingService ? CachingService.getCachedWWW(url, Bytes(mostKBytes)) : Util.WebRequestStartGet(url, Bytes(mostKBytes));
 

@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// One place of one network. It loads a card, shows it at most once, and loads the next. How it loads stands in
+/// One place of one network. It loads a card, shows it at most once, and loads the next. How it loads is in
 /// <c>BaseNativeAd.Loading.cs</c>, what is told of it in <c>BaseNativeAd.Seen.cs</c>.
 /// </summary>
 public abstract partial class BaseNativeAd
@@ -142,7 +142,7 @@ public abstract partial class BaseNativeAd
         texCover ??= Decoded(adUnit.wwwCover, LargestCover);
     }
 
-    /// <summary>Null for a picture that did not come, is too large or is none.</summary>
+    /// <summary>Null if no picture came, or it is too large or not a picture.</summary>
     internal static Texture? Decoded(WebRequest? www, float largest) =>
         www?.Answer is { Ok: true, Body.Length: > 0 } && UtilExt.GetTextureFromWebReq(www, out _) is { } texture
             ? UtilExt.FitTextureInRectangle(texture, largest, largest, true) : null;

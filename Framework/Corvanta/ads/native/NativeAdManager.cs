@@ -79,7 +79,7 @@ public sealed partial class NativeAdManager
         fullyLoadedAds.Add(ad);
     }
 
-    /// <summary>The publisher stands before an id that does not name him already.</summary>
+    /// <summary>Puts the publisher in front of an id that does not name him already.</summary>
     private static string WithPublisher(string id) => id.Length == 0 || id.Contains("pub") ? id
         : Util.Format("{0}/{1}", AppSettingsService.GetStringVal("AdsService.AdmobPublisherID", "", false), id);
 

@@ -9,7 +9,7 @@ public sealed partial class AdsService
     /// <summary>Percent of the places that are on.</summary>
     public static float NativeAdViewProbability => nativeAdViewProb;
 
-    /// <summary>Who refused adverts chosen in person gets none.</summary>
+    /// <summary>Asks for no personalised adverts if the player refused them.</summary>
     public static AdmobAdRequest GetAdmobAdRequest()
     {
         SetApplicationMuted();
@@ -19,7 +19,7 @@ public sealed partial class AdsService
     public static void AddNativeAdView(NativeAdView nav) => nativeAdViews.Add(nav);
     public static NativeAdView? GetViewUsingNativeAd(BaseNativeAd nAd) => nativeAdViews.Find(v => v.Exists() && v.IsUsing(nAd));
 
-    /// <summary>Who has played long sees more of them, who has paid sees them later.</summary>
+    /// <summary>Long-time players see more of them; players who have paid see them later.</summary>
     private static void UpdateNativeAdViewProb(Json jn)
     {
         if (!PlayerProgressService.m_Initialized) return;

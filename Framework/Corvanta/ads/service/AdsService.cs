@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// What may be shown between the game's own screens, and when: rewarded adverts that the player asks for, full-screen ones between two
-/// screens, banners. Who serves them stands behind <see cref="Platform.Adverts"/>; without anybody there the answer is always no. The game
+/// screens, banners. They come from <see cref="Platform.Adverts"/>; if nobody serves any, the answer is always no. The game
 /// asks by static operations only.
 /// </summary>
 public sealed partial class AdsService : Service<AdsService, AdsService.Observer>, AppSettingsService.Observer,

@@ -23,7 +23,7 @@ public sealed partial class IAPPackService
 
     // ---- the store
 
-    /// <summary>Somebody stands in the shop.</summary>
+    /// <summary>The player is in the shop.</summary>
     public void Hurry() => hurries = true;
 
     protected override void FirstFrame()

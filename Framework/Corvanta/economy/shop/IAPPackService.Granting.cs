@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 // What a payment brings: once, whatever is killed, told twice or read again in between.
 public sealed partial class IAPPackService
 {
-    /// <summary>All that were granted, with their pack. A payment that stands here only has to be finished.</summary>
+    /// <summary>All that were granted, with their pack. A payment that is listed here only has to be finished.</summary>
     private readonly Dictionary<string, string> transactions = [];
 
     /// <summary>Diamonds that the purchase brought of which the observers are told.</summary>

@@ -60,7 +60,7 @@ public sealed class ItemsModel
 
     public void LoadUserPrefs() => iCurr = Math.Clamp(Prefs.GetInt($"ItemsModel.{name}.iCurr"), 0, Math.Max(0, items.Count - 1));
 
-    /// <summary>What it does not name stands in front.</summary>
+    /// <summary>Whatever it does not name comes first.</summary>
     public void LoadCustomOrder()
     {
         var order = Prefs.GetText($"ItemsModel.{name}.CustomOrder");

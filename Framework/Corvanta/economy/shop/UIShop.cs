@@ -15,7 +15,7 @@ public sealed partial class UIShop : BaseScreenWithRewardedAd
 
     /// <summary>"Mines" while nothing is sold.</summary>
     public static string Title => SellsPacks ? "Shop" : "Mines";
-    /// <summary>Something stands in it. Before that no way leads here.</summary>
+    /// <summary>There is something in it. Until then nothing leads here.</summary>
     public static bool HasCards => SellsPacks || HasMine;
     public static bool HasMine => OpenMines.Any();
 

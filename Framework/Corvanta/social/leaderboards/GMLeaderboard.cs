@@ -80,7 +80,7 @@ public sealed partial class GMLeaderboard
         if (l.Reads) dtUtcSubmittedWeeklyScore = sent ?? default;
         l.Keep("SubmittedCountryScore", ref country.Submitted);
         KeepOthers(l);
-        // A best from before there were countries stands in that list too.
+        // A best score from before there were countries is in that list too.
         if (l.Reads && country.Submitted == 0 && allTime.Submitted > 0)
             country.Offer(new(allTime.Submitted, allTime.SubmittedHeadStart, Util.ToString(allTime.Submitted)));
     }

@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-// Who stayed away for some days is greeted at the next start.
+// A player who stayed away for some days is greeted at the next start.
 public sealed partial class NotificationsService
 {
     /// <summary>The longest absence first.</summary>
@@ -13,7 +13,7 @@ public sealed partial class NotificationsService
         comeBackNotifications.AddRange(rows.Items.Select(Notification.Read).OrderByDescending(static n => n.delaySecs));
     }
 
-    /// <summary>A present is found at the start of the game. It would not be there for who only takes the window up again.</summary>
+    /// <summary>A present is found at the start of the game. It would not be there for one who only returns to the window.</summary>
     private void ScheduleComeBackNotifications()
     {
         var day = (DayOfWeek)Math.Clamp(AppSettingsService.GetIntVal("NotificationsService.Weekend.Day", 5, false), 0, 6);

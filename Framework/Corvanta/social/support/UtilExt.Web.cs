@@ -101,7 +101,7 @@ public static partial class UtilExt
     public static bool IsUpdateAvailable() =>
         GetLatestVersion() is { Length: > 0 } latest && Util.VersionStrToNum(Util.GetVersion()) < Util.VersionStrToNum(latest);
 
-    /// <summary>That there is a newer version, and which; nothing for who has it.</summary>
+    /// <summary>Says that there is a newer version, and which; empty if the player has it.</summary>
     public static string GetUpdateLine() =>
         IsUpdateAvailable() ? Util.FormatUI(Loc("UpdateTo"), Util.GetVersion(), GetLatestVersion()) : "";
 

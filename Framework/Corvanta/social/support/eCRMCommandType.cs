@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>What the support can do in a player's game. The names stand in the records.</summary>
+/// <summary>What the support can do in a player's game. The names are stored in the records.</summary>
 public enum eCRMCommandType
 {
     Message = 0,

@@ -17,7 +17,7 @@ public sealed class CountUp : Component
         Show(0);
     }
 
-    /// <summary>Who looks away meanwhile finds the true number.</summary>
+    /// <summary>A player who looks away meanwhile comes back to the true number.</summary>
     protected override void WhenDisabled() => Show(1);
 
     protected override void Update()

@@ -60,7 +60,7 @@ public static partial class Kit
     /// <summary>The row on a button's face: add icons, numbers, columns of text.</summary>
     public static Node Content(this Button button) => button.Node.Find("Face/Content")!;
 
-    /// <summary>What moves with the press, for pieces with places of their own; it moves with the press.</summary>
+    /// <summary>For pieces with places of their own; it moves with the press.</summary>
     public static Node Surface(this Button button) => button.Node.Find("Face")!;
 
     /// <summary>The first piece of a control that is seen; a button's is its face, not the frame of the focus.</summary>
@@ -104,7 +104,7 @@ public static partial class Kit
             if (b.ByChoiceOnly) PriceGuard.Watch(b).IsFree = false;
         }
         PriceGuard.WatchFree(free);
-        // Who has not gone anywhere is led on.
+        // A focus that the player has not moved goes on to the free one.
         if (moves) free.TakeFocus();
     }
 

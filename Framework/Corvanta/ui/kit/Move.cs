@@ -14,7 +14,7 @@ public sealed class Move : Tween
     /// <summary>How much of it is seen at the start. Until its turn comes it is not seen at all, unless this is above 0.</summary>
     public float Alpha { get; set; }
 
-    /// <summary>Who goes away on the way has arrived when he is seen again.</summary>
+    /// <summary>A piece that is hidden on its way has arrived when it is seen again.</summary>
     protected override void WhenDisabled()
     {
         if (!Node.ActiveInTree) ToEnd();

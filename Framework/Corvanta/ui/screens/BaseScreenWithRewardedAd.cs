@@ -147,7 +147,7 @@ public class BaseScreenWithRewardedAd : BaseScreen, AdsService.Observer, TimerSe
         if (NativeInterstitialView.IsOpen() || AdsService.bAdMobVideoIsOpened) return;
         bool video = AdsService.IsRewardVideoReadyIgnoreCooldown(viewSource),
             interstitial = AdsService.IsNativeInterstitialReadyIgnoreCooldown(true);
-        // Who did not get the last question answered gets no advert over it.
+        // No advert covers a question that is still open.
         if (AdsService.AdRewardDailyLimitHit(featureName) || DialogService.Get().IsDialogActive()) NotBuffered(SetShowAdOnLoaded);
         else if (interstitial && !(video && (!AdsService.preloadRewardedVideo || Util.IsEventProbable(AdsService.GetVideoProb()))))
         {

@@ -2,7 +2,7 @@ namespace DuridaRuvir;
 
 /// <summary>
 /// A place on the screen where one thing is on show at a time.
-/// Nobody gives it back: it is free as soon as who stood there is out of sight.
+/// Nobody gives it back: it is free as soon as whatever was there is out of sight.
 /// </summary>
 public sealed class Spot
 {

@@ -23,7 +23,7 @@ public sealed partial class UICountrySelect : BaseScreen, MessageResponseReceive
     private static int LaterCost => AppSettingsService.GetIntVal("LeaderboardsService.CountryChangeCost", 90, false);
 
     /// <summary>
-    /// From a screen with the player's country. Diamonds are only looked at here; they are taken for the choice itself. Who has too few is
+    /// From a screen with the player's country. Diamonds are only looked at here; they are taken for the choice itself. With too few he is
     /// asked nothing.
     /// </summary>
     public static void AskForAnother(BaseScreen from)

@@ -129,7 +129,7 @@ public sealed partial class UISettings
             GetYoutubeSubscribeReward());
     }
 
-    /// <summary>Who has an old version is asked for no stars.</summary>
+    /// <summary>Players with an old version are not asked for stars.</summary>
     private void UpdateRateAppBtnState()
     {
         btnRateApp.Node.SetActive(HasStorePage);

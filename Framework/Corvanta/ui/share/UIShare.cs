@@ -24,7 +24,7 @@ public sealed partial class UIShare : BaseScreen
     public static Action? callbackOnShared { get; set; }
 
     private bool isSharing;
-    /// <summary>Who clicks twice wants one picture.</summary>
+    /// <summary>A player who clicks twice wants one picture.</summary>
     private double quietUntil;
 
     /// <param name="picture">Null for one of the game's own. The screen keeps it.</param>

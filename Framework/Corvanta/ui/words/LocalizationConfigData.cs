@@ -21,7 +21,7 @@ public sealed class LocalizationConfigData
     /// <summary>A template under "Localization/" that shows the language's name; empty for its letters.</summary>
     public string displayTemplate { get; init; } = "";
 
-    /// <summary>A size that would hide all words is none.</summary>
+    /// <summary>A size that would hide all words does not count.</summary>
     public float Scale => sizeScale > 0 ? sizeScale : 1;
 
     /// <summary>There are letters for it on this machine.</summary>

@@ -89,7 +89,7 @@ public sealed partial class Batsman
     public void UpdateDDTT(float delta) =>
         dynamicPerfectTimingMaxDelay = Math.Clamp(dynamicPerfectTimingMaxDelay + delta, dptt_DelayMin, dptt_DelayMax);
 
-    /// <summary>Who is about to stop playing has it easier.</summary>
+    /// <summary>It is easier for a player who is about to stop playing.</summary>
     public void OnLowEngagement()
     {
         var last = Globals.GetLastPlayedGameMode();

@@ -46,7 +46,7 @@ public sealed class BattingController
         InPlay.TimingHint.Reset();
     }
 
-    /// <summary>Who takes over, or hands over, during a delivery finds the controls as they should be.</summary>
+    /// <summary>After taking over, or handing over, during a delivery the controls are as they should be.</summary>
     public void SetAuto(bool bAuto)
     {
         bool changes = auto != bAuto;

@@ -15,7 +15,7 @@ public sealed partial class TimingHint
         red = Zone("red", Palette.Red);
         yellow = Zone("yellow", Palette.Sun);
         green = Zone("green", Palette.Stamina);
-        // Who does not press lets it run on: out of the plate it is not seen.
+        // Without a press it runs on: outside the plate it is not seen.
         var window = bar.Group("Window");
         window.Add<Panel>(static p => p.Clip = new Rect(-Length / 2 - 20, -40, Length + 40, 80));
         var mark = window.Group("marker");

@@ -48,7 +48,7 @@ public sealed partial class BowlingController : Component, BowlingHUD.Observer, 
         bowlingHUD.UpdateAppSettings(jn);
     }
 
-    /// <summary>Who takes over before the run-up begins anew.</summary>
+    /// <summary>Taking over before the run-up begins the delivery again.</summary>
     public void SetAuto(bool bAuto)
     {
         bool begins = auto != bAuto && state is not State.Runup and not State.BallReleased;
@@ -128,7 +128,7 @@ public sealed partial class BowlingController : Component, BowlingHUD.Observer, 
                 bowlingHUD.HidePitchPoint();
                 TutorialService.OnBallReleased();
                 if (Replays) break;
-                // It is made for who bats: from any other place it hangs in the air.
+                // It is made for the batsman's view: from any other place it hangs in the air.
                 Globals.ballHomePlaneProj?.OnBallReleased();
                 (InPlay.Match.rData.strikeBallLocNew, InPlay.Match.rData.strikeBallVelNew) = (Vector3.Zero, Vector3.Zero);
                 break;

@@ -15,7 +15,7 @@ public sealed partial class Fielding
     private readonly Action stopBall;
     public Fielding() => stopBall = StopUpdatingBallPos;
 
-    /// <summary>Who throws himself at it comes first; only when nobody can, those who stay on their feet.</summary>
+    /// <summary>Men who can dive for it come first; only when nobody can, those who stay on their feet.</summary>
     private Catch FirstToReach(in Way way, float keeperExtra)
     {
         var found = Sweep(way, keeperExtra, dives: true);
@@ -31,7 +31,7 @@ public sealed partial class Fielding
         var best = new Catch(-1, Never, Never);
         for (int i = 0; i < Positions.Length; i++)
         {
-            // Who was given no place stands nowhere.
+            // A man without a place is not on the field.
             if (i >= FirstFielder && Positions[i] == default) continue;
             float reaction = !dives ? GetAdditionalReactionTime(i, keeperExtra)
                 : DiveReaction + GetAdditionalReactionTime(i, keeperExtra);

@@ -190,7 +190,7 @@ public sealed partial class Fielding : Component
     public bool IsMoreOnLegSide() => nFieldersOnOffSide < 4;
     public int MinOutfieldersShotDir => minOutFieldersShotDir;
 
-    /// <summary>Who stands far out guards one of four directions. The keeper counts, the bowler does not.</summary>
+    /// <summary>Each man far out guards one of four directions. The keeper counts, the bowler does not.</summary>
     private void CountOutfielders(Layout layout)
     {
         Array.Clear(outFieldShotDirDistribution);

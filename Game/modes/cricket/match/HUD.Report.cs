@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-// Who thinks that a ball went wrong can take it back, or tell its maker.
+// A player who thinks that a ball went wrong can take it back, or report it.
 public sealed partial class HUD : MessageResponseReceiver
 {
     private const string kMsgReportDelivery = "REPORTDELIVERY";

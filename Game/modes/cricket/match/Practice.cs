@@ -1,6 +1,6 @@
 namespace DuridaRuvir;
 
-/// <summary>One ball after another for who wants to practise: no score and no end.</summary>
+/// <summary>One ball after another, for practice: no score and no end.</summary>
 public sealed partial class Practice
     : Component, Ball.Observer, BattingController.Observer, BowlingController.Observer, FadeEffect.Observer, BrandPlacementService.Observer
 {
