@@ -12,7 +12,8 @@ public partial class HouseTests
 
     private static readonly Type[] Types =
     [
-        .. new[] { typeof(Host), typeof(Service), typeof(Globals), typeof(Nets), typeof(HouseTests) }.SelectMany(static t => t.Assembly.GetTypes()),
+        .. new[] { typeof(Host), typeof(Service), typeof(Globals), typeof(Nets), typeof(HouseTests) }
+            .SelectMany(static t => t.Assembly.GetTypes()),
     ];
 
     [GeneratedRegex("`([^`]+)`")]

@@ -53,6 +53,7 @@ public class PlayScriptTests
     [InlineData("repeat 2\nwait 1", "'end' is missing")]
     [InlineData("end", "is no step")]
     [InlineData("key Nothing", "is no step")]
+    [InlineData("film 2", "is no step")]
     public void A_step_that_fails_says_what_was_there(string steps, string expected) => Fresh.Run(() =>
     {
         Scenes.Load("PlayScriptMenu");
@@ -115,5 +116,55 @@ public class PlayScriptTests
         Assert.Contains("'/Notice' lies over it", PlayScript.Run("press Play"));
         over.SetActive(false);
         Assert.Null(PlayScript.Run("press Play"));
+    });
+
+    /// <summary>A picture tells its frame, and whether that was over already when it was taken.</summary>
+    private sealed class Clapper : Component, IGraphicsDevice, IImageCodec
+    {
+        private bool over;
+        protected override void Wake() => Run(corEnd());
+        protected override void Update() => over = false;
+
+        private async Routine corEnd()
+        {
+            while (true)
+            {
+                await Wait.EndOfFrame;
+                over = true;
+            }
+        }
+
+        public int DrawCalls => 0;
+        public int Triangles => 0;
+        public Texture Render(Camera camera, int width, int height) => new(width, height);
+        public Texture Capture(Rect? region = null, bool anew = false) =>
+            new(2, 1, [(byte)Time.FrameCount, (byte)(over ? 1 : 0), 0, 255, 0, 0, 0, 255]);
+        public Texture? Decode(byte[] file) => null;
+        public byte[] EncodePng(Texture texture) => texture.Pixels[..2];
+        public byte[] EncodeJpeg(Texture texture, int quality) => texture.Pixels[..2];
+    }
+
+    [Fact]
+    public void Pictures_and_films_show_the_frames_that_the_window_shows() => Fresh.Run(() =>
+    {
+        var clapper = UIFixture.Canvas("Menu").Add<Clapper>();
+        (Graphics.Device, Images.Codec) = (clapper, clapper);
+        World.Draw = static () => { };
+        var folder = Fresh.Folder();
+        var script = PlayScript.Load("""
+            wait 0.05          # 3 frames
+            shot still.png
+            film 2 kick/a
+            wait 0.1
+            film 0
+            wait 0.1
+            shot kick/last.png
+            """);
+        (script.ShotFolder, script.Print) = (folder, static _ => { });
+        for (script.Step(); !script.Done; script.Step()) Host.Frame();
+        Assert.Null(script.Failure);
+        Assert.Equal(["a-0001.jpg 5 0", "a-0002.jpg 7 0", "a-0003.jpg 9 0", "last.png 17 0", "still.png 4 0"],
+            Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+                .Select(static f => $"{Path.GetFileName(f)} {File.ReadAllBytes(f)[0]} {File.ReadAllBytes(f)[1]}"));
     });
 }
