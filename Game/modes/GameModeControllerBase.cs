@@ -116,7 +116,7 @@ public abstract class GameModeControllerBase : Component, AppSettingsService.Obs
 
     // ---- regions of the goal
 
-    public GoalRegion GetGoal1Region() => GetGoal1Region(GetHUD().GetGoalCellSelected());
+    public virtual GoalRegion GetGoal1Region() => GetGoal1Region(GetHUD().GetGoalCellSelected());
 
     /// <summary>Three columns each; the keeper sees left and right the other way round.</summary>
     public GoalRegion GetGoal1Region(int cell)

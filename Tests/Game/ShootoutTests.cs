@@ -258,6 +258,44 @@ public partial class ShootoutTests
         }));
     });
 
+    /// <summary>Whoever kicks, and wherever the player dives.</summary>
+    [Fact]
+    public void Goals_and_saves_count_on_the_side_where_the_player_saw_them() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(Turbo, SubGameMode.PenaltyShootout11);
+        var match = StatsService.Get()!.GetCurrMatchStats()!;
+        var hud = Controller.hud;
+        var wrong = new List<string>();
+        for (int kick = 0; kick < 14; kick++)
+        {
+            // One that comes near the middle is on neither side.
+            while (true)
+            {
+                Fresh.StepUntil(() => hud.CellShown >= 0, 10);
+                if (hud.GetIndxCellMaxChance() % 9 is < 3 or > 5) break;
+                InPlay.Match.StaminaAddedContinueMatch();
+            }
+            bool strikes = Globals.IsPlayerStriking();
+            // He saves, dives away from the ball, or dives to it and is too late.
+            int how = strikes ? 0 : kick / 2 % 3;
+            Fresh.StepUntil(() => hud.CellShown >= 0 && hud.CellShown == hud.GetIndxCellMaxChance() == (how != 1), 10);
+            hud.OnTapToSelect();
+            Fresh.StepUntil(static () => Controller.IsDrawn);
+            if (how > 0) Controller.bGoal = true;
+            Fresh.StepUntil(static () => InPlay.Match.IsDeliveryResultPending(), 10);
+            var eye = Camera.Main!;
+            var side = eye.WorldToScreen(InPlay.Ball.Node.Position).X < eye.WorldToScreen(GoalCells.Position(13)).X
+                ? GoalRegion.Left : GoalRegion.Right;
+            int before = Counted();
+            Fresh.StepUntil(static () => !InPlay.Match.IsDeliveryResultPending(), 10);
+            if (Counted() != before + 1) wrong.Add($"{(strikes ? "goal" : how == 0 ? "save" : "goal of the rival")} on the {side}");
+
+            int Counted() => strikes ? match.Player.GetTotalGoals(side) : how == 0 ? match.Player.GetTotalSaves(side)
+                : match.Rival.GetTotalGoals(side);
+        }
+        Assert.True(wrong.Count == 0, "Not counted: " + string.Join(", ", wrong));
+    });
+
     /// <summary>On the star, and the arrow stopped far from the middle.</summary>
     [Fact]
     public void Who_keeps_saves_as_often_as_he_was_told() => Fresh.Run(static () =>

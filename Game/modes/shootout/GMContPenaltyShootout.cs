@@ -25,6 +25,10 @@ public sealed class GMContPenaltyShootout : GMContPenaltyBase
     /// <summary>Those of its own tournament: a kick of another one must not count for the mark.</summary>
     protected override int KicksCounted() => Stats is { } m ? m.tStats.GetTotalKicks() + m.tStats.GetTotalKeeps() : 0;
 
+    /// <summary>The rival's goals have their place in the match stats too: where the ball went in, not where the player dived.</summary>
+    public override GoalRegion GetGoal1Region() =>
+        bGoal && !strikes ? GetGoal1Region(hud.GetIndxCellMaxChance()) : base.GetGoal1Region();
+
     private void TakeSide() => strikes = Stats?.IsPlayerStriking() ?? true;
 
     public override void Reset()

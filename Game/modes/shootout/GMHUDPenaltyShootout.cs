@@ -13,8 +13,11 @@ public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
     protected override bool IsRewardHintDue() => GMContPenaltyShootout.IsShowHintRewardCells();
     protected override bool IsGreenCellHintDue() => controller.IsShowHintStopInGreenCell();
     protected override bool IsArrowHintDue() => controller.IsShowHintStopArrowMiddle();
-    /// <summary>Both sides speak of the goal as the striker sees it.</summary>
-    public override bool IsGoalCellSelectorFlipped() => false;
+    /// <summary>
+    /// True while the player keeps: he is seen from behind his goal, as in Save, and a save at the left of the picture counts as one on
+    /// the left. The cells are where they are either way.
+    /// </summary>
+    public override bool IsGoalCellSelectorFlipped() => !controller.IsPlayerStriking();
 
     protected override GMHintsPenaltyStrSavBase AddHints(Node root) => root.Add<GMHintsPenaltyShootout>();
 
