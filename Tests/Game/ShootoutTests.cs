@@ -16,6 +16,10 @@ public partial class ShootoutTests
     private static GMContPenaltyShootout Controller => (GMContPenaltyShootout)InPlay.Controller;
     private static (int, int) Purse => (CommodityService.GetSC1Balance(), CommodityService.GetHCBalance());
 
+    /// <summary>The clips that can be heard.</summary>
+    private static string[] Sounding => [.. SoundManager.Get()!.Node.GetAllBelow<AudioSource>()
+        .Where(static a => a is { IsPlaying: true, Volume: > 0 }).Select(static a => a.Clip!.Name)];
+
     /// <summary>What the events of that name say, in their order.</summary>
     private static List<string> Told(string action) => Services.Events().FindAll(e => e["params"]["action"].AsText == action)
         .ConvertAll(static e => e["params"]["label1"].AsText + e["params"]["label2"].AsText);
@@ -129,6 +133,7 @@ public partial class ShootoutTests
             Told("TournamentStats"));
         Assert.Equal((1, 1, 1, 0, false), (Cup.GetTotalMatchesWon(), Cup.TotalPlayed, Cup.TotalWon, Cup.TotalLost, Match.HasBegun));
         Assert.Equal((2, 2, 2, 2), (Cup.GetTotalKicks(), Cup.GetTotalGoals(), Cup.GetTotalKeeps(), Cup.GetTotalSaves()));
+        Assert.Contains("Music-Menu-1", Sounding);
         TossAndKickFirst();
         Kicks("+");
         Fresh.Play("key Escape\nwait 0.5");
@@ -199,6 +204,7 @@ public partial class ShootoutTests
             Fresh.Play("until You won\nwait 1\npress Continue");
             if (first) Fresh.Play("until Champions\nwait 1.5\nsee The three-kick cup is yours\npress Continue");
             Fresh.Play("until 3 kicks\nwait 0.6\nsee Won");
+            Assert.Contains("Music-Menu-1", Sounding);
             Assert.Equal((90, true, GameMode.None), (Cup.GetTotalMatchesWon(), Cup.IsWon(), Globals.gameMode));
             // The yellow way leads to the next cup.
             Fresh.Play("key Enter\nuntil Back\nwait 0.6\nsee Five-kick cup\npress Back\nuntil 3 kicks\nwait 0.6");

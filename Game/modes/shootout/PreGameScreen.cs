@@ -18,6 +18,7 @@ public sealed partial class PreGameScreen : BaseScreen
         NationStage.Show("versus", s_TourStats.ladder.Next.countryCode);
         UpdateUI();
         base.Show();
+        SoundManager.Get()?.UnpauseMusic(1);
         SoundList.StopCrowdBG();
         SoundList.StopCrowdMiscSound();
     }

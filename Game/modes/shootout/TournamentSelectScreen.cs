@@ -17,6 +17,7 @@ public sealed partial class TournamentSelectScreen : BaseScreen
     {
         UpdateUI();
         base.Show();
+        SoundManager.Get()?.UnpauseMusic(1);
     }
 
     protected override void OnShown() => TournamentCardScreen.LoadAsync();
