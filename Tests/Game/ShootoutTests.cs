@@ -74,9 +74,13 @@ public partial class ShootoutTests
         Fresh.StepUntil(static () => Match.tossState != TossState.none, 3);
         var coin = Splash.Figures!.Find("Coin")!;
         float high = coin.Position.Y;
+        // Nobody knows before it lies there.
+        Fresh.StepUntil(static () => PlayScript.Run("see Toss " + (Match.tossState == TossState.won ? "won" : "lost")) is null, 1);
+        float told = coin.Position.Y;
+        Assert.Contains("svCoinLand-1", Sounding);
         Fresh.Play("wait 0.8");
         var (place, turn) = (coin.Position, coin.Rotation);
-        Assert.True(place.Y < high - 1, $"from {high} to {place.Y}");
+        Assert.True(place.Y < high - 1 && told < place.Y + 0.3f, $"from {high} over {told} to {place.Y}");
         Assert.Equal(Match.tossState == TossState.won ? call : call == "Heads" ? "Tails" : "Heads", coin.Up.Y > 0 ? "Heads" : "Tails");
         Fresh.Play("wait 0.5");
         Assert.Equal((place, turn), (coin.Position, coin.Rotation));

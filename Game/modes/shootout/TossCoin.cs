@@ -6,19 +6,27 @@ namespace DuridaRuvir;
 public sealed class TossCoin : Component
 {
     private const float FlightSecs = 1.1f, Height = 3, FallSecs = 0.55f, FallHeight = 4;
+    /// <summary>The part of the fall after which it touches the grass.</summary>
+    private const float Touch = 0.3f;
     private const int HalfTurns = 8;
 
     private Node? coin;
     private Vector3 place;
     private Quaternion turn, lies;
     private double start, fell = double.MinValue;
-    private Action? landed;
+    private Action? decided, touched;
 
     /// <summary>On which side it will fall.</summary>
     private bool fallsHeads;
 
-    /// <summary>In the air before the call, or on the grass with that side up.</summary>
+    /// <summary>Still: in the air before the call, or on the grass with that side up.</summary>
     public void Show(bool? landedHeads)
+    {
+        (decided, touched, fell) = (null, null, double.MinValue);
+        Stand(landedHeads);
+    }
+
+    private void Stand(bool? landedHeads)
     {
         Take(NationStage.Show(landedHeads is null ? "toss" : "landed"));
         // On the grass it was laid with tails up.
@@ -33,16 +41,14 @@ public sealed class TossCoin : Component
         if (coin.Exists()) (place, turn) = (coin.LocalPosition, coin.LocalRotation);
     }
 
-    public void Flip(bool heads, Action then)
-    {
-        (fallsHeads, landed, start) = (heads, then, Time.RealTime);
-    }
-
-    public void Stop() => (landed, fell) = (null, double.MinValue);
+    /// <param name="atEnd">Once it has flown; it is still to fall.</param>
+    /// <param name="atTouch">In the picture in which it touches the grass.</param>
+    public void Flip(bool heads, Action atEnd, Action atTouch) =>
+        (fallsHeads, decided, touched, start) = (heads, atEnd, atTouch, Time.RealTime);
 
     protected override void Update()
     {
-        if (landed is { } then)
+        if (decided is { } then)
         {
             float t = (float)(Time.RealTime - start) / FlightSecs;
             if (t < 1)
@@ -52,17 +58,23 @@ public sealed class TossCoin : Component
                 coin.LocalRotation = Turned((HalfTurns + (fallsHeads ? 0 : 1)) * t);
                 return;
             }
-            (landed, fell) = (null, Time.RealTime);
+            (decided, fell) = (null, Time.RealTime);
             then();
+            Stand(fallsHeads);
         }
-        if (fell > 0 && coin.Exists()) Fall((float)(Time.RealTime - fell) / FallSecs);
+        if (fell < 0) return;
+        float fallen = (float)(Time.RealTime - fell) / FallSecs;
+        if (coin.Exists()) Fall(fallen);
+        if (fallen < Touch || touched is not { } touch) return;
+        touched = null;
+        touch();
     }
 
     /// <summary>Down on the grass, once up again, and still.</summary>
     private void Fall(float t)
     {
         if (t >= 1) (t, fell) = (1, double.MinValue);
-        float high = t < 0.3f ? 1 - t * t / 0.09f : Math.Max(0, 0.9f * (t - 0.3f) * (0.7f - t));
+        float high = t < Touch ? 1 - t * t / (Touch * Touch) : Math.Max(0, 0.9f * (t - Touch) * (0.7f - t));
         coin!.LocalPosition = place + new Vector3(0, FallHeight * high, 0);
         coin.LocalRotation = lies * Quaternion.CreateFromAxisAngle(Vector3.UnitX, 0.6f * (1 - t) * (1 - t) * MathF.Sin(18 * t));
     }

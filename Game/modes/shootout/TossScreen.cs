@@ -30,9 +30,12 @@ public sealed partial class TossScreen : BaseScreenWithRewardedAd
 
     public override void Show()
     {
-        coin.Stop();
         if (matchStats.tossState == TossState.none) AskForCall();
-        else ShowLanded();
+        else
+        {
+            coin.Show(matchStats.bTossHeads);
+            ShowResult();
+        }
         base.Show();
         // A coin that has landed counts, also after leaving and coming back.
         if (!goHeadsTails.ActiveSelf) btnBack!.Node.SetActive(false);
@@ -65,19 +68,20 @@ public sealed partial class TossScreen : BaseScreenWithRewardedAd
         ShowOnly(null);
         btnBack!.Node.SetActive(false);
         SoundList.PlaySoundCoinFlip();
-        coin.Flip(falls, () =>
+        coin.Flip(falls, atEnd: () =>
         {
-            SoundList.PlaySoundCoinLand();
             matchStats.bTossHeads = falls;
             matchStats.SetToss(result);
-            ShowLanded();
+        }, atTouch: () =>
+        {
+            SoundList.PlaySoundCoinLand();
+            ShowResult();
         });
     }
 
-    private void ShowLanded()
+    private void ShowResult()
     {
         var state = matchStats.tossState;
-        coin.Show(matchStats.bTossHeads);
         ShowOnly(matchStats.IsInTossLostState() ? goLost : goWon);
         if (!matchStats.IsInTossLostState()) return;
         flagRival.Name = "flag/" + matchStats.VSCountryCode;
