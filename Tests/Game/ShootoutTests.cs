@@ -209,6 +209,7 @@ public partial class ShootoutTests
             if (first) Fresh.Play("until Champions\nwait 1.5\nsee The three-kick cup is yours\npress Continue");
             Fresh.Play("until 3 kicks\nwait 0.6\nsee Won");
             Assert.Contains("Music-Menu-1", Sounding);
+            Assert.DoesNotContain("CupWon-1", Sounding);
             Assert.Equal((90, true, GameMode.None), (Cup.GetTotalMatchesWon(), Cup.IsWon(), Globals.gameMode));
             // The yellow way leads to the next cup.
             Fresh.Play("key Enter\nuntil Back\nwait 0.6\nsee Five-kick cup\npress Back\nuntil 3 kicks\nwait 0.6");

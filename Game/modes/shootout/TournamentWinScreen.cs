@@ -24,6 +24,8 @@ public sealed partial class TournamentWinScreen : BaseScreen
         SoundList.PlaySoundVariation("CupWon");
     }
 
+    protected override void OnHidden() => SoundList.FadeOut("CupWon", 0.6f);
+
     /// <summary>Nobody leaves a party by accident.</summary>
     protected override void OnBack() { }
 
