@@ -148,8 +148,10 @@ public class MinesTests
             Fresh.Play("press Settings\nwait 1\nkey Escape\nuntil Settings\nwait 1");
             Assert.Null(Scenes.FindComponent<MenuCurrencyUI>()!.Node.GetAllBelow<Button>().Find(static b => b.Node.Name == "Mines"));
             Has(40, 5);
-            Fresh.Play("press Settings\nwait 1\nkey Escape\nuntil Show me\nwait 1\npress Show me\nuntil Mines\nwait 1");
-            Assert.True(TouchHint.IsActive);
+            Fresh.Play("press Settings\nwait 1\nkey Escape\nuntil Show me\nwait 1");
+            Assert.True(IsCheered());
+            Fresh.Play("press Show me\nuntil Mines\nwait 1");
+            Assert.Equal((true, false), (TouchHint.IsActive, IsCheered()));
             Fresh.Play("press Mines\nwait 1\nsee Full, so it rests\nsee 100");
             Assert.True(TouchHint.IsActive);
             Assert.Equal(0, Fresh.Allocated(static () => Fresh.Steps(3)));
@@ -168,6 +170,9 @@ public class MinesTests
             Fresh.Play("press Mines\nwait 1\nsee of 100\npress Collect\npress Back\nuntil Settings\nwait 1\nsee 145");
             Assert.Equal(145, Purse.Coins);
         }, data);
+
+        static bool IsCheered() => SoundManager.Get()!.Node.GetAllBelow<AudioSource>().Exists(static s =>
+            s.IsPlaying && s.Clip!.Name.StartsWith("Crowd-Cheer", StringComparison.Ordinal));
     }
 
     /// <summary>Keys alone empty the mines one after the other, the coins first. A day later they are full again.</summary>

@@ -87,6 +87,34 @@ public class UpgradesTests
         }, data);
     }
 
+    /// <summary>The list celebrates both, one after the other; everywhere else the end itself is heard.</summary>
+    [Theory]
+    [InlineData("see Upgrades")]
+    [InlineData("press btnFinishNow\nuntil Finish")]
+    [InlineData("press Back\nuntil Settings")]
+    public void Each_upgrade_that_ends_has_one_fanfare(string page) => Fresh.Run(() =>
+    {
+        Open(200, 0);
+        CoachesManager.Get()!.HireNewCoach(free: true);
+        foreach (var key in (string[])["EnergyCapacity", "HCCapacity"])
+        {
+            ButtonOf(key, "btnUpgrade").Click();
+            Fresh.Play("wait 0.5\npress btnUpgrade\nwait 1.2");
+        }
+        Fresh.Play(page);
+        int begun = 0;
+        for (int i = 0, before = 0; i < 65 * 60; i++)
+        {
+            Fresh.Steps();
+            int now = SoundManager.Get()!.Node.GetAllBelow<AudioSource>().Count(static s =>
+                s is { IsPlaying: true, Clip.Name: "svUpgradeComplete-1" });
+            Assert.InRange(now, 0, 1);
+            if (now > before) begun++;
+            before = now;
+        }
+        Assert.Equal((2, 2, 2), (begun, Track("EnergyCapacity").GetLevel(), Track("HCCapacity").GetLevel()));
+    });
+
     [Fact]
     public void Diamonds_hire_a_coach_or_free_one_and_without_them_nothing_is_given() => Fresh.Run(static () =>
     {

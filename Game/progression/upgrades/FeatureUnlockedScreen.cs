@@ -8,7 +8,10 @@ public sealed partial class FeatureUnlockedScreen : BaseScreen
     /// <summary>What was announced, in the progress document.</summary>
     private const string Announced = "FeatureUnlocsShown";
 
+    private const string Cheer = "Crowd-Cheer";
+
     private static eFeatureUnlocked s_Feature;
+    private Routine cheering;
 
     public static void LoadAndShow(BaseScreen? scrBack, eFeatureUnlocked featureUnlocked)
     {
@@ -53,9 +56,21 @@ public sealed partial class FeatureUnlockedScreen : BaseScreen
 
     protected override void OnShown()
     {
-        SoundList.PlaySoundVariationRT(0.5f, "Crowd-Cheer");
+        cheering = Run(corCheer());
         SoundList.PlaySoundVariation("Pop");
         confetti.Burst();
+    }
+
+    protected override void OnHidden()
+    {
+        cheering.Stop();
+        SoundList.FadeOut(Cheer, 0.6f);
+    }
+
+    private static async Routine corCheer()
+    {
+        await Wait.RealSeconds(0.5f);
+        SoundList.PlaySoundVariation(Cheer);
     }
 
     protected override void OnBack() => OnBtnOK();

@@ -169,7 +169,7 @@ public sealed partial class UIUpgradesPanelUpgrades : UIUpgradesPanel
             (celebrated, flyingXP) = (key, xp);
             u.OnNewsSeen();
             PlayerProgressService.Get()?.SaveDelayed();
-            SoundList.PlaySoundVariation("svUpgradeComplete", 0.5f, bSkipIfPlaying: true);
+            SoundList.PlaySoundUpgradeComplete();
             goSkip.SetActive(true);
             var jump = Run(tile.corCelebrate(from, u.GetValue(), u.GetLevel(), FreeCoach()));
             var flight = Run(corFlyXP(tile, xp));

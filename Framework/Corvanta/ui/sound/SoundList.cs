@@ -107,7 +107,8 @@ public sealed partial class SoundList : Component
     public static void PlaySoundSpendCoins() => Play("SC1");
     public static void PlaySoundReceiveEnergy() => Play("Energy");
     public static void PlaySoundCollectAchievementReward() => Play("svCollectAchievementReward");
-    public static void PlaySoundUpgradeComplete() => Play("svUpgradeComplete", 0.5f);
+    /// <summary>An open list of upgrades may have begun it already.</summary>
+    public static void PlaySoundUpgradeComplete() => Play("svUpgradeComplete", 0.5f, bSkipIfPlaying: true);
     public static void PlaySoundError(float vol = 1) => Play("svError", vol);
     public static void PlaySoundAppeal() => Play("svAppeal");
     public static void PlaySoundCoinFlip() => Play("svCoinFlip");
