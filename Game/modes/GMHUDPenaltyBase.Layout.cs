@@ -32,7 +32,7 @@ public abstract partial class GMHUDPenaltyBase
         (pnlGoalCellSel, twGoalCellSel) = Fading(cells, ChoiceFadeSecs);
         LayOutCells(cells);
         lblTapToSelect = cells.Corner(Pivot.Bottom).Group("lblTapToSelect");
-        lblTapToSelect.Prompt("Stop on the star").At(640, 685);
+        starPrompt = lblTapToSelect.Prompt("Stop on the star").At(640, 685);
         LayOutMeter(at.Group("pnlGoalChanceSel"));
 
         pressLight = PressLight.Build(at);

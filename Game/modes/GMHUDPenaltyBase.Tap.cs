@@ -29,6 +29,8 @@ public abstract partial class GMHUDPenaltyBase
     protected override void Update()
     {
         timeStood |= Time.TimeScale == 0;
+        // The help has the key that it names.
+        starPrompt.SetActive(!TapKeys.AreTaken);
         if (!InPlay.HudUICam.Enabled || IsCovered || TapKeys.AreTaken) return;
         foreach (var key in TapKeys.All)
             if (Input.Pressed(key)) Tap(key);

@@ -22,6 +22,7 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
     public GoalGrid grid = null!;
     public PressLight pressLight = null!;
     protected Node lblTapToSelect = null!, lblTapToStop = null!;
+    private Node starPrompt = null!;
     public CellSelectRewCell rewCell = null!;
     public GMHintsPenaltyStrSavBase? hints;
     private Routine choice;

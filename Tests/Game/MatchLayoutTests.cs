@@ -34,10 +34,12 @@ public class MatchLayoutTests
         }
         Fresh.Play("press btnHelp\nwait 3");
         Assert.True(CSHMasterButton.IsOpen);
+        // Its key opens a question mark now.
+        Assert.NotNull(PlayScript.Run("see Stop on the star"));
         // The chance, the ring and the star; in a run the score too.
         Assert.InRange(Globals.transUIRootHUD.Root.GetAllBelow<CSHButton>().Count, run ? 4 : 3, 7);
         NoMarkLiesOnAnother();
-        Fresh.Play("press btnHelp\nwait 0.5\npress pause\nuntil Resume");
+        Fresh.Play("press btnHelp\nwait 0.5\nsee Stop on the star\npress pause\nuntil Resume");
         Assert.Equal(0.2f, Hud.Node.GetAllBelow<Pale>().Select(static p => p.Node.Need<Panel>().Alpha).Distinct().Single());
     });
 

@@ -99,6 +99,25 @@ public class UnaskedTests
         Assert.Equal((true, 900, 48), (SaveMeScreen.IsActive(), Purse.Coins, Purse.Diamonds));
     });
 
+    /// <summary>Who has just chosen it has not seen its price: he pays a moment later.</summary>
+    [Theory]
+    [InlineData("tap 130 440", "tap 310 628")]
+    [InlineData("key Left\nkey Left\nkey Enter\nkey Down", "key Enter")]
+    [InlineData("key Left\nkey Left\nkey Space\nrepeat 7\nkey Tab\nend", "key Space")]
+    [InlineData("pad Left\npad Left\npad A\npad Down", "pad A")]
+    public void Another_head_start_is_another_offer(string there, string press) => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        Trial.Score(60);
+        InPlay.Match.StartNewMatch();
+        Has(0, 90);
+        Fresh.Play("until Head start\nwait 1\npress Head start\nwait 2\nsee Begin with 50");
+        Fresh.Play($"{there}\nsee Begin with 25\n{press}\nwait 0.5");
+        Assert.Equal((0, 90), Purse);
+        Fresh.Play($"wait 1\n{press}\nwait 0.5");
+        Assert.Equal((0, 70), Purse);
+    });
+
     [Theory]
     [InlineData(12)]
     [InlineData(25)]

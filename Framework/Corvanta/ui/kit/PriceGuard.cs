@@ -41,15 +41,15 @@ public sealed class PriceGuard : Component
         foreach (var b in ways) Watch(b).IsFree = true;
     }
 
-    public static PriceGuard Watch(Button button)
+    public static PriceGuard Watch(Button button) => button.Get<PriceGuard>() ?? button.Node.Add<PriceGuard>();
+
+    protected override void Wake()
     {
-        if (button.Get<PriceGuard>() is { } there) return there;
-        var guard = button.Node.Add<PriceGuard>();
-        guard.words.AddRange(button.Node.GetAllBelow<Label>(includeInactive: true));
-        return guard;
+        button = Node.Need<Button>();
+        // Not sooner: while its screen is laid out its price may still be missing.
+        Node.GetAllBelow(words, includeInactive: true);
     }
 
-    protected override void Wake() => button = Node.Need<Button>();
     protected override void WhenEnabled() => Begin();
     protected override void WhenDisabled() => button.Waits = false;
     protected override void FocusChanged(bool focus) => Begin();
