@@ -68,6 +68,7 @@ internal static class Lamps
             from - new Vector3(topWidth, 0, 0), default, Vector2.One);
     }
 
+    /// <summary>Its upper end is soft too: a high window shows it.</summary>
     public static Texture ShaftPicture() => Painter.Formula(32, 128, static (x, y) =>
-        Color.White.WithAlpha(MathF.Pow(1 - MathF.Abs(x - 0.5f) * 2, 1.5f) * MathF.Pow(1 - y, 1.3f)));
+        Color.White.WithAlpha(MathF.Pow(1 - MathF.Abs(x - 0.5f) * 2, 1.5f) * MathF.Pow(1 - y, 1.3f) * Mathx.Smooth(8 * y)));
 }

@@ -43,7 +43,7 @@ public sealed partial class UILanguageSelect
             var button = cell.Button(ButtonKind.Plate, "", null, nameof(OnBtnLanguage), Room, high, left: true, radius: 14);
             var face = button.Surface();
             var name = face.Heading("", MathF.Round(high * 0.75f)).At(30, 0);
-            (name.Face, name.Tracking) = (Face.Black, -0.05f);
+            name.Face = Face.Black;
             var template = face.Group("displayRoot").At(30, 8);
             var mark = face.Fill(tick, tick, Palette.Ink, tick / 2, "Tick").At(Room - margin - tick - 8, margin);
             mark.Icon("tick", tick * 0.6f).At(tick * 0.2f, tick * 0.2f);
