@@ -59,11 +59,11 @@ public static class LessonsBench
     {
         // A match that is just being opened comes first.
         for (int i = 0; i < 60 && (LoadingAPScreen.IsActive() || UtilExt.bActivityIndicatorActive); i++) Frames(10);
-        // An open question is answered with No.
+        // An open question is answered with No, and the coach is heard out.
         for (int i = 0; i < 10 && DialogService.Get().IsDialogActive(); i++)
         {
             UICamera.Active.ToList().SelectMany(static c => c.Node.GetAllBelow<Button>())
-                .FirstOrDefault(static b => b.Node.Name is "msgNo" or "msgOK" or "msgCancel")?.Click();
+                .FirstOrDefault(static b => b.Node.Name is "msgNo" or "msgOK" or "msgCancel" or "GoOn")?.Click();
             Frames(30);
         }
         // One who strayed into a match leaves it as players do.

@@ -97,6 +97,9 @@ public class WithoutMouseTests
         Deaf("help", "press btnHelp\nwait 0.5");
         Fresh.Play("press btnHelp\nwait 0.5");
         Deaf("pause", "key Escape\nwait 0.5");
+        // The match shines through the page of the picture, with the signs of the pause and the help.
+        Deaf("picture", "press Share picture\nuntil ShareScreen\nwait 0.5", "key F1", "tap 1222 54");
+        Fresh.Play("key Escape\nwait 0.5");
         Fresh.Play("press Resume\nwait 0.5");
         DialogService.Get().ShowMessge("A", "question", MessageBoxType.YesNoCancel, null, null);
         Deaf("question", "wait 0.5");
@@ -111,15 +114,18 @@ public class WithoutMouseTests
         TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: false));
         Deaf("offer", "until Keep playing?\nwait 0.5");
 
-        static void Deaf(string when, string comes)
+        static void Deaf(string when, string comes, params string[] more)
         {
             Fresh.Play(comes);
-            var (top, screens) = (BaseScreen.OnTop, BaseScreen.GetTotalActiveScreens());
-            foreach (var press in All)
+            var before = Open();
+            foreach (var press in All.Concat(more))
             {
                 Fresh.Play(press + "\nwait 0.15");
-                Assert.True((top, screens) == (BaseScreen.OnTop, BaseScreen.GetTotalActiveScreens()), $"{press} is heard in a {when}");
+                Assert.True(before == Open(), $"{press} is heard in a {when}");
             }
+
+            static (BaseScreen?, int, bool) Open() =>
+                (BaseScreen.OnTop, BaseScreen.GetTotalActiveScreens(), CSHMasterButton.IsOpen);
         }
     });
 }

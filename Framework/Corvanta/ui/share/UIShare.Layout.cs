@@ -11,14 +11,17 @@ public sealed partial class UIShare
     private Picture texBkgFull = null!, texBkgPartial = null!;
     private Label lblMsg = null!, lblVersion = null!;
     private Button btnChangeBkg = null!, btnShareFB = null!, btnInvite = null!;
-    private Node version = null!;
+    private Node version = null!, ways = null!;
     private readonly List<(Node Node, bool Right, bool Foot)> corners = [];
 
     [Scene("ShareScreen")]
     private static void Layout(Scene scene)
     {
         var (s, at) = scene.Screen<UIShare>("ShareScreen");
-        at.Dim().Node.Add<EmptyStand>();
+        var ground = at.Dim();
+        // A paused match shines through, and its buttons must not answer.
+        ground.TakesClicks = true;
+        ground.Node.Add<EmptyStand>();
         at.Back(nameof(OnBtnBack));
         var sent = at.Group("Sent");
         s.frame = sent.Fill(Width, Height, Palette.Ink, 0, "Picture").At(Left, Top).Need<Box>();
@@ -31,8 +34,8 @@ public sealed partial class UIShare
         foreach (var (right, foot) in ((bool, bool)[])[(false, false), (true, false), (false, true), (true, true)])
             s.corners.Add((Corner(sent, right, foot), right, foot));
 
-        var ways = at.Row(18, name: "Foot").At(Left, 612);
-        ways.Add<Squeeze>(q => q.Room = () => s.btnChangeBkg.Node.ActiveSelf ? Width - 260 : Width);
+        var ways = s.ways = at.Row(18, name: "Foot").At(Left, 612);
+        ways.Add<Squeeze>(q => q.Room = () => Left + Width - ways.LocalPosition.X - (s.btnChangeBkg.Node.ActiveSelf ? 260 : 0));
         ways.Main("Share", "share", nameof(OnBtnShareNative), h: 76, size: 22);
         s.btnShareFB = ways.Button(ButtonKind.Chalk, "Post for friends", "friends", nameof(OnBtnShareFB), h: 76);
         s.btnInvite = ways.Button(ButtonKind.Plate, "LBInviteFBFriends", "mail", nameof(OnBtnInvite), h: 76);
@@ -75,6 +78,7 @@ public sealed partial class UIShare
     {
         float x = Left + (Width - w) / 2, y = Top + (Height - h) / 2;
         frame.At(x, y);
+        ways.LocalPosition = ways.LocalPosition with { X = x };
         (frame.Width, frame.Height, texBkgPartial.Width, texBkgPartial.Height) = (w, h, w, h);
         foreach (var (node, right, foot) in corners)
             node.At(right ? x + w + Thick + Gap : x - Thick - Gap, foot ? y + h + Thick + Gap : y - Thick - Gap);
