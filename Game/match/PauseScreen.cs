@@ -25,7 +25,8 @@ public sealed partial class PauseScreen : BaseScreen
         goMenuNote.SetActive(!btnMenu.Interactable);
     }
 
-    protected override void OnHidden() => Globals.hud?.MakeRoom(false);
+    /// <summary>Not before: while the page still stands there until the next one comes, nothing may pop up beside it.</summary>
+    protected override void WhenDisabled() => Globals.hud?.MakeRoom(false);
 
     protected override void OnBack() => OnBtnResume();
 
@@ -33,6 +34,7 @@ public sealed partial class PauseScreen : BaseScreen
     private void HideAndLogBackScreen()
     {
         Hide(false);
+        InPlay.Hud.MakeRoom(false);
         GALogBackScreen();
     }
 
