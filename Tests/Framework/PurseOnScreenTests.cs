@@ -48,6 +48,16 @@ public class PurseOnScreenTests
         Assert.InRange(int.Parse(Shown(menu, "coin")), 300, 800);
         Fresh.Steps(20);
         Assert.Equal(("Full", "20", "1\u00A0000"), (Shown(menu, "stamina"), Shown(menu, "diamond"), Shown(menu, "coin")));
+        // Stamina that it counts to has the same names as stamina that it finds.
+        var stamina = EnergyService.Get()!;
+        stamina.ConsumeEnergy(stamina.GetBalance(), "Test");
+        foreach (var (more, shown) in ((int, string)[])[(0, "Empty"), (stamina.GetCapacity() - 1, "699"), (1, "Full")])
+        {
+            stamina.AddEnergy(more, "Test");
+            purse.UpdateUI();
+            Fresh.Steps(20);
+            Assert.Equal(shown, Shown(menu, "stamina"));
+        }
     });
 
     [Fact]

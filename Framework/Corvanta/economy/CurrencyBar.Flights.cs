@@ -82,7 +82,7 @@ public sealed partial class CurrencyBar
         for (int i = 1, balance = shown.GetValueOrDefault(currency, Balance(currency)); i <= icons; i++)
         {
             LocNum(outOfN - Part(i));
-            Written(balance + Part(i));
+            Said(currency, balance + Part(i));
         }
         MakeIcons(currency, icons);
         if (delay > 0) await Wait.RealSeconds(delay);
@@ -110,7 +110,7 @@ public sealed partial class CurrencyBar
     {
         var plate = PlateOf(currency);
         int balance = shown[currency] = shown.GetValueOrDefault(currency, Balance(currency)) + n;
-        plate.Amount.Text = Written(balance);
+        plate.Amount.Text = Said(currency, balance);
         if (capacity > 0) plate.Full = balance / (float)capacity;
         plate.Node.Bump();
         SoundList.PlaySoundVariation(SoundOf(currency), 1, 0, true);

@@ -36,22 +36,22 @@ public sealed partial class CurrencyBar : Component, Spot.Guest
         _ => EnergyService.Get()?.GetCapacity() ?? 0,
     };
 
-    /// <summary>
-    /// Writes an amount with its fill bar onto a plate. Stamina says "Empty" and "Full" at its ends.
-    /// Without a balance it is the current one.
-    /// </summary>
+    /// <summary>Writes an amount with its fill bar onto a plate. Without a balance it is the current one.</summary>
     public static void UpdateVal(eCurrency currency, CurrencyPlate? plate, int nAdd = 0, int bal = -1)
     {
         if (!plate.Exists()) return;
         int v = (bal < 0 ? Balance(currency) : bal) + nAdd, capacity = Capacity(currency);
-        plate.Amount.Text = currency != eCurrency.Energy ? Written(v) : v == 0 ? Loc("Empty")
-            : v >= capacity ? Loc("Full") : Written(v);
+        plate.Amount.Text = Said(currency, v);
         plate.Full = v / (float)Math.Max(1, capacity);
     }
 
     public static void UpdateHCVal(CurrencyPlate? plate, int nAdd = 0, int bal = -1) => UpdateVal(eCurrency.HC, plate, nAdd, bal);
     public static void UpdateSCVal(CurrencyPlate? plate, int nAdd = 0, int bal = -1) => UpdateVal(eCurrency.SC1, plate, nAdd, bal);
     public static void UpdateEnergyVal(CurrencyPlate? plate, int nAdd = 0, int bal = -1) => UpdateVal(eCurrency.Energy, plate, nAdd, bal);
+
+    /// <summary>What a plate says of an amount, at rest and while it counts: stamina is "Empty" and "Full" at its ends.</summary>
+    public static string Said(eCurrency currency, int amount) => currency != eCurrency.Energy ? Written(amount)
+        : amount == 0 ? Loc("Empty") : amount >= Capacity(currency) ? Loc("Full") : Written(amount);
 
     private static readonly NumberFormatInfo Grouped = new() { NumberGroupSeparator = "\u00A0" };
 

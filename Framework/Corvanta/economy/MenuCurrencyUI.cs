@@ -76,18 +76,19 @@ public sealed partial class MenuCurrencyUI : Component
             var (balance, capacity) = (CurrencyBar.Balance(e.Currency), CurrencyBar.Capacity(e.Currency));
             if ((balance, capacity) == (e.Balance, e.Capacity)) continue;
             e.Counting.Stop();
-            e.Counting = Run(corAnimateToCurrBalance(e.Plate, e.Balance, balance, e.Capacity, capacity));
+            e.Counting = Run(corAnimateToCurrBalance(e.Currency, e.Plate, e.Balance, balance, e.Capacity, capacity));
             (e.Balance, e.Capacity) = (balance, capacity);
         }
     }
 
-    private static async Routine corAnimateToCurrBalance(CurrencyPlate plate, int valPrev, int val, int capacityPrev, int capacity)
+    private static async Routine corAnimateToCurrBalance(eCurrency currency, CurrencyPlate plate, int valPrev, int val, int capacityPrev,
+        int capacity)
     {
         for (float f = 0; f < 1;)
         {
             f = Math.Min(1, f + Time.UnscaledDeltaTime / CountSecs);
             double shown = valPrev + ((double)val - valPrev) * f, room = capacityPrev + ((double)capacity - capacityPrev) * f;
-            plate.Amount.Text = CurrencyBar.Written((long)Math.Round(shown));
+            plate.Amount.Text = CurrencyBar.Said(currency, (int)Math.Round(shown));
             if (room > 0) plate.Full = (float)(shown / room);
             await Wait.NextFrame;
         }
