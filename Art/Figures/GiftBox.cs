@@ -4,11 +4,13 @@ namespace DuridaRuvir;
 /// A present on the penalty spot.
 /// <c>Send("Fill", new[] { true, true, false })</c> says whether there are diamonds, coins and stamina in it.
 /// <c>Send("Open")</c>: it ducks, the lid flies, and what was in it sails into the goal. "ShowOpen" is the end of that, "Shut" its
-/// beginning; "Hop" makes a shut one jump. All in real time, as a match may stand still behind it.
+/// beginning; "Hop" makes a shut one jump, and "Empty" lets what hovers over an open one go. All in real time, as a match may stand still
+/// behind it.
 /// </summary>
 internal sealed class GiftBox : Component
 {
-    private const float DuckSecs = 0.28f, LidSecs = 0.42f, SailSecs = 0.45f, SailGap = 0.02f, CameraSecs = 0.5f, HopSecs = 0.2f;
+    private const float DuckSecs = 0.28f, LidSecs = 0.42f, SailSecs = 0.45f, SailGap = 0.02f, CameraSecs = 0.5f, HopSecs = 0.2f,
+        GoneSecs = 0.3f;
     private const float AllSecs = DuckSecs + SailSecs + SailGap * Rewards;
     private const int Rewards = 15;
     private const float HopHeight = 0.14f;
@@ -20,6 +22,8 @@ internal sealed class GiftBox : Component
     private readonly List<(Node Node, Vector3 Goal, int Sort)> _rewards = [];
     /// <summary>Since it was told to open; below 0 it is shut. And since it began to jump.</summary>
     private float _opening = -1, _hopping = HopSecs;
+    /// <summary>Since it was emptied; below 0 everything is there.</summary>
+    private float _going = -1;
 
     public static void Build(Node root, bool open) => root.Add<GiftBox>(g =>
     {
@@ -64,18 +68,20 @@ internal sealed class GiftBox : Component
     public void ShowOpen() => Begin(AllSecs);
     public void Shut() => Begin(-1);
     public void Hop() => _hopping = 0;
+    public void Empty() => _going = 0;
 
     private void Begin(float at)
     {
-        (_opening, _hopping) = (at, HopSecs);
+        (_opening, _hopping, _going) = (at, HopSecs, -1);
         Pose();
     }
 
     protected override void Update()
     {
-        if (_hopping >= HopSecs && _opening is < 0 or >= AllSecs) return;
+        if (_hopping >= HopSecs && _opening is < 0 or >= AllSecs && _going is < 0 or >= GoneSecs) return;
         _hopping = Math.Min(HopSecs, _hopping + Time.UnscaledDeltaTime);
         if (_opening >= 0) _opening = Math.Min(AllSecs, _opening + Time.UnscaledDeltaTime);
+        if (_going >= 0) _going = Math.Min(GoneSecs, _going + Time.UnscaledDeltaTime);
         Pose();
     }
 
@@ -91,11 +97,12 @@ internal sealed class GiftBox : Component
         _lid.LocalPosition = Metres.ToUnits(Vector3.Lerp(LidShut, LidOff, off) + new Vector3(0, 4 * 0.7f * off * (1 - off), 0));
         _lid.LocalRotation = Quaternion.Slerp(Quaternion.Identity, LidTurn, off);
         _light.SetActive(flown >= 0);
+        float gone = Part(_going, GoneSecs);
         for (int i = 0; i < _rewards.Count; i++)
         {
             float sailed = Part(flown - SailGap * (i / 3), SailSecs), left = (1 - sailed) * (1 - sailed);
             _rewards[i].Node.LocalPosition = Vector3.Lerp(_rewards[i].Goal, Metres.ToWorld(Place.X, 0.3f, Place.Z), left);
-            _rewards[i].Node.LocalScale = new Vector3(sailed > 0 ? 1 - 0.6f * left : 0);
+            _rewards[i].Node.LocalScale = new Vector3(sailed > 0 ? (1 - 0.6f * left) * (1 - gone * gone) : 0);
         }
         float back = Part(flown, CameraSecs);
         back = back * back * (3 - 2 * back);

@@ -23,6 +23,7 @@ public static class PayOut
             var flying = Array.ConvertAll(pieces, p => bar.Run(bar.corPay(p.Currency, p.Amount, p.Lost, p.Count, p.From.Position)));
             while (Array.Exists(flying, static f => f.IsRunning) && !Pressed) await Wait.NextFrame;
             foreach (var f in flying) f.Stop();
+            foreach (var p in pieces) p.Count.OrNull()?.Text = Words.LocNum(0);
             bar.Hurry();
         }
         credit();

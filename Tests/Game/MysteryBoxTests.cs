@@ -44,6 +44,9 @@ public class MysteryBoxTests
             }
             Fresh.StepUntil(static () => BaseScreen.GetTotalActiveScreens() == 1 && Time.TimeScale == 1, 6);
             Assert.True(Time.RealTime - pressed < 6, device);
+            // Hurried or not, the cards have given all they had.
+            foreach (var card in (string[])["SC", "Energy"])
+                Assert.Equal("0", APMysteryBoxScreen.instance!.Node.FindDeep(card)!.GetBelow<Label>(includeInactive: true)!.Text);
             // Full stamina may overflow: what was won is not lost.
             Assert.Equal((before.Diamonds, before.Coins + 40, before.Stamina + 10), Purse);
             Fresh.Steps(10);
@@ -91,9 +94,22 @@ public class MysteryBoxTests
         Fresh.Play("key B\nuntil Open\npress Open\nuntil Collect\nwait 0.3\npress Collect\nwait 1\nsee 40\nsee Collect");
         Assert.Equal(before, Purse);
         Assert.True(Boxes.mysBxStriking.IsRewardReady());
+        Assert.Equal(15, Hovering());
         CommodityService.DebitSC1(1, "Test");
-        Fresh.Play("press Collect\nwait 3");
+        Fresh.Play("press Collect");
+        // Full stamina says so all the while, as it does at rest.
+        var said = new HashSet<string>();
+        for (int i = 0; i < 60; i++)
+        {
+            Fresh.Steps(1);
+            said.Add(CurrencyBar.Inst!.Node.FindDeep("stamina")!.Need<CurrencyPlate>().Amount.Text);
+        }
+        Assert.Equal((0, "Full"), (Hovering(), string.Join(", ", said)));
+        Fresh.Play("wait 2");
         Assert.Equal((before.Coins - 1 + 40, before.Stamina + 10), (Purse.Coins, Purse.Stamina));
+
+        static int Hovering() => APMysteryBoxScreen.instance!.Node.Scene!.Roots.SelectMany(static r => r.GetAllBelow<Renderer>())
+            .Count(static r => r.Node.Name == "Reward" && r.Node.LocalScale.X > 0);
     });
 
     /// <summary>The offer stays in sight, with the way to the shop; who has bought lately gets none.</summary>

@@ -111,7 +111,7 @@ public sealed partial class APMysteryBoxScreen
         rate2 = new(progress.Group("Right").At(948, 404));
 
         goOpen = at.Group("Full");
-        btnOpen = goOpen.Main("Open", "gift", nameof(OnBtnOpenBox), 300, 76, 30).At(490, Foot);
+        btnOpen = goOpen.Main("Open", null, nameof(OnBtnOpenBox), 300, 76, 30).At(490, Foot);
     }
 
     private void LayOutRewards(Node at)

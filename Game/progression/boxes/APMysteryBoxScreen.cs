@@ -37,6 +37,8 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
     {
         StopAllRoutines();
         backdrop.Go();
+        // The match is in sight at once: nothing of this page may stand before it.
+        foreach (var piece in (ReadOnlySpan<Node>)[goNeedMore, goCollect, btnOut.Node]) piece.SetActive(false);
     }
 
     // ---- shut
@@ -172,7 +174,11 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
         btnCollect.Interactable = btnOut.Interactable = false;
         LetKeysFindSigns(false);
         bool paid = false;
-        await boxes.corCollectRewards(s_MysBx, t => cards.TryGetValue(t, out var c) ? (c.Icon.Node, c.Count) : null, () => paid = true);
+        var paying = boxes.corCollectRewards(s_MysBx, t => cards.TryGetValue(t, out var c) ? (c.Icon.Node, c.Count) : null,
+            () => paid = true);
+        // Without room in the chest it has ended already, and everything stays in the box.
+        if (paying.IsRunning) backdrop.Current.Send("Empty");
+        await paying;
         btnOut.Interactable = true;
         Globals.hud?.apMysteryBoxButton.Reset();
         if (paid && !(goIAPOffer.ActiveSelf && UIShop.SellsPacks))
