@@ -316,7 +316,9 @@ public class RunRulesTests
         foreach (var (more, goesOn) in (ReadOnlySpan<(int, bool)>)[(7, false), (1, true)])
         {
             energy.AddEnergy(more, "Test");
-            Assert.Equal(goesOn, OutOfStaminaScreen.instance!.Node.FindDeep("Continue")!.Need<ButtonFace>().Kind == ButtonKind.Sun);
+            var page = OutOfStaminaScreen.instance!.Node;
+            Assert.Equal(goesOn, page.FindDeep("Continue")!.Need<ButtonFace>().Kind == ButtonKind.Sun);
+            Assert.Equal(goesOn ? "Stamina" : "Out of\nstamina", page.FindDeep("Out of stamina")!.Need<Label>().Text);
         }
         energy.ConsumeEnergy(8, "Test");
         Fresh.Play("press Menu\nwait 1");

@@ -6,7 +6,7 @@ public sealed partial class OutOfStaminaScreen
 
     private MatchBackdrop backdrop = null!;
     private Node goOffers = null!;
-    private Label lblBalance = null!, lblCapacity = null!;
+    private Label lblTitle = null!, lblBalance = null!, lblCapacity = null!;
     private ProgressBar barNow = null!, barFull = null!, barPart = null!, barVideo = null!;
     private Button btnContinue = null!, btnMenu = null!;
     private Sprite icoContinue = null!;
@@ -17,7 +17,9 @@ public sealed partial class OutOfStaminaScreen
         var (s, at) = scene.Screen<OutOfStaminaScreen>("OutOfStaminaScreen");
         s.backdrop = MatchBackdrop.Build(scene, "tired", "tiredKeeper");
         at.ScrimLeft(0.46f, 0.74f, 0.92f, 0.84f);
-        at.Word("Out of stamina", 104, width: 640).At(40, 56).LineHeight = 0.94f;
+        // Its last line keeps its place above the amount when there is only one.
+        s.lblTitle = at.Word("Out of stamina", 104, width: 640).At(40, 252);
+        (s.lblTitle.Pivot, s.lblTitle.LineHeight) = (Pivot.BottomLeft, 0.94f);
 
         var amount = at.Row(10, Pivot.Left, "Amount").At(40, 314);
         amount.Icon("stamina", 44);

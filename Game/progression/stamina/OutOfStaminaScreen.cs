@@ -6,6 +6,8 @@ public sealed partial class OutOfStaminaScreen : StaminaBaseScreen
     /// <summary>For one kick nobody goes back.</summary>
     private const int KicksWorthIt = 10;
 
+    private static bool IsRested => EnergyService.Get()?.GetBalance() >= KicksWorthIt * Match.GetStaminaUsedPerStrokeOrBall();
+
     public static string stackTraceLoadAndShow { get; private set; } = "";
 
     public static void LoadAndShow(BaseScreen? scrBack)
@@ -58,13 +60,14 @@ public sealed partial class OutOfStaminaScreen : StaminaBaseScreen
     /// <summary>With stamina for some kicks, going on is the thing to do; with nothing to hear either, the way to the menu.</summary>
     protected override void Lead(Button? offer, bool hasTip)
     {
-        bool rested = EnergyService.Get()?.GetBalance() >= KicksWorthIt * Match.GetStaminaUsedPerStrokeOrBall();
+        bool rested = IsRested;
         (rested ? btnContinue : hasTip ? btnVideo : btnMenu).LeadUnpaid(rested || hasTip ? null : offer,
             btnSpendDiamonds, btnSpendDiamondsPercent, btnVideo, btnContinue, btnMenu);
     }
 
     protected override void ShowLevels(int balance, int capacity, float now, float afterPart, float afterVideo)
     {
+        lblTitle.textLoc = Loc(IsRested ? "Stamina" : "Out of stamina");
         lblBalance.Text = LocNum(balance);
         lblCapacity.textLoc = OutOf(balance, capacity);
         (barNow.Value, barFull.Value, barPart.Value, barVideo.Value) = (now, 1, afterPart, afterVideo);
