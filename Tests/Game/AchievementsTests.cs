@@ -133,7 +133,7 @@ public class AchievementsTests
     }, seed: 2);
 
     [Fact]
-    public void The_banner_leaves_the_big_word_of_a_menu_free() => Fresh.Run(static () =>
+    public void The_banner_leaves_the_big_word_of_a_menu_free_and_goes_with_the_menu() => Fresh.Run(static () =>
     {
         Scenes.Load("Splash");
         Fresh.Play("until Settings\nwait 0.5");
@@ -149,6 +149,15 @@ public class AchievementsTests
         var ground = Scenes.FindComponent<UIAchievementsNotifier>()!.Node.FindDeep("Banner")!.GetBelow<Box>()!;
         for (; BannerStands; Fresh.Steps()) lowest = Math.Min(lowest, ground.Node.Position.Y + ground.LocalRect.Y);
         Assert.InRange(lowest, letters, letters + 20);
+
+        // Nor does it come along into a match.
+        Fresh.Play("key Escape\nuntil Settings\nwait 0.5\npress Save Turbo\nwait 0.5");
+        Service.UpdateProgress(Strike, "GoldenBoot", 130);
+        Fresh.StepUntil(static () => BannerStands, 2);
+        Fresh.Play("press Play");
+        Fresh.StepUntil(static () => BaseScreen.Front is GameScreen, 2);
+        Fresh.Steps(2);
+        Assert.False(BannerStands);
     });
 
     [Fact]

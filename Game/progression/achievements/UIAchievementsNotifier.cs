@@ -21,6 +21,8 @@ public sealed partial class UIAchievementsNotifier
     private News shown;
     private Routine showing;
     private bool landed;
+    /// <summary>It came over a menu, and goes with it: a match has its score there.</summary>
+    private bool isOfMenu;
     /// <summary>So long nothing else has moved in the menu.</summary>
     private float calm;
 
@@ -73,7 +75,7 @@ public sealed partial class UIAchievementsNotifier
 
     private static bool InMenu => BaseScreen.Front is MenuScreen or GMMenu;
     /// <summary>Until the player plays on.</summary>
-    private static bool HasRoom => InMenu || BaseScreen.Front is GameScreen && !PayOut.Pressed;
+    private bool HasRoom => isOfMenu ? InMenu : BaseScreen.Front is GameScreen && !PayOut.Pressed;
     /// <summary>A kick went well and is still enjoyed. The new score comes first: it has claimed the place.</summary>
     private static bool Succeeded => BaseScreen.Front is GameScreen && !Globals.fadeEffect.IsFading()
         && InPlay.Match is { Succeeded: true } match && match.IsDeliveryResultPending();
@@ -83,7 +85,7 @@ public sealed partial class UIAchievementsNotifier
     private void ShowNext()
     {
         if (!Spot.Top.Take(banner, this)) return;
-        shown = waiting[0];
+        (shown, isOfMenu) = (waiting[0], InMenu);
         waiting.RemoveAt(0);
         showing = Run(corShow());
     }
