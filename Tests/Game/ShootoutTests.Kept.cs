@@ -157,8 +157,11 @@ public partial class ShootoutTests
             Fresh.Play("press Start");
             Kicks(kicks);
             Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect);
-            Fresh.Play("until pause\nwait 0.5\npress pause\nwait 0.6\npress Match stats\nwait 0.6\nsee Saves\npress Back\nwait "
-                + "0.6\npress Quit match\nwait 0.6\npress Yes\nuntil Play\nwait 1");
+            Fresh.Play("until pause\nwait 0.5\npress pause\nwait 0.6");
+            double paused = Time.GameTime;
+            Fresh.Play("press Match stats\nwait 0.6\nsee Saves\npress Back\nwait 0.6");
+            Assert.Equal(paused, Time.GameTime);
+            Fresh.Play("press Quit match\nwait 0.6\npress Yes\nuntil Play\nwait 1");
             Assert.Equal((lost, lost, false, 1 + lost * 0.04f),
                 (Cup.TotalPlayed, Cup.TotalLost, Match.HasBegun, Match.dynamicDifficultyF));
             Assert.Equal(lost, Told("PenaltyShootoutTurbo.PenaltyShootout03").Count);

@@ -28,6 +28,8 @@ public partial class BaseScreen : Words
     private Action afterTween = static () => { };
     /// <summary>From its showing until it is told to go.</summary>
     private bool isShown;
+    /// <summary>Told to go, but another one comes in its place.</summary>
+    private bool handsOver;
     /// <summary>It woke without a failure, and came if it was asked for.</summary>
     private bool isAwake;
     private double cameAt;
@@ -113,7 +115,7 @@ public partial class BaseScreen : Words
         if (!activeScreens.Contains(this)) activeScreens.Add(this);
         // Also one that is still on its way out lies on top again.
         if (!isShown) uiCam.OrNull()?.ToFront();
-        isShown = true;
+        (isShown, handsOver) = (true, false);
         KeepTime();
         Service.Listen(this);
         if (!Node.ActiveSelf)
@@ -186,16 +188,17 @@ public partial class BaseScreen : Words
         UtilExt.StopActivityIndicator();
     }
 
-    /// <summary>Another screen takes the place of this one.</summary>
+    /// <summary>Another screen takes the place of this one. A match that stands still below does not go on in between.</summary>
     protected void GoTo(Action open)
     {
+        handsOver = true;
         Hide(false);
         open();
     }
 
     private void Leave()
     {
-        IsLeaving = waitsForNext = bIsTweening = false;
+        IsLeaving = waitsForNext = handsOver = bIsTweening = false;
         twInOut.OrNull()?.Finished = null;
         twInOut.OrNull()?.ToStart();
         twInOutBkg.OrNull()?.ToStart();
@@ -203,6 +206,7 @@ public partial class BaseScreen : Words
         Node.SetActive(false);
         foreach (var ad in nativeAds) ad.OnScreenHidden();
         activeScreens.Remove(this);
+        KeepTime();
     }
 
     /// <summary>
@@ -246,7 +250,7 @@ public partial class BaseScreen : Words
     private static void KeepTime()
     {
         bool match = activeScreens.Exists(static s => s.isShown && s.IsMatch),
-            over = activeScreens.Exists(static s => s.isShown && !s.IsMatch);
+            over = activeScreens.Exists(static s => (s.isShown || s.handsOver) && !s.IsMatch);
         if (match && over) TimePause.Hold(activeScreens, 0);
         else TimePause.Release(activeScreens);
     }
