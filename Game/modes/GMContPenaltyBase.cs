@@ -103,9 +103,7 @@ public abstract partial class GMContPenaltyBase
         switch (s)
         {
             case State.Standby:
-                Globals.striker.Standby();
-                Globals.keeper.Standby();
-                if (bShowStrkerFrontAnim) (IsPlayerStriking() ? (CharacterBase)Globals.striker : Globals.keeper).GetReady();
+                StandBy();
                 Run(corStandby());
                 break;
             case State.CellSelect: Hud.StartGoalCellSelect(); break;
@@ -118,6 +116,16 @@ public abstract partial class GMContPenaltyBase
                 return;
         }
         state = s;
+    }
+
+    /// <summary>The player's own man is looked at first: he gets ready, and only then stands by.</summary>
+    private void StandBy()
+    {
+        CharacterBase own = Globals.striker, other = Globals.keeper;
+        if (!IsPlayerStriking()) (own, other) = (other, own);
+        other.Standby();
+        if (bShowStrkerFrontAnim) own.GetReady();
+        else own.Standby();
     }
 
     private async Routine corStandby()
