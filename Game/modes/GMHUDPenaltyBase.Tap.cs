@@ -21,7 +21,14 @@ public abstract partial class GMHUDPenaltyBase
     {
         // A press beside the question marks ends the help.
         if (TapKeys.AreTaken) CSHMasterButton.Reset();
-        else if (!IsCovered) Tap(Key.MouseLeft);
+        else if (!IsCovered) PressField(Key.MouseLeft);
+    }
+
+    /// <summary>It lies over the field that skips what is shown, and so it skips, too.</summary>
+    private void PressField(Key button)
+    {
+        Tap(button);
+        Globals.tapToSkip.OnBtnTapToSkip();
     }
 
     protected override void FocusChanged(bool focus) => timeStood = true;
@@ -35,7 +42,7 @@ public abstract partial class GMHUDPenaltyBase
         foreach (var key in TapKeys.All)
             if (Input.Pressed(key)) Tap(key);
         foreach (var key in OtherButtons)
-            if (Input.Pressed(key) && UICamera.ButtonAt(Input.Pointer) == field) Tap(key);
+            if (Input.Pressed(key) && UICamera.ButtonAt(Input.Pointer) == field) PressField(key);
     }
 
     private void Tap(Key key)

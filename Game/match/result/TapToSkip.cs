@@ -20,11 +20,11 @@ public sealed class TapToSkip : Component
 
     protected override void Update()
     {
-        if (pnl.Node.ActiveInTree && BaseScreen.GetTotalActiveScreens() <= 1 && TapKeys.Pressed()) OnBtnTapToSkip();
+        if (BaseScreen.GetTotalActiveScreens() <= 1 && TapKeys.Pressed()) OnBtnTapToSkip();
     }
 
     public void OnBtnTapToSkip()
     {
-        if (Node.ActiveInTree) observer?.OnSkip();
+        if (pnl.Node.ActiveInTree) observer?.OnSkip();
     }
 }
