@@ -15,7 +15,8 @@ public class AnimHelper : Component
     {
         if (anims[name] is not { } s) return 0;
         anims.CrossFade(name, crossFade);
-        if (startTime != 0) s.Time = startTime;
+        // Also the start: a clip that was switched off still stands where it was then.
+        s.Time = startTime;
         if (bSamplePose) anims.Sample(name, startTime);
         return s.Length - startTime;
     }

@@ -122,6 +122,47 @@ public class RunScreensTests
         return w.DrawVersion != version;
     }
 
+    /// <summary>The second opening is skipped; until the choice both players wait like men who are alive.</summary>
+    [Theory]
+    [InlineData(GameMode.VuvodidOzavudUrovo, "tap 640 300")]
+    [InlineData(GameMode.PenaltySaveTurbo, "key Space")]
+    public void Every_run_opens_with_the_same_moving_view_and_nobody_in_it_freezes(GameMode gm, string skip) => Fresh.Run(() =>
+    {
+        KickTests.Enter(gm);
+        var view = (gm == GameMode.PenaltySaveTurbo ? Globals.gmhKeeping : Globals.gmhStriking).camIntro.Node;
+        var chests = new[] { Globals.striker.Node, Globals.keeper.Node }.Select(static n => n.FindDeep("spine")!).ToArray();
+        var (begins, goesOn) = (Vector3.Zero, Vector3.Zero);
+        for (int run = 1; run <= 3; run++)
+        {
+            if (run > 1) Fresh.Play("key Escape\nuntil Paused\nwait 0.5\npress Restart\nwait 0.5\npress Yes");
+            Fresh.StepUntil(() => view.ActiveInTree, 2);
+            Fresh.Steps(5);
+            var first = view.Position;
+            Fresh.Steps(25);
+            if (run == 1) (begins, goesOn) = (first, view.Position);
+            Assert.True(Vector3.Distance(begins, first) < 0.1f && Vector3.Distance(goesOn, view.Position) < 0.1f,
+                $"run {run} is seen from {first} and {view.Position}, the first one from {begins} and {goesOn}");
+            if (run == 2)
+            {
+                Fresh.Play(skip + "\nwait 0.05");
+                Assert.False(view.ActiveInTree);
+            }
+            for (int part = 1; part <= 8; part++)
+            {
+                var before = Array.ConvertAll(chests, static c => c.Rotation);
+                float[] turned = [0, 0];
+                for (int frame = 0; frame < 30; frame++)
+                {
+                    Fresh.Steps();
+                    for (int i = 0; i < 2; i++)
+                        turned[i] = MathF.Max(turned[i], 1 - MathF.Abs(Quaternion.Dot(before[i], chests[i].Rotation)));
+                }
+                Assert.True(turned.Min() > 1e-6f, $"run {run}, {part / 2f} s on: striker {turned[0]}, keeper {turned[1]}");
+            }
+        }
+        Assert.True(Vector3.Distance(begins, goesOn) > 0.5f);
+    });
+
     [Fact]
     public void Nothing_lies_over_the_offer_to_play_on() => Fresh.Run(static () =>
     {
