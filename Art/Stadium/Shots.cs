@@ -9,7 +9,7 @@ internal static class Shots
     {
         ["striking"] = new(new(0, 2.3f, 24), new(0, 1.02f, 0), 18.9f),
         ["keeping"] = new(new(-5, 2.6f, -40), new(0, 2.15f, 0), 10, 110, 500),
-        ["introStriker"] = new(new(1.15f, 0.42f, 9.1f), new(-0.75f, 1.12f, 13.4f), 34, 30, 200),
+        ["introStriker"] = new(new(1.15f, 0.42f, 9.1f), new(-0.75f, 0.64f, 13.4f), 34, 30, 200),
         ["introKeeper"] = new(new(-1.9f, 0.55f, 4.6f), new(0.35f, 1.15f, 0.35f), 36, 30, 200),
         ["slowKick"] = new(new(3.1f, 0.35f, 11.7f), new(-0.12f, 0.80f, 11.15f), 36, 30, 200),
         ["slowSave"] = new(new(-3.1f, 1.5f, 5.4f), new(1.1f, 1.15f, 0.2f), 34, 30, 200),
