@@ -61,11 +61,8 @@ internal static class StadiumArt
             Order = -2
         };
         Material far = new() { Name = "far crowd", Shading = Shading.Crowd, Texture = m.FarPeople, Far = true };
-        Material halo = new()
-        {
-            Name = "halo", Shading = Shading.Glow, Texture = m.Halo, Fog = false, DoubleSided = true,
-            Color = new Color(1, 1, 1, 0.9f), Order = 1
-        };
+        // From the pitch the roof at the side reaches before the far lamps: cut out of their glow, its end would hang in the air.
+        Material halo = Halo("halo", onTop: false), farHalo = Halo("far halo", onTop: true);
         var blades = new Material { Name = "blades", Shading = Shading.Painted, DoubleSided = true };
 
         var lights = root.Add("Lights");
@@ -92,7 +89,7 @@ internal static class StadiumArt
             (v.Blades, v.MenuBlades) = (Put("Blades", m.Blades.Pitch, blades), Put("MenuBlades", m.Blades.Menus, blades));
             v.OwnBoards = m.BoardPicture;
             v.Flashes = new Flashes(root);
-            v.FarLamps = [Put("FarBulbs", m.FarBulbs, bright), Put("FarHalos", m.FarHalos, halo)];
+            v.FarLamps = [Put("FarBulbs", m.FarBulbs, bright), Put("FarHalos", m.FarHalos, farHalo)];
             v.Rows = [.. m.Rows.Select((r, i) => new StadiumView.LampRow(
                 Lamp($"Off{i}", r.Off, bright, i), Lamp($"On{i}", r.On, bright, i), Lamp($"Halo{i}", r.Halo, halo, i)))];
 
@@ -107,6 +104,12 @@ internal static class StadiumArt
 
         Node Put(string name, Mesh mesh, Material material, Node? under = null) =>
             (under ?? root).Add(name, n => n.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (mesh, material)));
+
+        Material Halo(string name, bool onTop) => new()
+        {
+            Name = name, Shading = Shading.Glow, Texture = m.Halo, Fog = false, DoubleSided = true, OnTop = onTop,
+            Color = new Color(1, 1, 1, 0.9f), Order = 1
+        };
 
         static Material Laid(string name, Texture picture, int order, float alpha = 1) =>
             new() { Name = name, Shading = Shading.Painted, Texture = picture, Blend = true, Order = order, Alpha = alpha };
