@@ -9,6 +9,7 @@ public sealed class SplashBar : Component
     private float from, seconds;
     private double start;
     private Vector3 foot;
+    private Node? shadow;
 
     public ProgressBar Bar { get; set; } = null!;
     /// <summary>The ball of the picture, where it lies at the foot.</summary>
@@ -18,7 +19,7 @@ public sealed class SplashBar : Component
         set
         {
             field = value;
-            if (value is not null) foot = value.LocalPosition;
+            if (value is not null) (foot, shadow) = (value.LocalPosition, value.Parent?.Find("Spot"));
             Place();
         }
     }
@@ -65,6 +66,7 @@ public sealed class SplashBar : Component
         float end = Node.LocalPosition.X + Bar.Width - 640, here = end - Bar.Width * (1 - Value);
         float x = foot.X * here / end;
         ball.LocalPosition = foot with { X = x };
+        shadow?.LocalPosition = shadow.LocalPosition with { X = x };
         ball.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (foot.X - x) / BallRadius);
     }
 }
