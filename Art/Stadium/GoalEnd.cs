@@ -47,7 +47,7 @@ internal static partial class GoalEnd
                     continue;
                 }
                 Face(0x1E2768, from, to, row == 0 ? 0.5f : floor - Rise, floor, z);
-                if (row == Rows || row == 0 && to > Tunnel.X - 1.15f && from < Tunnel.X + 1.15f) continue;
+                if (row == Rows) continue;
                 Face(0x303C9C, from, to, floor - 0.05f, floor + 0.2f, z - 0.3f);
                 Face(0x4C5AC4, from, to, floor + 0.2f, floor + 0.23f, z - 0.3f);
             }
