@@ -41,7 +41,8 @@ internal sealed class BallTrail : Component
                 (_mesh, false, new Material { Name = "trail", Shading = Shading.Glow, Fog = false, DoubleSided = true, Order = 1 }));
     }
 
-    protected override void WhenEnabled() => _count = 0;
+    /// <summary>The last kick's streak may have been left standing in the air: the ball was hidden in full flight.</summary>
+    protected override void WhenEnabled() => (_count, _renderer.Enabled) = (0, false);
 
     protected override void LateUpdate()
     {

@@ -25,6 +25,12 @@ public class TrailTests
             AssertLong(0);
             Fly(0.5);
             AssertLong(length);
+            // Hidden in full flight, it comes back without.
+            ball.SetActive(false);
+            ball.SetActive(true);
+            AssertLong(0);
+            Fly(0.5);
+            AssertLong(length);
             for (double t = 0; t < 0.25; t += frame) World.Step(frame);
             AssertLong(0);
             ball.DestroyNow();
