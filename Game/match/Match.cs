@@ -175,6 +175,7 @@ public sealed partial class Match
 
     private void StartDelivery()
     {
+        BaseScreen.ClearTheView();
         if (Globals.fadeEffect.Holds) Globals.fadeEffect.StartFadeIn(FadeTime);
         CrowdMix.NextKick();
         StaminaGate();

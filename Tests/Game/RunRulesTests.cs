@@ -209,7 +209,8 @@ public class RunRulesTests
         Fresh.Play("press pause\nuntil Restart\nwait 0.5\nkey Down\nkey Down\nkey Space\nwait 0.5\n"
             + "see Yes\nkey Space\nwait 0.5\nkey Space\nwait 1");
         Assert.Equal((false, 7), (PauseScreen.IsActive(), Run.GetCurrStat1()));
-        Fresh.Play("press pause\nuntil Restart\nwait 0.5\npress Restart\nwait 0.5\npress Yes\nwait 0.5");
+        Fresh.Play("press pause\nuntil Restart\nwait 0.5\npress Restart\nwait 0.5\npress Yes\nwait 0.02");
+        RunScreensTests.SeesTheKick();
         UntilPlayerChooses();
         Assert.Equal((0, 0, 7), (Run.GetCurrStat1(), Run.GetCurrStat2(), Run.GetTopScore()));
         FailsAt(12);

@@ -31,6 +31,13 @@ public class RunScreensTests
         Assert.True(Globals.striker.Node.ActiveInTree && Globals.keeper.Node.ActiveInTree && InPlay.Ball.Node.ActiveInTree);
     }
 
+    /// <summary>The first picture of a new kick: neither the page that led to it fades over it, nor a question.</summary>
+    internal static void SeesTheKick()
+    {
+        Assert.Equal([GameScreen.instance!], BaseScreen.GetActive());
+        Assert.NotEqual(true, DialogService.Get().GetMessageDialogGame()?.Node.ActiveInTree);
+    }
+
     /// <summary>A second run, better than the first, is over.</summary>
     private static void FailsAt(int score, int best = 5)
     {
@@ -43,15 +50,19 @@ public class RunScreensTests
     }
 
     [Theory]
-    [InlineData(GameMode.VuvodidOzavudUrovo)]
-    [InlineData(GameMode.PenaltySaveRelax)]
-    public void The_first_run_of_all_ends_in_a_celebration_and_leads_to_the_next(GameMode gm) => Fresh.Run(() =>
+    [InlineData(GameMode.VuvodidOzavudUrovo, "key Escape")]
+    [InlineData(GameMode.PenaltySaveRelax, "press Continue")]
+    public void The_first_run_of_all_ends_in_a_celebration_and_leads_to_the_next(GameMode gm, string on) => Fresh.Run(() =>
     {
         KickTests.Enter(gm);
         UntilPlayerChooses();
         Trial.Score(12);
         Kick(good: false);
-        Fresh.Play("until New high score\nwait 0.5\nsee 12\nsee Your first score. Now beat it.\npress Next\nkey Escape");
+        Fresh.Play("until New high score\nwait 0.5\nsee 12\nsee Your first score. Now beat it.\npress Next\n" + on);
+        SeesTheKick();
+        // Whoever goes on pressing does not skip the look at the player by that.
+        Fresh.Play("key Enter\nwait 0.3");
+        Assert.True(Globals.tapToSkip.pnl.Node.ActiveInTree);
         UntilPlayerChooses();
         Assert.Equal((0, 12, false), (Stats.GetCurrStat1(), Stats.GetTopScore(), Stats.IsGameOver));
     });
@@ -402,6 +413,7 @@ public class RunScreensTests
             Has(0, 50);
             // The run is asked about before it ends; a no changes nothing.
             Fresh.Play("press Quit run\nwait 0.5\nsee Quit this run?\npress No\nwait 0.5\npress Diamonds");
+            SeesTheKick();
             UntilPlayerChooses();
             Assert.Equal(20, Stats.GetCurrStat1());
             Kick(good: false);
@@ -416,6 +428,7 @@ public class RunScreensTests
             Trial.Score(8);
             Kick(good: false);
             Fresh.Play("until Keep playing?\nwait 0.5\npress Restart\nwait 0.5\npress Yes");
+            SeesTheKick();
             UntilPlayerChooses();
             Assert.Equal((0, 20), (Stats.GetCurrStat1(), Stats.GetTopScore()));
             Fresh.TakeErrors();

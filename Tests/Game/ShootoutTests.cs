@@ -172,6 +172,7 @@ public partial class ShootoutTests
             var (coins, diamonds) = Purse;
             Assert.Equal(0, Match.Player.Goals);
             Fresh.Play("press Take it back\nuntil Diamonds\nwait 1.5\npress Diamonds");
+            RunScreensTests.SeesTheKick();
             Assert.Equal((coins, diamonds - 3), Purse);
             Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.Standby, 10);
             (Controller.hud.rewCellShowProb, Controller.hud.rewCellRewards) = (100, [(1, 5)]);

@@ -7,12 +7,13 @@ public sealed class TapToSkip : Component
 
     public Panel pnl = null!;
     private Observer? observer;
+    private double pressedBefore;
 
     protected override void FirstFrame() => Deactivate();
 
     public void Activate(Observer o)
     {
-        observer = o;
+        (observer, pressedBefore) = (o, TapKeys.LastPress);
         pnl.Node.SetActive(true);
     }
 
@@ -25,6 +26,7 @@ public sealed class TapToSkip : Component
 
     public void OnBtnTapToSkip()
     {
-        if (pnl.Node.ActiveInTree) observer?.OnSkip();
+        // The second half of a double press was meant for what was there before.
+        if (pnl.Node.ActiveInTree && !Input.IsEcho(pressedBefore, cameAt: 0)) observer?.OnSkip();
     }
 }

@@ -38,7 +38,12 @@ public partial class BaseScreen
     private void MakeRoom()
     {
         (IsLeaving, waitsForNext) = (false, false);
-        if (IsPopUp || Node.ActiveSelf) return;
+        if (!IsPopUp && !Node.ActiveSelf) ClearTheView();
+    }
+
+    /// <summary>Something new is seen from now on: what was told to go does not fade over it, but goes at once.</summary>
+    public static void ClearTheView()
+    {
         DialogService.Get().GetMessageDialogGame()?.GoWithScreen();
         for (int i = activeScreens.Count - 1; i >= 0; i--)
             if (activeScreens[i] is { IsLeaving: true } old)
