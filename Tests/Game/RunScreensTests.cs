@@ -545,15 +545,18 @@ public class RunScreensTests
         UntilPlayerChooses();
         Has(5000, 100);
         Fresh.Play("press Head start\nwait 1\npress chk1000\nwait 0.3\npress chk25\nwait 0.3\npress coin");
+        CountsUp(0, 25);
         UntilPlayerChooses();
         // 30 kicks for 25 saves. Fifteen times the 60 coins of a milestone, or 20 diamonds.
         Assert.Equal((25, 30, 4100, 100), (Stats.GetCurrStat1(), Stats.GetCurrStat2(), Purse.Coins, Purse.Diamonds));
 
         InPlay.Match.StartNewMatch();
         UntilPlayerChooses();
+        Trial.Score(4);
         Fresh.Play("press Head start\nwait 0.5\npress chk25\nwait 0.3\npress coin\nwait 0.5\npress msgOK\nwait 0.5\npress diamond");
+        CountsUp(4, 29);
         UntilPlayerChooses();
-        Assert.Equal((25, 4100, 80), (Stats.GetCurrStat1(), Purse.Coins, Purse.Diamonds));
+        Assert.Equal((29, 4100, 80), (Stats.GetCurrStat1(), Purse.Coins, Purse.Diamonds));
 
         // Two runs of a hundred open the start at a hundred, whatever other runs there were.
         foreach (int points in (int[])[100, 100])
@@ -571,6 +574,20 @@ public class RunScreensTests
         Fresh.Play("press Head start\nwait 0.5\npress chk100\nwait 0.3\npress diamond");
         UntilPlayerChooses();
         Assert.Equal((100, 120, 20), (Stats.GetCurrStat1(), Stats.GetCurrStat2(), Purse.Diamonds));
+
+        // What was bought is counted on the board, which never shows it before, nor falls.
+        static void CountsUp(int from, int to)
+        {
+            var hud = ((GMContPenaltyStrSavBase)Controller).hud;
+            var shown = new List<int>();
+            Fresh.StepUntil(() =>
+            {
+                shown.Add(int.Parse(hud.lblGoals.Text, CultureInfo.InvariantCulture));
+                return hud.CellShown >= 0;
+            });
+            Assert.Equal((from, to), (shown[0], shown[^1]));
+            Assert.Equal(shown.Order(), shown);
+        }
     });
 
     [Fact]

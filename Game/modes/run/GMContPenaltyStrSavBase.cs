@@ -20,12 +20,18 @@ public abstract partial class GMContPenaltyStrSavBase : GMContPenaltyBase
     protected static GMHSStatsBase? RunStats => StatsService.Get()?.GetCurrGMHSStats();
     public override void UpdateHUD() => hud.UpdateScore();
     public override bool TakePayingRing() => RunStats?.innStats.TakePayingRing() != false;
-    public void CountHeadStart() => hud.CountsHeadStart = true;
+    public void CountHeadStart() => hud.CountsFrom = GMHUDPenaltyStrSavBase.Score;
 
     protected override void Wake()
     {
         base.Wake();
         UpdateStrikerLevelCycle();
+    }
+
+    public override void OnNewMatchStart()
+    {
+        base.OnNewMatchStart();
+        hud.CountsFrom = null;
     }
 
     public override void Exit()

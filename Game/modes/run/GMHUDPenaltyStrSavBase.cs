@@ -41,14 +41,15 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
     /// <summary>Some kicks of a level are faster than the others.</summary>
     public void ShowPace(bool fast) => goFaster.SetActive(fast);
 
-    /// <summary>Points were bought: they are counted up before the first choice.</summary>
-    public bool CountsHeadStart { get; set; }
+    /// <summary>Points were bought: before the first choice they are counted up from what the board showed until then.</summary>
+    public (int Goals, int Kicks)? CountsFrom { get; set; }
+    public static (int Goals, int Kicks) Score => Stats is { } s ? (s.GetCurrStat1(), s.GetCurrStat2()) : default;
 
     public void UpdateScore()
     {
-        if (Stats is not { } s) return;
-        lblGoals.Text = LocNum(s.innStats.GetStat1());
-        lblKicks.Text = LocNum(s.innStats.GetStat2());
+        var (goals, kicks) = CountsFrom ?? Score;
+        lblGoals.Text = LocNum(goals);
+        lblKicks.Text = LocNum(kicks);
     }
 
     public override void ShowPoint()
@@ -126,11 +127,15 @@ public abstract partial class GMHUDPenaltyStrSavBase : GMHUDPenaltyBase
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.NoGameOver, [twInfo, twMilestones, twMisc, Globals.twHUDMain],
                 null);
         }
-        if (CountsHeadStart && Stats is { } bought)
-            lblGoals.CountTo(bought.GetCurrStat1(), seconds: CountSecs, written: static n => LocNum(n));
+        var from = CountsFrom;
+        CountsFrom = null;
+        if (from is { } before)
+        {
+            lblGoals.CountTo(Score.Goals, before.Goals, CountSecs, written: static n => LocNum(n));
+            lblKicks.CountTo(Score.Kicks, before.Kicks, CountSecs, bump: 1, written: static n => LocNum(n));
+        }
         if (pnlMisc.Alpha != 1) await corIn(twMisc);
-        if (CountsHeadStart) await Wait.RealSeconds(CountSecs);
-        CountsHeadStart = false;
+        if (from is not null) await Wait.RealSeconds(CountSecs);
         if (hints.Exists() && IsHeadStartButtonActivated() && GMContPenaltyStrSavBase.IsShowHintHeadStart())
             await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.HeadStart, [twInfo, twMilestones, Globals.twHUDMain], null);
         if (changed && level > 1) animCLevel.Restart();
