@@ -20,7 +20,7 @@ namespace DuridaRuvir;
 ///                        "CameraMain" and "CamIntro"
 /// Backdrops/NAME         who stands behind a screen, with a camera: menu, mode, save, splash, cheer, out, tired, photo, versus,
 ///                        champion, coach, coachBusy, toss, landed, cup, undo, box and boxOpen (Send("Open") and more: see GiftBox),
-///                        mineCoin, mineDiamond, net (Send("ShowGoals", new[] { 18, 9, 25 }): a ball for each)
+///                        mineCoin, mineDiamond, net (Send("ShowGoals", new[] { 18, 9, 25 }), or "ShowSaves": a ball for each)
 /// </code>
 /// Clips come by path: <c>Resources.Load&lt;Clip&gt;("Animations/keeper@save_00")</c>; both players also have still poses ("pose_foot"
 /// ...). The scene's main light, which slow motion switches off, is none of the stadium's: an empty Light will do.

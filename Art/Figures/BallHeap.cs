@@ -1,15 +1,18 @@
 namespace DuridaRuvir;
 
 /// <summary>
-/// One ball in the net for every goal of a run, in the third of the goal it went to: <c>Send("ShowGoals", new[] { 18, 9, 25 })</c>, from
-/// the striker's left. More than 40 in a third look like 40.
+/// One ball for every goal of a run, in the third of the net it went to: <c>Send("ShowGoals", new[] { 18, 9, 25 })</c>, from the
+/// striker's left. Saves ("ShowSaves") lie before the line. More than 40 in a third look like 40.
 /// </summary>
 internal sealed class BallHeap : Component
 {
     private const int Most = 40;
-    private const float Radius = 0.135f;
+    private const float Radius = 0.135f, InNet = -0.98f, BeforeLine = 1.3f;
 
-    public void ShowGoals(int[] thirds)
+    public void ShowGoals(int[] thirds) => Heap(thirds, InNet);
+    public void ShowSaves(int[] thirds) => Heap(thirds, BeforeLine);
+
+    private void Heap(int[] thirds, float middle)
     {
         while (Node.Find("Heap") is { } old) old.DestroyNow();
         var heap = Node.Add("Heap");
@@ -22,7 +25,7 @@ internal sealed class BallHeap : Component
                 var best = new Vector3(0, float.MaxValue, 0);
                 for (int k = 0; k < 14; k++)
                 {
-                    float x = 2.44f * (third - 1) + Spread() * 0.52f, z = -0.98f + Spread() * 0.36f, y = Radius;
+                    float x = 2.44f * (third - 1) + Spread() * 0.52f, z = middle + Spread() * 0.36f, y = Radius;
                     foreach (var b in balls)
                     {
                         float d2 = (b.X - x) * (b.X - x) + (b.Z - z) * (b.Z - z);

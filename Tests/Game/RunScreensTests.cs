@@ -590,14 +590,27 @@ public class RunScreensTests
         }
     });
 
-    [Fact]
-    public void Every_great_milestone_stops_the_run_for_a_moment() => Fresh.Run(static () =>
+    [Theory]
+    [InlineData(GameMode.PenaltyStrikeRelax, "goals")]
+    [InlineData(GameMode.PenaltySaveTurbo, "saves")]
+    public void Every_great_milestone_stops_the_run_for_a_moment(GameMode gm, string what) => Fresh.Run(() =>
     {
-        KickTests.Enter(GameMode.PenaltyStrikeRelax);
+        KickTests.Enter(gm);
         UntilPlayerChooses();
         Trial.Score(24);
         Kick(good: true);
-        Fresh.Play("until Goals and counting\nwait 0.5\nsee 25\nsee 25 goals from 25 kicks\npad A");
+        Fresh.StepUntil(() => Stats.GetCurrStat1() == 25);
+        // No choice is announced that does not come.
+        Fresh.StepUntil(static () => MilestoneReachedScreen.IsActive() || Controller.Hud.pnlInfo.Alpha > 0);
+        Assert.True(MilestoneReachedScreen.IsActive());
+        Fresh.Play($"wait 0.5\nsee {what} and counting\nsee 25\nsee 25 {what} from 25 kicks");
+        // What was saved is not in the net.
+        var balls = Scenes.FindComponent<MilestoneReachedScreen>()!.Node.Scene!.Roots
+            .SelectMany(static r => r.GetAllBelow<MeshRenderer>()).Where(static r => r.Mesh?.Name == "ball").ToArray();
+        Assert.Equal(25, balls.Length);
+        Assert.All(balls, b => Assert.Equal(what == "saves", b.Node.Position.Z > Globals.inst.goal1!.Node.Position.Z));
+        Fresh.Play("pad A");
+        SeesTheKick();
         UntilPlayerChooses();
         Assert.Equal((25, 25), (Stats.GetCurrStat1(), Stats.GetCurrStat2()));
     });

@@ -88,7 +88,8 @@ public abstract partial class GMHUDPenaltyStrSavBase
         while (refresh.IsRunning) await Wait.NextFrame;
         if (pays)
         {
-            UtilExt.TWResetAndPlay(twInfo, true);
+            // Not for the moment until a page covers it.
+            if (special is null) UtilExt.TWResetAndPlay(twInfo, true);
             Spot.Corner.Clear();
         }
         if (special is not null)

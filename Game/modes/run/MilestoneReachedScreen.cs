@@ -41,7 +41,7 @@ public sealed partial class MilestoneReachedScreen : BaseScreen
         }
         goRate.SetActive(RateMeService.CanRate && RateMeService.Get()?.CurrVersionRateNowOrFeedbackPressed() == false);
         lblMilestoneScore.Bump(1.25f);
-        backdrop.Current.Send("ShowGoals", thirds);
+        backdrop.Current.Send(Globals.IsPlayerStriking() ? "ShowGoals" : "ShowSaves", thirds);
     }
 
     /// <summary>The run waits: the screen stays open.</summary>
