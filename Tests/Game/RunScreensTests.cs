@@ -28,7 +28,8 @@ public class RunScreensTests
             && !BaseScreen.IsAnyScreenTweening(), 20);
         Assert.Equal((1, 1, true), (Time.TimeScale, BaseScreen.GetTotalActiveScreens(),
             Globals.hudUICam is { Visible: true, Enabled: true }));
-        Assert.True(Globals.striker.Node.ActiveInTree && Globals.keeper.Node.ActiveInTree && InPlay.Ball.Node.ActiveInTree);
+        Assert.True(Globals.striker.Node.ActiveInTree && Globals.keeper.Node.ActiveInTree && InPlay.Ball.Node.ActiveInTree
+            && InPlay.Ball.goBallShadow.ActiveInTree);
     }
 
     /// <summary>The first picture of a new kick: neither the page that led to it fades over it, nor a question.</summary>
@@ -47,6 +48,7 @@ public class RunScreensTests
         Trial.Score(score);
         Kick(good: false);
         Fresh.Play("until Keep playing?\nwait 0.5");
+        Assert.False(InPlay.Ball.Node.ActiveInTree || InPlay.Ball.goBallShadow.ActiveInTree);
     }
 
     [Theory]

@@ -65,5 +65,6 @@ public sealed class CutSceneAnimator : Component
         Globals.striker.Node.SetActive(show);
         Globals.keeper.Node.SetActive(show);
         InPlay.Ball.Node.SetActive(show);
+        InPlay.Ball.goBallShadow.SetActive(show);
     }
 }

@@ -29,9 +29,8 @@ public sealed partial class NewHighScoreScreen : BaseScreen
     public override void Show()
     {
         base.Show();
-        if (Globals.ball is { } ball)
+        if (Globals.match is not null)
         {
-            ball.Hide();
             // The beaten keeper would shine through as a ghost.
             CutSceneAnimator.ShowMatch(false);
             GameScreen.instance?.Node.SetActive(true);
