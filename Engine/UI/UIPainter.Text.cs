@@ -19,7 +19,9 @@ public sealed partial class UIPainter
         {
             float r = label.OutlineWidth * _scale;
             int copies = r <= 1.5f ? 8 : r <= 4 ? 16 : 28;
-            uint edge = Packed(label.OutlineColor.WithAlpha(label.OutlineColor.A * label.Color.A));
+            // About half of them lie over one another at any place of the edge: together they are as dense as the letters.
+            float dense = label.OutlineColor.A * label.Color.A * _alpha, each = 1 - MathF.Pow(1 - dense, 2f / copies);
+            uint edge = label.OutlineColor.WithAlpha(each).Packed;
             for (int k = 0; k < copies; k++)
             {
                 var (sin, cos) = MathF.SinCos(k * MathF.Tau / copies);
