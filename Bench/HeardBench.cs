@@ -91,7 +91,7 @@ public static class HeardBench
         else UntilTurned();
         Events.Add(goal ? new("net", Now - 1, Globals.IsPlayerStriking() ? "BallHitNetCheer" : "BallHitNet")
             : new("hands", Now - 1, "KeeperSave"));
-        if (good) Events.Add(new("point", Now - 1 + 15, "ScoreUp"));
+        if (good) Events.Add(new("point", Now - 1 + 6, "ScoreUp"));
         for (int i = 0; i < 90; i++) Step();
 
         void Next()

@@ -3,7 +3,7 @@ namespace DuridaRuvir;
 // Around the ball's flight: the run-up, and what both players and the camera make of the result.
 public abstract partial class GMContPenaltyBase
 {
-    private const float ScorerSecs = 0.1f, ScoreUpSecs = 0.25f;
+    private const float ScorerSecs = 0.1f, ScoreUpSecs = 0.1f;
     /// <summary>Seconds of the run-up at which a foot comes down.</summary>
     private readonly (float At, string Sound)[] steps = [(0.30f, "svFootStep01"), (0.57f, "svFootStep02"), (0.83f, "svFootStep01")];
 
