@@ -9,7 +9,15 @@ public static class TapKeys
     public static bool AreTaken => UITutorial.IsOpen() || CSHMasterButton.IsOpen;
 
     /// <summary>Real time of the last one, with the mouse too.</summary>
-    public static double LastPress => All.Append(Key.MouseLeft).Max(Input.PressTime);
+    public static double LastPress
+    {
+        get
+        {
+            double last = Input.PressTime(Key.MouseLeft);
+            foreach (var key in All) last = Math.Max(last, Input.PressTime(key));
+            return last;
+        }
+    }
 
     public static bool Pressed()
     {
