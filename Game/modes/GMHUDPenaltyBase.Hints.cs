@@ -19,13 +19,9 @@ public abstract partial class GMHUDPenaltyBase
         root.SetActive(false);
         var veil = root.Fill(4000, 4000, Palette.Ink.WithAlpha(0.5f), name: "Background").At(-1360, -1640);
         hints.background = veil.Add(new TweenAlpha { From = 0, To = 0.5f });
-        var card = root.Add("Card").At(640, 560);
+        var card = root.Add("Card").At(640, 0);
         card.Add<Panel>();
-        hints.twHint = card.Add(new TweenPosition
-        {
-            From = new Vector3(640, -760, 0), To = new Vector3(640, -560, 0), Duration = 0.2f,
-            Ease = Ease.OutCubic
-        });
+        hints.twHint = card.Add(new TweenPosition { Duration = 0.2f, Ease = Ease.OutCubic });
         hints.panels = [.. HintTexts.Select(h =>
         {
             var panel = card.Card(580, 124);

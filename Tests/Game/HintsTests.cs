@@ -48,6 +48,27 @@ public class HintsTests
         Assert.NotEqual(GMContPenaltyBase.State.CellSelect, Controller.GetState());
     });
 
+    /// <summary>What it tells of must be seen meanwhile.</summary>
+    [Theory]
+    [InlineData("Strike Turbo", "1280 720")]
+    [InlineData("Strike Turbo", "900 1200")]
+    [InlineData("Save Turbo", "1280 720")]
+    [InlineData("Save Turbo", "900 1200")]
+    public void No_card_lies_on_the_goal(string mode, string size) => Fresh.Run(() =>
+    {
+        Fresh.Play("size " + size);
+        ArrivesAt(mode);
+        Fresh.StepUntil(static () => IsThere);
+        Fresh.Play("wait 0.4\nsee marks the best cell\nsee Go on");
+        var hints = Controller.Hud.hints!;
+        float top = hints.panels[0].Position.Y, foot = hints.prompt.Position.Y - 20;
+        float bar = Edge(0), grass = Edge(GoalCells.Rows);
+        if (bar < grass) (bar, grass) = (grass, bar);
+        Assert.True(top < grass || foot > bar, $"the card from {top} to {foot}, the goal from {bar} to {grass}");
+
+        static float Edge(int row) => UICamera.FromWorld(Controller.GetMainCam(), GoalCells.Corner(0, row)).Y;
+    });
+
     [Fact]
     public void In_his_first_shoot_out_a_newcomer_hears_of_the_star_before_the_cells_that_pay() => Fresh.Run(static () =>
     {

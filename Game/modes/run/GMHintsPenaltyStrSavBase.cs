@@ -13,7 +13,7 @@ public class GMHintsPenaltyStrSavBase : Component
     public float duration = 3;
     /// <summary>One panel a hint, in the order of <see cref="HintType"/>.</summary>
     public Node[] panels = [];
-    public Tween twHint = null!;
+    public TweenPosition twHint = null!;
     /// <summary>Dims the scene behind.</summary>
     public TweenAlpha background = null!;
     /// <summary>Says how to go on. It would slide over the match's own prompt, so it goes at once.</summary>
@@ -60,17 +60,18 @@ public class GMHintsPenaltyStrSavBase : Component
         for (int i = 0; i < panels.Length; i++) panels[i].SetActive(i == (int)hType);
         Node.SetActive(true);
         Spot.Top.Claim(Node);
-        prompt.SetActive(true);
         TimePause.Hold(this, 0);
         InPlay.HudUICam.Enabled = false;
         shows = true;
         ShowTweeners(false);
         Util.SetActive(aside, false);
+        PlaceCard();
         background.Duration = twHint.Duration;
         UtilExt.TWResetAndPlay(background, true);
         UtilExt.TWResetAndPlay(twHint, true);
         (cameAt, pressedAt, bTapped) = (Time.RealTime, TapKeys.LastPress, false);
         await Wait.For(twHint);
+        prompt.SetActive(true);
         double start = Time.RealTime;
         while (!bTapped && Time.RealTime - start < duration) await Wait.NextFrame;
         TimePause.Release(this);
@@ -81,6 +82,16 @@ public class GMHintsPenaltyStrSavBase : Component
         UtilExt.TWResetAndPlay(twHint, false);
         await Wait.For(twHint);
         GiveBack();
+    }
+
+    /// <summary>From outside the window to where it leaves the goal in sight: under the striker's, over the keeper's.</summary>
+    private void PlaceCard()
+    {
+        bool below = Globals.IsPlayerStriking();
+        var (from, to) = below ? (-760 - HighWindow.Room, -560) : (HighWindow.Room + 100, -170);
+        (twHint.From, twHint.To) = (new Vector3(640, from, 0), new Vector3(640, to, 0));
+        // From above it would slide over the chance, which is still going.
+        prompt.SetActive(below);
     }
 
     private void GiveBack()
