@@ -19,6 +19,8 @@ public abstract partial class GMHUDPenaltyBase
 
     private readonly List<int> lstCellIndices = [], lstCellIndicesLeft = [], lstCellIndicesRight = [], lstCellSeqIndices = new(8);
     private int indxCellMaxChance, indxRewCell = -1, indxCellUser;
+    /// <summary>The first ring of this kick stands still for the hint about the star.</summary>
+    private bool tellsOfStar;
 
     public void ForceCell(int cell)
     {
@@ -86,7 +88,6 @@ public abstract partial class GMHUDPenaltyBase
     {
         rewCell.Init(indxRewCell, grid, rewCellRewards);
         // What a kick is played by comes first; what else it can win has time until another kick.
-        bool tellsOfStar = IsGreenCellHintDue();
         if (!tellsOfStar && hints.Exists() && indxRewCell >= 0 && IsRewardHintDue())
             await corHint(GMHintsPenaltyStrSavBase.HintType.RewardCells,
                 lblTapToSelect.ActiveSelf ? [grid.highlight.Node, lblTapToSelect] : [grid.highlight.Node]);

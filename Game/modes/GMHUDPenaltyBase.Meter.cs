@@ -46,7 +46,10 @@ public abstract partial class GMHUDPenaltyBase
         {
             HUDFPS.inst?.PerformanceCriticalSectionStart();
             pnlGoalChanceSel.Node.SetActive(true);
+            bool tellsOfArrow = WillShow(IsArrowHintDue());
+            lblTapToStop.SetActive(!tellsOfArrow);
             await corIn(twGoalChanceSel);
+            if (tellsOfArrow) await corHint(GMHintsPenaltyStrSavBase.HintType.StopArrowMiddle, [lblTapToStop]);
             await corChanceArrow();
             Aside(twGoalChanceSel);
             lblChancePercent.Node.SetActive(false);
@@ -62,8 +65,7 @@ public abstract partial class GMHUDPenaltyBase
         lblGoalSelProb.Color = best ? Palette.Sun : Palette.Chalk;
         await Wait.Seconds(FinalChanceSecs);
         // On the same place the plate goes on into the kick.
-        lblInfoGoalProb.SetText(lblGoalSelProb.Letters);
-        lblInfoGoalProb.Color = lblGoalSelProb.Color;
+        SayChanceBelow();
         if (best) lblInfoGoalProb.Bump(BestJumps);
         HideForKick();
         Controller.SetState(GMContPenaltyBase.State.Striking);
@@ -75,7 +77,6 @@ public abstract partial class GMHUDPenaltyBase
     private async Routine corChanceArrow()
     {
         bTapped = false;
-        if (IsArrowHintDue()) await corHint(GMHintsPenaltyStrSavBase.HintType.StopArrowMiddle, [lblTapToStop]);
         ArrowSwings = true;
         CrowdMix.ArrowStarts();
         double start = Time.GameTime, limit = arrowSelSecs, written = -1;

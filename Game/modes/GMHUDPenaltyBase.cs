@@ -105,6 +105,8 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         await corIn(twGoalSelCommon);
         Aim(true);
         pnlGoalCellSel.Node.SetActive(true);
+        tellsOfStar = WillShow(IsGreenCellHintDue());
+        if (tellsOfStar) lblTapToSelect.SetActive(false);
         await corIn(twGoalCellSel);
         Spot.Top.Claim(pnlGoalCellSel.Node);
         InitCellSequence();
@@ -176,6 +178,21 @@ public abstract partial class GMHUDPenaltyBase : GameModeHUDBase
         await corIn(tpFlyHelper);
     }
 
-    protected Routine corHint(GMHintsPenaltyStrSavBase.HintType type, params ReadOnlySpan<Node> aside) =>
-        hints.Exists() ? hints.corShowHint(type, groupsForHints ??= GroupsForHints, aside) : default;
+    protected Routine corHint(GMHintsPenaltyStrSavBase.HintType type, params ReadOnlySpan<Node> aside)
+    {
+        if (!hints.Exists()) return default;
+        // Both plates fade for it, and two numbers would cross.
+        SayChanceBelow();
+        return hints.corShowHint(type, groupsForHints ??= GroupsForHints, aside);
+    }
+
+    /// <summary>A card is about to come: the prompt of the choice would only flash up before it.</summary>
+    private bool WillShow(bool hint) => hint && hints.Exists() && UserSettings.TimingHint;
+
+    /// <summary>The plate below says what the one over it says.</summary>
+    private void SayChanceBelow()
+    {
+        lblInfoGoalProb.SetText(lblGoalSelProb.Letters);
+        lblInfoGoalProb.Color = lblGoalSelProb.Color;
+    }
 }
