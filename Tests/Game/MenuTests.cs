@@ -112,7 +112,13 @@ public class MenuTests
     [Fact]
     public void All_menus_try_each_notice_until_one_shows_then_keep_quiet_and_refresh_once_after_any_news() => Fresh.Run(static () =>
     {
-        Start();
+        Scenes.Load("Splash");
+        Fresh.StepUntil(static () => MenuScreen.instance is { ActiveAndEnabled: true });
+        // What is due at the start leaves the menu time to come in.
+        float seen = -1;
+        PopUpChain.Steps = [m => (seen = m.uiCam!.Visible ? Find("Settings").Get<Guise>()?.Alpha ?? 1 : 0) < 0];
+        Fresh.Play("until Settings\nwait 0.5");
+        Assert.Equal(1, seen);
         var tried = new List<string>();
         PopUpChain.Steps = [m => Tries(m, "nothing", false), m => Tries(m, "present", true), m => Tries(m, "offer", true)];
         Fresh.Play("press Save Relax\nuntil Back\nwait 0.5");
