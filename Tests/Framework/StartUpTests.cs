@@ -41,7 +41,8 @@ public class StartUpTests
                 Fresh.StepUntil(static () => Menu.instance is { Node.ActiveInTree: true, uiCam.Visible: true }
                     && PlayerProgressService.IsInitialized(), 10);
                 seconds.Add(Time.RealTime);
-                Fresh.Steps(2);
+                // The ball comes to the foot.
+                Fresh.Steps(20);
                 Assert.Equal(["SplashBackdrop"], Scenes.Find("TestSplash")!.Roots.Select(static r => r.Name));
                 Assert.True(HUDFPS.unscaledTime > 0 && TimerService.IsInitialized() && AppSettingsService.IsInitialized());
                 Assert.NotNull(BaseScreen.Instance<LoadingAPScreen>());

@@ -50,16 +50,24 @@ public class StartTests
             Fresh.Steps();
             var shirt = Shirt();
             Assert.Equal(0, Graphics.LampsLit, 0.1f);
-            for (float lit = 0; MenuScreen.instance is not { ActiveAndEnabled: true } || Graphics.LampsLit < 1; Fresh.Steps())
+            for (float lit = 0; MenuScreen.instance is not { ActiveAndEnabled: true } || lit < 1; Fresh.Steps())
             {
                 Assert.Equal(shirt, Shirt());
-                Assert.InRange(Graphics.LampsLit, lit, 1);
+                Assert.InRange(Graphics.LampsLit, lit, lit + 0.2f);
                 lit = Graphics.LampsLit;
             }
             Fresh.Steps(30);
             Assert.Equal(shirt, Shirt());
             PlayerProgressService.Get()!.SetCountrySelection("US, United States");
             Assert.NotEqual(shirt, Shirt());
+        }, data);
+        // Who plays before the last one is on has them all.
+        Fresh.Run(static () =>
+        {
+            Scenes.Load("Splash");
+            Fresh.StepUntil(static () => MenuScreen.instance is { uiCam.Visible: true, ActiveAndEnabled: true });
+            Fresh.Play("press Play\nuntil pause");
+            Assert.Equal(1, Graphics.LampsLit);
         }, data);
 
         static Color Shirt() => Splash.Figures!.Find("Player")!.GetAllBelow<Renderer>().First().Material.GetColor("_Clr1");

@@ -12,7 +12,12 @@ public partial class Splash
     private SplashBar sldProgress = null!;
     private Tween[] tpInitAnims = [];
 
-    public static void ShowSplash(bool bShow) => s_uiRootSplash.OrNull()?.SetActive(bShow);
+    public static void ShowSplash(bool bShow)
+    {
+        // Who plays before the ball is there has all lamps, too.
+        if (!bShow) inst.OrNull()?.sldProgress.Finish();
+        s_uiRootSplash.OrNull()?.SetActive(bShow);
+    }
 
     /// <summary>Who stands on the pitch behind the menus now.</summary>
     public static Node? Figures { get; private set; }

@@ -74,8 +74,9 @@ public partial class Splash
         if (MenuCamera is { } hidden) hidden.Visible = false;
         // The menu's first frame is the longest; it comes behind the splash.
         await Wait.Frames(newcomer ? waitFramesShowDone : 2);
-        SetProgress(100, "CheckPixel: menu", newcomer ? 0.5f : 0);
-        while (!BarIsFull) await Wait.NextFrame;
+        SetProgress(100, "CheckPixel: menu");
+        // Those who know the game wait for no ball: it comes to the foot while the menu comes in.
+        while (newcomer && !BarIsFull) await Wait.NextFrame;
 
         AdsService.ShowFixedBanner();
         // Its words stay where the menu has them, the rest of the menu joins them.
@@ -89,6 +90,7 @@ public partial class Splash
         UtilExt.StopActivityIndicator();
         AnalyticsService.MenuLoaded();
         UtilExt.SetFirebaseUserProperties();
+        while (!BarIsFull) await Wait.NextFrame;
         var scene = Node.Scene;
         TimerService.m_Instance.ExecuteOnNextUpdate(() =>
         {

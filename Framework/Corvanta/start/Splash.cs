@@ -45,6 +45,7 @@ public partial class Splash : Component
         Util.ReadLastPlayedGameMode();
         newcomer = AnalyticsService.IsFirstLaunch();
         if (newcomer) splashHoldTime += firstLaunchAdditionalSplashHoldTime;
+        sldProgress.Hurries = !newcomer;
         rootGOs = [.. Node.Scene!.Roots];
         LoadingIndicator.Load();
     }

@@ -5,6 +5,7 @@ public sealed class SplashBar : Component
 {
     private const float BallRadius = 0.55f;
     private const int Steps = 7;
+    private const float SecsInHurry = 0.25f;
 
     private float from, seconds;
     private double start;
@@ -28,6 +29,9 @@ public sealed class SplashBar : Component
     public Node? Stadium { get; set; }
     private float lit = -1;
 
+    /// <summary>For those who know the game: it is close behind the loading, and only the ball at the foot is heard.</summary>
+    public bool Hurries { get; set; }
+
     /// <summary>0 to 1, as shown.</summary>
     public float Value => Bar.Value;
     public float Target { get; private set; }
@@ -35,6 +39,7 @@ public sealed class SplashBar : Component
     public void MoveTo(float target, float seconds)
     {
         if (target == Target && seconds > 0) return;
+        if (Hurries) seconds = Math.Min(seconds, SecsInHurry);
         (from, Target, this.seconds, start) = (Value, target, seconds, Time.RealTime);
         if (seconds <= 0) Bar.Value = target;
         Place();
@@ -48,8 +53,15 @@ public sealed class SplashBar : Component
         Bar.Value = passed >= 1 ? Target : from + (Target - from) * passed;
         int now = (int)(Steps * Value);
         // Wood, a note higher each time; the last is the ball at the foot.
-        if (now > before) SoundList.PlaySoundStep("ArrowStop", now);
+        if (now > before && (!Hurries || now == Steps)) SoundList.PlaySoundStep("ArrowStop", now);
         Place();
+    }
+
+    /// <summary>At once: the picture goes, and a stadium out of sight hears of no lamps.</summary>
+    public void Finish()
+    {
+        MoveTo(1, 0);
+        LateUpdate();
     }
 
     protected override void LateUpdate()
