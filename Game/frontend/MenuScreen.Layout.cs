@@ -7,7 +7,7 @@ public sealed partial class MenuScreen
     {
         var (s, at) = scene.Screen<MenuScreen>("MenuScreen", CanvasOrder.Menu);
         MenuNews.Keep(s, s.UpdateAllUI);
-        at.ScrimLeft(0.44f, 0.66f, 0.86f, 0.62f);
+        SplashShade.Build(at);
         s.LayOutCorners(at);
         LayOutWords(at);
         foreach (var mode in Modes.Playable) s.LayOutMode(at, mode);

@@ -19,7 +19,7 @@ public partial class Splash
         var fade = root.Add("Fade", n => n.Add<Panel>());
         var at = fade.Add("Canvas").At(-640, -360);
         var s = root.Add<T>();
-        at.Add("Shade").Add<SplashShade>(shade => shade.ClickThrough = true).At(640, 360);
+        SplashShade.Build(at).KeepToWords();
         words?.Invoke(at);
         s.lblTip = at.Text("", 20, width: 470).At(40, 560);
         s.lblVersion = at.Text("", 17, Face.Bold, Palette.Chalk).Aligned(TextAlign.Right).At(1240, 672);

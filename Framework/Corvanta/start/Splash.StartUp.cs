@@ -86,6 +86,7 @@ public partial class Splash
         {
             shown.Visible = true;
             shown.Node.GetBelow<ScreenMotion>()?.Restart();
+            shown.Node.GetBelow<SplashShade>()?.Spread();
         }
         UtilExt.StopActivityIndicator();
         AnalyticsService.MenuLoaded();

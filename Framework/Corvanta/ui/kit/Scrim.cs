@@ -1,7 +1,7 @@
 namespace DuridaRuvir;
 
 /// <summary>A gradient over the whole window, with its stops counted along the canvas.</summary>
-public sealed class Scrim : Widget
+public class Scrim : Widget
 {
     public bool Down { get; set; }
     public (float At, Color Color)[] Stops { get; set; } = [];
