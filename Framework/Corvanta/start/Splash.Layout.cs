@@ -23,8 +23,10 @@ public partial class Splash
         words?.Invoke(at);
         s.lblTip = at.Text("", 20, width: 470).At(40, 560);
         s.lblVersion = at.Text("", 17, Face.Bold, Palette.Chalk).Aligned(TextAlign.Right).At(1240, 672);
-        var bar = at.Bar(963, 8, Palette.Chalk, Palette.Ink.WithAlpha(0.55f)).At(40, 680);
-        s.sldProgress = bar.Node.Add<SplashBar>(b => b.Bar = bar);
+        var rest = at.Fill(0, 8, Palette.Ink.WithAlpha(0.55f), 4).At(950, 680).Need<Box>();
+        rest.Pivot = Pivot.TopRight;
+        var bar = at.Bar(910, 8, Palette.Chalk, Palette.Ink.WithAlpha(0)).At(40, 680);
+        s.sldProgress = bar.Node.Add<SplashBar>(b => (b.Bar, b.Rest) = (bar, rest));
         s.sldProgress.Ball = Figures?.Find("Ball");
         s.sldProgress.Stadium = stadium;
         (s.appsettingsBasePath, s.gameID) = (Deployment.FolderOf("SettingsBaseAddress"), Deployment.Json["GameId"].AsText);

@@ -4,6 +4,8 @@ namespace DuridaRuvir;
 public sealed class SplashBar : Component
 {
     private const float BallRadius = 0.55f;
+    /// <summary>Half of the ball at the bar's height, on the canvas.</summary>
+    private const float HalfBall = 28;
     private const int Steps = 7;
     private const float SecsInHurry = 0.25f;
 
@@ -13,6 +15,8 @@ public sealed class SplashBar : Component
     private Node? shadow;
 
     public ProgressBar Bar { get; set; } = null!;
+    /// <summary>The way that still lies before the ball.</summary>
+    public Box Rest { get; set; } = null!;
     /// <summary>The ball of the picture, where it lies at the foot.</summary>
     public Node? Ball
     {
@@ -71,11 +75,13 @@ public sealed class SplashBar : Component
         Stadium.OrNull()?.Broadcast("LightLamps", Value);
     }
 
-    // The bar runs from its left end to the foot, seen from a camera in whose middle x is 0: places along it are shares of the foot's own.
+    // The ball rolls ahead of the bar. The camera sees x = 0 in its middle, so a place on the way is a share of the foot's own.
     private void Place()
     {
+        float left = Bar.Width * (1 - Value);
+        Rest.Width = Math.Max(0, left - 2 * HalfBall);
         if (Ball.OrNull() is not { } ball) return;
-        float end = Node.LocalPosition.X + Bar.Width - 640, here = end - Bar.Width * (1 - Value);
+        float end = Node.LocalPosition.X + Bar.Width + HalfBall - 640, here = end - left;
         float x = foot.X * here / end;
         ball.LocalPosition = foot with { X = x };
         shadow?.LocalPosition = shadow.LocalPosition with { X = x };
