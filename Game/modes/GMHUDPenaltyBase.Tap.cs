@@ -14,7 +14,7 @@ public abstract partial class GMHUDPenaltyBase
     private bool timeStood;
     /// <summary>Another screen lies over the match, comes or goes, and has the presses. Or a hint had one just now.</summary>
     private bool IsCovered => BaseScreen.GetTotalActiveScreens() > 1 || BaseScreen.IsFrontLeaving || UtilExt.bActivityIndicatorActive
-        || hints is { HasJustBeenPressed: true };
+        || hints is { HasPresses: true };
 
     /// <summary>The play field was pressed.</summary>
     public void OnTapToSelect()

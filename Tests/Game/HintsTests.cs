@@ -48,6 +48,21 @@ public class HintsTests
         Assert.NotEqual(GMContPenaltyBase.State.CellSelect, Controller.GetState());
     });
 
+    /// <summary>It was about to be sent away, and went by itself.</summary>
+    [Theory]
+    [InlineData("key Space")]
+    [InlineData("tap 640 400")]
+    public void A_press_that_comes_just_too_late_for_a_card_does_not_kick(string press) => Fresh.Run(() =>
+    {
+        ArrivesAt("Strike Turbo");
+        Fresh.StepUntil(static () => IsThere);
+        Fresh.StepUntil(static () => !IsThere);
+        Fresh.Play($"wait 0.3\n{press}\nwait 0.1");
+        Assert.Equal(GMContPenaltyBase.State.CellSelect, Controller.GetState());
+        Fresh.Play($"wait 0.3\n{press}\nwait 0.3");
+        Assert.NotEqual(GMContPenaltyBase.State.CellSelect, Controller.GetState());
+    });
+
     /// <summary>What it tells of must be seen meanwhile.</summary>
     [Theory]
     [InlineData("Strike Turbo", "1280 720")]

@@ -19,13 +19,16 @@ public class GMHintsPenaltyStrSavBase : Component
     /// <summary>Says how to go on. It would slide over the match's own prompt, so it goes at once.</summary>
     public Node prompt = null!;
     private bool bTapped, shows;
-    private double cameAt, pressedAt;
+    private double cameAt, pressedAt, goneAt = double.MinValue;
     /// <summary>Groups and pieces that have stepped aside for it.</summary>
     private readonly List<Tween> groups = new(5);
     private readonly List<Node> aside = new(5);
 
-    /// <summary>The press that sent it away, and the second of a double tap, are not meant for the field.</summary>
-    public bool HasJustBeenPressed => bTapped && Time.RealTime - pressedAt < SecsToNotice;
+    /// <summary>
+    /// The press that sent it away, and the second of a double tap, are not meant for the field. Nor is one that came too late, when it had
+    /// just gone by itself.
+    /// </summary>
+    public bool HasPresses => Time.RealTime - (bTapped ? pressedAt : goneAt) < SecsToNotice;
 
     /// <summary>Ends a hint that was cut short and gives back what it had taken, nothing else.</summary>
     public void Reset()
@@ -96,7 +99,7 @@ public class GMHintsPenaltyStrSavBase : Component
 
     private void GiveBack()
     {
-        shows = false;
+        (shows, goneAt) = (false, Time.RealTime);
         TimePause.Release(this);
         InPlay.HudUICam.Enabled = true;
         Node.SetActive(false);
