@@ -77,10 +77,12 @@ public sealed partial class CurrencyBar : Component, Spot.Guest
         {
             Spot.Corner.Clear();
             Spot.Corner.Take(canvas.Node, this);
+            foreach (var (currency, plate) in plates) plate.Node.SetActive(Wallet.BelowBar?.Has(currency) != false);
         }
         canvas.Visible = true;
         twBar.Play();
-        await Wait.For(twBar);
+        if (TakesPlace) twBar.ToEnd();
+        else await Wait.For(twBar);
     }
 
     /// <summary>Says what the accounts hold, without waiting for what still flies.</summary>
@@ -94,10 +96,21 @@ public sealed partial class CurrencyBar : Component, Spot.Guest
             shown[currency] = balance < 0 ? Balance(currency) : balance;
     }
 
+    /// <summary>The page shows the same purse at the same place, and nothing covers it: nobody sees that it is another one.</summary>
+    private static bool TakesPlace => Wallet.BelowBar is not null && !DialogService.Get().IsDialogActive();
+
     /// <summary>Slides out, unless icons are on their way.</summary>
     public async Routine corHide()
     {
+        // What came last has made its plate jump.
+        if (TakesPlace) await Wait.RealSeconds(BumpSecs);
         if (nFlysInProgress > 0 || !canvas.Visible) return;
+        if (TakesPlace)
+        {
+            canvas.Visible = false;
+            Wallet.BelowBar!.ComeBack();
+            return;
+        }
         twBar.Play(forwards: false);
         await Wait.For(twBar);
         if (nFlysInProgress == 0 && IsHiding()) canvas.Visible = false;

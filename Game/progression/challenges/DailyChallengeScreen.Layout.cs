@@ -18,9 +18,7 @@ public sealed partial class DailyChallengeScreen
         var (s, at) = scene.Screen<DailyChallengeScreen>("DailyChallengeScreen");
         at.Dim().Node.Add<EmptyStand>();
         at.Header("Daily challenges", nameof(OnBtnClose));
-        var wallet = at.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
-        wallet.Add<MakesRoom>();
-        Wallet.Build(wallet, eCurrency.HC, eCurrency.SC1);
+        Wallet.BuildBelowBar(at.Row(10, Pivot.TopRight, "Wallet").At(1240, 28), eCurrency.HC, eCurrency.SC1);
         s.tabs = ModeTabs.Build(at, nameof(OnChkGM)).At(40, 100);
         for (int i = 0; i < 2; i++) s.items.Add(DailyChallengeItem.Build(at).At(40, 172 + i * (DailyChallengeItem.Height + 20)));
         s.LayOutPlate(at);

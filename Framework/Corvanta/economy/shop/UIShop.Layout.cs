@@ -15,9 +15,9 @@ public sealed partial class UIShop
         at.Header(Title, nameof(OnBtnBack));
         s.btnOut = at.Find("Back")!.Need<Button>();
         var row = at.Row(10, Pivot.TopRight, "Wallet").At(1240, 28);
-        row.Add<MakesRoom>();
         s.LayOutGifts(row);
-        Wallet.Build(row, SellsPacks ? [eCurrency.Energy, eCurrency.HC, eCurrency.SC1] : [eCurrency.HC, eCurrency.SC1]);
+        Wallet.BuildBelowBar(row.Row(10, name: "Purse"),
+            SellsPacks ? [eCurrency.Energy, eCurrency.HC, eCurrency.SC1] : [eCurrency.HC, eCurrency.SC1]);
         // With a store they are a column at its left.
         s.goMines = at.Group("Mines").At(40, 104);
         foreach (var (name, currency) in ((string, eCurrency)[])[("GoldMine", eCurrency.SC1), ("GemMine", eCurrency.HC)])

@@ -16,6 +16,9 @@ public sealed class MakesRoom : Component
         if (Aside is null) panel = Node.GetOrAdd<Panel>();
     }
 
+    /// <summary>At once: what stood there looked the same.</summary>
+    public void ComeBack() => panel?.Alpha = 1;
+
     protected override void LateUpdate()
     {
         bool was = free;
