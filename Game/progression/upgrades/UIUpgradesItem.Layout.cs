@@ -91,7 +91,8 @@ public sealed partial class UIUpgradesItem
         goJoy.Add<Panel>(p => p.Clip = new Rect(-20, -Height - 40, JoyWidth + 20, Height + 40));
         var jumper = goJoy.Group("Coach");
         joy = jumper.Photo(640, 360).At(-214, -10);
-        twJoy = jumper.Add(new TweenPosition { From = new Vector3(0, -190, 0), Duration = 0.28f, Ease = Ease.OutBack, Enabled = false });
+        twJoy = jumper.Add(new TweenPosition { From = new Vector3(0, -290, 0), Enabled = false });
+        twJoy.Finished = () => goJoy.SetActive(twJoy.IsForwards);
         goJoy.SetActive(false);
     }
 }

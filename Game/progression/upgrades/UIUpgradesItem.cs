@@ -6,6 +6,8 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed partial class UIUpgradesItem : Component
 {
+    private const float JumpSecs = 0.28f, SinkSecs = 0.15f;
+
     public string uKey { get; private set; } = "";
 
     /// <param name="first">The first track that can start is the one to press.</param>
@@ -13,6 +15,8 @@ public sealed partial class UIUpgradesItem : Component
     public void PopulateUI(string key, bool first, bool timeSkip)
     {
         if (UpgradesService.Get()?.GetUpradable(key) is not { } u) return;
+        // Another track has taken the tile: the coach who still sinks down did not work on that one.
+        if (uKey != key) goJoy.SetActive(false);
         Node.Name = uKey = key;
         var coach = u.IsUpgrading() ? CoachesManager.Get()?.CoachOf(u) : null;
         icon.Name = "icon/" + IconOf(u);
@@ -88,6 +92,7 @@ public sealed partial class UIUpgradesItem : Component
         ring.Enabled = true;
         gain.SetActive(false);
         lblValue.Color = Palette.Blue;
+        (twJoy.Duration, twJoy.Ease) = (JumpSecs, Ease.OutBack);
         twJoy.Restart();
         await Wait.RealSeconds(0.12f);
         for (float f = 0; f < 1;)
@@ -100,12 +105,16 @@ public sealed partial class UIUpgradesItem : Component
         lblValue.Bump();
     }
 
+    /// <summary>The coach sinks out of sight again.</summary>
     public void EndCelebration()
     {
-        goJoy.SetActive(false);
         ring.Enabled = false;
         lblValue.Color = Palette.Ink;
+        (twJoy.Duration, twJoy.Ease) = (SinkSecs, Ease.OutCubic);
+        if (goJoy.ActiveSelf) twJoy.Play(forwards: false);
     }
+
+    protected override void WhenDisabled() => goJoy.SetActive(false);
 
     /// <summary>Whole numbers stay whole on the way.</summary>
     private static float Step(float v, float to) => to == MathF.Floor(to) ? MathF.Floor(v) : MathF.Round(v, 2);
