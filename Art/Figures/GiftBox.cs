@@ -14,12 +14,14 @@ internal sealed class GiftBox : Component
     private const float AllSecs = DuckSecs + SailSecs + SailGap * Rewards;
     private const int Rewards = 15;
     private const float HopHeight = 0.14f;
+    /// <summary>How what has arrived goes on: up and down in metres, and round in radians, each in so many seconds.</summary>
+    private const float BobBy = 0.04f, BobSecs = 2.6f, SwingBy = 0.3f, SwingSecs = 3.7f, BobAfter = 0.8f;
 
     private static readonly Vector3 Place = new(0, 0, 11), LidShut = new(0, 0.63f, 0), LidOff = new(-0.62f, 0.36f, 0.12f);
     private static readonly Quaternion LidTurn = Metres.Turn(new Vector3(0, 0, 64.2f));
 
     private Node _gift = null!, _lid = null!, _light = null!, _camera = null!;
-    private readonly List<(Node Node, Vector3 Goal, int Sort)> _rewards = [];
+    private readonly List<(Node Node, Vector3 Goal, Quaternion Turn, int Sort)> _rewards = [];
     /// <summary>Since it was told to open; below 0 it is shut. And since it began to jump.</summary>
     private float _opening = -1, _hopping = HopSecs;
     /// <summary>Since it was emptied; below 0 everything is there.</summary>
@@ -51,7 +53,7 @@ internal sealed class GiftBox : Component
                 // A coin shows its face.
                 var n = Backdrop.Show(root, "Reward", sorts[sort], goal, turn + new Vector3(sort == 1 ? 97 : 0, 0, 0),
                     sort == 2 ? 0.3f : Props.Shine, metal: sort < 2);
-                _rewards.Add((n, n.LocalPosition, sort));
+                _rewards.Add((n, n.LocalPosition, n.LocalRotation, sort));
             }
         }
         Fill([true, true, false]);
@@ -78,11 +80,13 @@ internal sealed class GiftBox : Component
 
     protected override void Update()
     {
-        if (_hopping >= HopSecs && _opening is < 0 or >= AllSecs && _going is < 0 or >= GoneSecs) return;
+        if (_hopping >= HopSecs && _opening < 0 || _going >= GoneSecs) return;
+        bool stands = _opening >= AllSecs;
         _hopping = Math.Min(HopSecs, _hopping + Time.UnscaledDeltaTime);
-        if (_opening >= 0) _opening = Math.Min(AllSecs, _opening + Time.UnscaledDeltaTime);
+        if (_opening >= 0) _opening += Time.UnscaledDeltaTime;
         if (_going >= 0) _going = Math.Min(GoneSecs, _going + Time.UnscaledDeltaTime);
-        Pose();
+        if (stands) PoseRewards();
+        else Pose();
     }
 
     private static float Part(float time, float seconds) => Math.Clamp(time / seconds, 0, 1);
@@ -97,17 +101,30 @@ internal sealed class GiftBox : Component
         _lid.LocalPosition = Metres.ToUnits(Vector3.Lerp(LidShut, LidOff, off) + new Vector3(0, 4 * 0.7f * off * (1 - off), 0));
         _lid.LocalRotation = Quaternion.Slerp(Quaternion.Identity, LidTurn, off);
         _light.SetActive(flown >= 0);
-        float gone = Part(_going, GoneSecs);
-        for (int i = 0; i < _rewards.Count; i++)
-        {
-            float sailed = Part(flown - SailGap * (i / 3), SailSecs), left = (1 - sailed) * (1 - sailed);
-            _rewards[i].Node.LocalPosition = Vector3.Lerp(_rewards[i].Goal, Metres.ToWorld(Place.X, 0.3f, Place.Z), left);
-            _rewards[i].Node.LocalScale = new Vector3(sailed > 0 ? (1 - 0.6f * left) * (1 - gone * gone) : 0);
-        }
+        PoseRewards();
         float back = Part(flown, CameraSecs);
         back = back * back * (3 - 2 * back);
         var (near, far) = (Shots.Table["box"], Shots.Table["boxOpen"]);
         _camera.Position = Metres.ToWorld(0, 0, 0) + Metres.ToUnits(Vector3.Lerp(near.From, far.From, back));
         _camera.Rotation = Quaternion.Slerp(Shots.Aim(near), Shots.Aim(far), back);
+    }
+
+    private void PoseRewards()
+    {
+        float gone = Part(_going, GoneSecs);
+        for (int i = 0; i < _rewards.Count; i++)
+        {
+            var (node, goal, turn, _) = _rewards[i];
+            if (!node.ActiveSelf) continue;
+            float flown = _opening - DuckSecs - SailGap * (i / 3), sailed = Part(flown, SailSecs), left = (1 - sailed) * (1 - sailed);
+            // Where the flight ends it stands still for a moment; then each hovers in its own time.
+            float hovers = Part(flown - SailSecs, BobAfter) * (1 - gone);
+            hovers *= hovers * (3 - 2 * hovers);
+            float bob = hovers * BobBy * MathF.Sin(MathF.Tau * flown / BobSecs + 2 * i),
+                swing = hovers * SwingBy * MathF.Sin(MathF.Tau * flown / SwingSecs + 3 * i);
+            node.LocalPosition = Vector3.Lerp(goal, Metres.ToWorld(Place.X, 0.3f, Place.Z), left) + Metres.ToUnits(new Vector3(0, bob, 0));
+            node.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, swing) * turn;
+            node.LocalScale = new Vector3(sailed > 0 ? (1 - 0.6f * left) * (1 - gone * gone) : 0);
+        }
     }
 }
