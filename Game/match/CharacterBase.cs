@@ -72,15 +72,24 @@ public abstract class CharacterBase : Component
         PlayAnimation(clip, AnswerFade, 0, false);
     }
 
-    /// <summary>A player who is reacting to the result is seen doing so again after a cut, even if his movement was over.</summary>
-    public void AnswerAgain()
+    /// <summary>
+    /// A player who is reacting to the result is seen doing so again after a cut, even if his movement was over. Gives where he will be
+    /// after so many seconds of it.
+    /// </summary>
+    public Vector3 AnswerAgain(float seconds)
     {
         foreach (var (_, clips) in answers.Values)
             if (Array.IndexOf(clips, currentAnimIndx) >= 0 && animC![animNames[currentAnimIndx]] is { } clip)
             {
-                clip.Time = 0.3f * clip.Length;
-                return;
+                float from = 0.3f * clip.Length;
+                clip.Time = Math.Min(clip.Length, from + seconds);
+                animC.SampleNow();
+                var end = transRootBone.Position;
+                clip.Time = from;
+                animC.SampleNow();
+                return end;
             }
+        return transRootBone.Position;
     }
 
     /// <summary>The first look at him: he gets ready, and then stands by.</summary>

@@ -11,6 +11,8 @@ public sealed class CutSceneAnimator : Component
     /// So far out, as parts of the way to him, the lucky one is seen at most: beyond lie the man near by, at the right, and the word.
     /// </summary>
     private const float ToTheRight = 0.11f, ToTheLeft = 0.20f;
+    /// <summary>So far from the camera, in units, the grass lies above the word.</summary>
+    private const float BeyondWord = 54;
 
     public eCutSceneAnimType type = eCutSceneAnimType.saveSimple;
     /// <summary>Seconds after which the scene ends: before a screen, and before the next kick.</summary>
@@ -20,6 +22,9 @@ public sealed class CutSceneAnimator : Component
     /// <summary>Mirrors the picture of a scene that was filmed for the other side.</summary>
     public FlipCam fc { get; private set; } = null!;
     private TimeScaleAnimator? tsa;
+    /// <summary>Who is glad, and where he stands in the match.</summary>
+    private Node? lucky;
+    private Vector3 place;
 
     protected override void Wake()
     {
@@ -45,7 +50,12 @@ public sealed class CutSceneAnimator : Component
     public void Skip() => tsa?.Skip();
 
     /// <summary>Whichever way the scene ends, the players of the match come back.</summary>
-    protected override void WhenDisabled() => ShowMatch(true);
+    protected override void WhenDisabled()
+    {
+        lucky?.LocalPosition = place;
+        lucky = null;
+        ShowMatch(true);
+    }
 
     /// <summary>He goes on with what he does: switched off and on he would have forgotten it.</summary>
     private void ShowOtherSide()
@@ -54,9 +64,12 @@ public sealed class CutSceneAnimator : Component
         if (!Globals.IsPlayerStriking()) (own, other) = (other, own);
         own.Node.SetActive(false);
         InPlay.Ball.Node.SetActive(false);
-        other.AnswerAgain();
         var at = other.transRootBone.Position;
-        float far = fc.Node.Position.Z - at.Z;
+        // Nobody can tell after a cut that he is a little farther away.
+        float camera = Node.Need<CameraTrack>().Keys[^1].From.Z,
+            back = Math.Max(0, BeyondWord - camera + other.AnswerAgain(fadeOutIn).Z), far = camera - at.Z + back;
+        (lucky, place) = (other.Node, other.Node.LocalPosition);
+        lucky.LocalPosition -= new Vector3(0, 0, back);
         Node.LocalPosition = new Vector3(at.X - Math.Clamp(at.X, -ToTheRight * far, ToTheLeft * far), 0, 0);
     }
 
