@@ -118,6 +118,26 @@ public class UnaskedTests
         Assert.Equal((0, 70), Purse);
     });
 
+    /// <summary>The second press of a double click lies on the answer, and the price stands in the question.</summary>
+    [Fact]
+    public void A_yes_that_pays_counts_once_the_question_could_be_read() => Fresh.Run(static () =>
+    {
+        Scenes.Load("Splash");
+        Fresh.Play("until Settings\nwait 1");
+        PlayerProgressService.Get()!.ProgressFromString("""
+            {"Commodities":{"Diamonds":50,"Lives":900},"ProgressIndices":{"XP":1},"Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":1} } }
+            """);
+        Fresh.Play("until Upgrades\npress Upgrades\nuntil btnPlusCoach\nwait 1\npress btnUpgrade\nwait 2\npress Right now");
+        Fresh.Steps(20);
+        var yes = DialogService.Get().GetMessageDialogGame()!.Node.FindDeep("msgYes")!.Need<Button>();
+        foreach (int diamonds in (int[])[50, 44])
+        {
+            Tap(Key.MouseLeft, yes.Center);
+            Fresh.Steps(100);
+            Assert.Equal((900, diamonds), Purse);
+        }
+    });
+
     [Theory]
     [InlineData(12)]
     [InlineData(25)]

@@ -133,7 +133,7 @@ public sealed class UIUpgradesPanelDetails : UIUpgradesPanel
         }
         DialogService.Get().ShowMessge(Loc("Instant Upgrade"),
             Util.FormatUI(Loc("mstInstantUpgrade"), CurrencyBar.Written(price)),
-            MessageBoxType.YesNoCancel, null, null, bDontShowAgainEnabled: true, callback: answer =>
+            MessageBoxType.YesNoCancel, null, null, bDontShowAgainEnabled: true, bYesPays: true, callback: answer =>
         {
             if (DialogService.Get().MessageDialogIsDontShowAgainSelected()) Prefs.SetText(PrefDontAsk, "true");
             if (answer == MessageResponse.Yes && Node.ActiveInTree) instant.Buy();
