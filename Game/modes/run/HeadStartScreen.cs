@@ -193,6 +193,7 @@ public sealed partial class HeadStartScreen : BaseScreen
     private void OnBtnClose() => ShowAdmobInterstitial("HeadStart", Stats?.GetTotalStat1() ?? 0, () =>
     {
         Hide(false);
+        Vanish();
         GALogBackScreen();
     });
 }

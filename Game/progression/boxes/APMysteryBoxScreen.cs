@@ -37,8 +37,7 @@ public sealed partial class APMysteryBoxScreen : BaseScreen
     {
         StopAllRoutines();
         backdrop.Go();
-        // The match is in sight at once: nothing of this page may stand before it.
-        foreach (var piece in (ReadOnlySpan<Node>)[goNeedMore, goCollect, btnOut.Node]) piece.SetActive(false);
+        Vanish();
     }
 
     // ---- shut

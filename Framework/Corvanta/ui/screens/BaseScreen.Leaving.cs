@@ -11,7 +11,7 @@ public partial class BaseScreen
     protected bool IsLeaving { get; private set; }
     /// <summary>The one on top was told to go: who pressed twice still means that one.</summary>
     public static bool IsFrontLeaving => Front is { IsLeaving: true };
-    private bool waitsForNext;
+    private bool waitsForNext, hasVanished;
     private int leftInFrame;
     private double leftAt;
 
@@ -37,8 +37,24 @@ public partial class BaseScreen
     /// <summary>Takes away all that only waited for this screen.</summary>
     private void MakeRoom()
     {
+        Reappear();
         (IsLeaving, waitsForNext) = (false, false);
         if (!IsPopUp && !Node.ActiveSelf) ClearTheView();
+    }
+
+    /// <summary>
+    /// A page that was told to go is out of sight in this frame: the match below goes on, and nothing may stand before it. Presses that
+    /// were meant for the page still are.
+    /// </summary>
+    protected void Vanish()
+    {
+        if (IsLeaving && uiCam.Exists()) (uiCam.Visible, hasVanished) = (false, true);
+    }
+
+    private void Reappear()
+    {
+        if (hasVanished && uiCam.Exists()) uiCam.Visible = true;
+        hasVanished = false;
     }
 
     /// <summary>Something new is seen from now on: what was told to go does not fade over it, but goes at once.</summary>

@@ -198,6 +198,7 @@ public partial class BaseScreen : Words
 
     private void Leave()
     {
+        Reappear();
         IsLeaving = waitsForNext = handsOver = bIsTweening = false;
         twInOut.OrNull()?.Finished = null;
         twInOut.OrNull()?.ToStart();
