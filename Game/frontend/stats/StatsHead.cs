@@ -15,6 +15,9 @@ public sealed class StatsHead : Component
     public void Show(int good, string key, int all, float part)
     {
         Node.SetActive(all > 0);
+        // The words stand from the first picture on where the whole number leaves them.
+        (number.Overflow, number.Text) = (Overflow.Resize, CurrencyBar.Written(good));
+        (number.Width, number.Overflow) = (number.PrintedSize.X + 2, Overflow.Clip);
         number.Text = CurrencyBar.Written((long)MathF.Round(good * part));
         words.Text = Util.FormatUI(Words.Loc(key), CurrencyBar.Written(all));
     }
