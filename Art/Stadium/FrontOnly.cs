@@ -4,9 +4,9 @@ namespace DuridaRuvir;
 internal sealed class FrontOnly : Component
 {
     public Node Front = null!;
+    private readonly Action _turn;
 
-    protected override void LateUpdate()
-    {
-        if (StadiumView.Scene() is { } camera) Front.SetActive(camera.Node.Forward.Z < 0);
-    }
+    public FrontOnly() => _turn = () => { if (StadiumView.Scene() is { } camera) Front.SetActive(camera.Node.Forward.Z < 0); };
+
+    protected override void LateUpdate() => World.OncePlaced(_turn);
 }

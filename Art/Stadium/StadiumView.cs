@@ -14,6 +14,9 @@ internal sealed partial class StadiumView : Component
     public readonly record struct LampRow(Node Off, Node On, Node Halo);
 
     private int _view = -1, _lit = Lamps.Count;
+    private readonly Action _arrange;
+
+    public StadiumView() => _arrange = () => { if (Scene() is { } camera) Arrange(camera); };
 
     /// <summary>Lamps go on from the left, 0 to 1, and the light grows with them: <c>Broadcast("LightLamps", 0.5f)</c>.</summary>
     public void LightLamps(float part)
@@ -42,9 +45,9 @@ internal sealed partial class StadiumView : Component
 
     protected override void LateUpdate()
     {
-        var camera = Scene();
-        if (camera is not null) Arrange(camera);
-        MoveCrowd(inMatch: camera is { Order: <= 0 });
+        // A page that opens in this frame may still put another camera there.
+        World.OncePlaced(_arrange);
+        MoveCrowd(inMatch: Scene() is { Order: <= 0 });
     }
 
     /// <summary>The camera whose picture of the stadium is seen; others draw the interface.</summary>
