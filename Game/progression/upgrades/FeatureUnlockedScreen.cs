@@ -11,7 +11,6 @@ public sealed partial class FeatureUnlockedScreen : BaseScreen
     private const string Cheer = "Crowd-Cheer";
 
     private static eFeatureUnlocked s_Feature;
-    private Routine cheering;
 
     public static void LoadAndShow(BaseScreen? scrBack, eFeatureUnlocked featureUnlocked)
     {
@@ -56,17 +55,14 @@ public sealed partial class FeatureUnlockedScreen : BaseScreen
 
     protected override void OnShown()
     {
-        cheering = Run(corCheer());
+        Run(corCheer());
         SoundList.PlaySoundVariation("Pop");
         confetti.Burst();
     }
 
-    protected override void OnHidden()
-    {
-        cheering.Stop();
-        SoundList.FadeOut(Cheer, 0.6f);
-    }
+    protected override void OnHidden() => SoundList.FadeOut(Cheer, 0.6f);
 
+    /// <summary>A routine ends with its page: whoever leaves sooner hears no cheer in the menu.</summary>
     private static async Routine corCheer()
     {
         await Wait.RealSeconds(0.5f);
