@@ -63,6 +63,36 @@ public class HintsTests
         Assert.NotEqual(GMContPenaltyBase.State.CellSelect, Controller.GetState());
     });
 
+    /// <summary>The card for the arrow comes to one who has stopped it near its end.</summary>
+    [Fact]
+    public void No_prompt_flashes_up_before_its_card_and_each_is_there_after_it() => Fresh.Run(static () =>
+    {
+        ArrivesAt("Strike Turbo");
+        Follows("marks the best cell", "Stop on the star");
+        Trial.Score(5);
+        InPlay.Match.StaminaAddedContinueMatch();
+        StopsTheRing();
+        Fresh.StepUntil(static () => Controller.Hud.ArrowSwings);
+        Fresh.StepUntil(static () => Controller.Hud.GetChanceArrowPercent() < 15);
+        Fresh.Play("see Stop in the middle\nkey Space");
+        StopsTheRing();
+        Follows("The nearer the arrow stops to the middle", "Stop in the middle");
+
+        static void StopsTheRing()
+        {
+            Fresh.StepUntil(static () => Controller.Hud is { CellShown: >= 0 } hud && hud.CellShown == hud.GetIndxCellMaxChance());
+            Fresh.Play("key Space");
+        }
+
+        static void Follows(string card, string prompt)
+        {
+            Fresh.StepUntil(() => IsThere || PlayScript.Run("see " + prompt) is null);
+            Assert.True(IsThere, prompt + " came first");
+            Fresh.Play($"wait 1.3\nsee {card}\nkey Space\nwait 0.3\nsee {prompt}");
+            Assert.False(IsThere);
+        }
+    });
+
     /// <summary>What it tells of must be seen meanwhile.</summary>
     [Theory]
     [InlineData("Strike Turbo", "1280 720")]

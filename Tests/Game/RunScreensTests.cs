@@ -52,15 +52,16 @@ public class RunScreensTests
     }
 
     [Theory]
-    [InlineData(GameMode.VuvodidOzavudUrovo, "key Escape")]
-    [InlineData(GameMode.PenaltySaveRelax, "press Continue")]
+    [InlineData(GameMode.VuvodidOzavudUrovo, "press Next\nkey Escape")]
+    [InlineData(GameMode.PenaltySaveRelax, "press Next\npress Continue")]
+    [InlineData(GameMode.PenaltySaveTurbo, "wait 2\nkey Enter")]
     public void The_first_run_of_all_ends_in_a_celebration_and_leads_to_the_next(GameMode gm, string on) => Fresh.Run(() =>
     {
         KickTests.Enter(gm);
         UntilPlayerChooses();
         Trial.Score(12);
         Kick(good: false);
-        Fresh.Play("until New high score\nwait 0.5\nsee 12\nsee Your first score. Now beat it.\npress Next\n" + on);
+        Fresh.Play("until New high score\nwait 0.5\nsee 12\nsee Your first score. Now beat it.\n" + on);
         SeesTheKick();
         // Whoever goes on pressing does not skip the look at the player by that.
         Fresh.Play("key Enter\nwait 0.3");
@@ -160,7 +161,18 @@ public class RunScreensTests
                 Fresh.Play(skip + "\nwait 0.05");
                 Assert.False(view.ActiveInTree);
             }
-            for (int part = 1; part <= 8; part++)
+            NobodyFreezes($"run {run}", 8);
+        }
+        Assert.True(Vector3.Distance(begins, goesOn) > 0.5f);
+        // Before the next kick he was not looked at.
+        Kick(good: true);
+        Fresh.StepUntil(static () => Stats.GetCurrStat1() == 1 && Controller.GetState() == GMContPenaltyBase.State.Standby);
+        Fresh.Steps(10);
+        NobodyFreezes("the second kick", 3);
+
+        void NobodyFreezes(string when, int parts)
+        {
+            for (int part = 1; part <= parts; part++)
             {
                 var before = Array.ConvertAll(chests, static c => c.Rotation);
                 float[] turned = [0, 0];
@@ -170,10 +182,9 @@ public class RunScreensTests
                     for (int i = 0; i < 2; i++)
                         turned[i] = MathF.Max(turned[i], 1 - MathF.Abs(Quaternion.Dot(before[i], chests[i].Rotation)));
                 }
-                Assert.True(turned.Min() > 1e-6f, $"run {run}, {part / 2f} s on: striker {turned[0]}, keeper {turned[1]}");
+                Assert.True(turned.Min() > 1e-6f, $"{when}, {part / 2f} s on: striker {turned[0]}, keeper {turned[1]}");
             }
         }
-        Assert.True(Vector3.Distance(begins, goesOn) > 0.5f);
     });
 
     [Fact]
@@ -547,7 +558,7 @@ public class RunScreensTests
         UntilPlayerChooses();
         Has(5000, 100);
         Fresh.Play("press Head start\nwait 1\npress chk1000\nwait 0.3\npress chk25\nwait 0.3\npress coin");
-        CountsUp(0, 25);
+        CountsUp((0, 0), (25, 30));
         UntilPlayerChooses();
         // 30 kicks for 25 saves. Fifteen times the 60 coins of a milestone, or 20 diamonds.
         Assert.Equal((25, 30, 4100, 100), (Stats.GetCurrStat1(), Stats.GetCurrStat2(), Purse.Coins, Purse.Diamonds));
@@ -556,7 +567,7 @@ public class RunScreensTests
         UntilPlayerChooses();
         Trial.Score(4);
         Fresh.Play("press Head start\nwait 0.5\npress chk25\nwait 0.3\npress coin\nwait 0.5\npress msgOK\nwait 0.5\npress diamond");
-        CountsUp(4, 29);
+        CountsUp((4, 4), (29, 34));
         UntilPlayerChooses();
         Assert.Equal((29, 4100, 80), (Stats.GetCurrStat1(), Purse.Coins, Purse.Diamonds));
 
@@ -577,14 +588,24 @@ public class RunScreensTests
         UntilPlayerChooses();
         Assert.Equal((100, 120, 20), (Stats.GetCurrStat1(), Stats.GetCurrStat2(), Purse.Diamonds));
 
+        // A run that is begun again before they are counted has none of them.
+        InPlay.Match.StartNewMatch();
+        UntilPlayerChooses();
+        Trial.Score(4);
+        Has(0, 100);
+        Fresh.Play("press Head start\nwait 0.5\npress chk25\nwait 0.3\npress diamond\nuntil pause\npress pause\nuntil Restart\nwait 0.5\n"
+            + "press Restart\nwait 0.5\npress Yes");
+        CountsUp((0, 0), (0, 0));
+
         // What was bought is counted on the board, which never shows it before, nor falls.
-        static void CountsUp(int from, int to)
+        static void CountsUp((int Saves, int Kicks) from, (int Saves, int Kicks) to)
         {
             var hud = ((GMContPenaltyStrSavBase)Controller).hud;
-            var shown = new List<int>();
+            var shown = new List<(int, int)>();
             Fresh.StepUntil(() =>
             {
-                shown.Add(int.Parse(hud.lblGoals.Text, CultureInfo.InvariantCulture));
+                shown.Add((int.Parse(hud.lblGoals.Text, CultureInfo.InvariantCulture),
+                    int.Parse(hud.lblKicks.Text, CultureInfo.InvariantCulture)));
                 return hud.CellShown >= 0;
             });
             Assert.Equal((from, to), (shown[0], shown[^1]));
