@@ -13,6 +13,10 @@ public class MysteryBoxTests
 
     private static string Kept => PlayerProgressService.GetProgressJson()!["MysteryBox"]["Batting"].ToString();
 
+    /// <summary>Diamonds, coins and stamina that can be seen over the box.</summary>
+    private static int Hovering() => APMysteryBoxScreen.instance!.Node.Scene!.Roots.SelectMany(static r => r.GetAllBelow<Renderer>())
+        .Count(static r => r.Node.Name == "Reward" && r.Node.LocalScale.X > 0);
+
     /// <summary>A match whose ring runs, with a full box that holds 40 coins and 5 stamina.</summary>
     private static void EnterWithFullBox()
     {
@@ -44,7 +48,8 @@ public class MysteryBoxTests
             }
             Fresh.StepUntil(static () => BaseScreen.GetTotalActiveScreens() == 1 && Time.TimeScale == 1, 6);
             Assert.True(Time.RealTime - pressed < 6, device);
-            // Hurried or not, the cards have given all they had.
+            // Nothing of it stands before the match, and hurried or not, the cards have given all they had.
+            Assert.Empty(APMysteryBoxScreen.instance!.Node.GetAllBelow<Label>());
             foreach (var card in (string[])["SC", "Energy"])
                 Assert.Equal("0", APMysteryBoxScreen.instance!.Node.FindDeep(card)!.GetBelow<Label>(includeInactive: true)!.Text);
             // Full stamina may overflow: what was won is not lost.
@@ -75,7 +80,7 @@ public class MysteryBoxTests
             Fresh.Play("key B\nuntil Open\npress Open\nwait 0.3");
             Assert.InRange(Shade(), 0, 0.05f);
             Fresh.Play(box == 0 ? "until Collect" : "key Space\nwait 0.05");
-            Assert.Equal(1, Shade());
+            Assert.Equal((1, 15), (Shade(), Hovering()));
             Fresh.Play("wait 0.3\npress Collect\nwait 3\nkey Left\nwait 0.1");
             // Empty, it names no key.
             Assert.DoesNotContain(Globals.transUIRootHUD.GetAllBelow<KeyCap>(), static c => c.Label.Text == "B");
@@ -107,9 +112,6 @@ public class MysteryBoxTests
         Assert.Equal((0, "Full"), (Hovering(), string.Join(", ", said)));
         Fresh.Play("wait 2");
         Assert.Equal((before.Coins - 1 + 40, before.Stamina + 10), (Purse.Coins, Purse.Stamina));
-
-        static int Hovering() => APMysteryBoxScreen.instance!.Node.Scene!.Roots.SelectMany(static r => r.GetAllBelow<Renderer>())
-            .Count(static r => r.Node.Name == "Reward" && r.Node.LocalScale.X > 0);
     });
 
     /// <summary>The offer stays in sight, with the way to the shop; who has bought lately gets none.</summary>
