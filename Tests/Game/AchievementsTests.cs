@@ -158,6 +158,13 @@ public class AchievementsTests
         Fresh.StepUntil(static () => BaseScreen.Front is GameScreen, 2);
         Fresh.Steps(2);
         Assert.False(BannerStands);
+        // There it waits for a success, and stands again.
+        UserSettings.TimingHint = false;
+        Fresh.StepUntil(static () => Controller.hud.CellShown >= 0);
+        Trial.Kick(good: true);
+        Fresh.StepUntil(static () => BannerStands, 10);
+        Fresh.Steps(30);
+        Assert.True(BannerStands);
     });
 
     [Fact]

@@ -169,6 +169,10 @@ public class MinesTests
             Assert.Equal((105, 40), (Purse.Coins, Gold.currCount));
             Fresh.Play("press Mines\nwait 1\nsee of 100\npress Collect\npress Back\nuntil Settings\nwait 1\nsee 145");
             Assert.Equal(145, Purse.Coins);
+            // Whoever is quicker than the cheer hears none in the menu.
+            Has(250, 5);
+            Fresh.Play("press Settings\nwait 1\nkey Escape\nuntil Show me\nwait 0.4\npress Show me\nwait 1");
+            Assert.Equal((true, false), (TouchHint.IsActive, IsCheered()));
         }, data);
 
         static bool IsCheered() => SoundManager.Get()!.Node.GetAllBelow<AudioSource>().Exists(static s =>

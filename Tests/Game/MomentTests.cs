@@ -38,7 +38,12 @@ public class MomentTests
                 for (int i = 0; i < sources.Count; i++)
                 {
                     var now = sources[i].IsPlaying ? sources[i].Clip : null;
-                    if (now is not null && now != before[i]) heard.Add(now.Name);
+                    if (now is not null && now != before[i])
+                    {
+                        heard.Add(now.Name);
+                        // The note of a point sounds while its number comes.
+                        if (now.Name.StartsWith("ScoreUp", StringComparison.Ordinal)) Assert.True(Controller.hud.twBigNumber.IsPlaying);
+                    }
                     before[i] = now;
                 }
                 if (decided == 0 && InPlay.Match.IsDeliveryResultPending()) decided = Time.GameTime;
