@@ -53,8 +53,9 @@ internal static partial class Backdrop
         ["boxOpen"] = new("boxOpen", [], []),
         ["undo"] = new("undo", [], []),
         ["net"] = new("net", [], []),
-        ["coach"] = new("coach", [Coach(-20, "wait_b")], []),
-        ["coachBusy"] = new("coach", [Coach(-28.6f, "coach_work")], []),
+        ["coach"] = Waits("coach"), ["coach2"] = Waits("coach2"), ["coach3"] = Waits("coach3"), ["coach4"] = Waits("coach4"),
+        ["coachBusy"] = Works("coach"), ["coachBusy2"] = Works("coach2"),
+        ["coachBusy3"] = Works("coach3"), ["coachBusy4"] = Works("coach4"),
     };
 
     /// <summary>Who stands in the first picture.</summary>
@@ -68,7 +69,10 @@ internal static partial class Backdrop
         new("heroKeeper", place, yaw, pose, mood, 1, Role.Keeper);
     private static Actor Mate(string name, float x, float z, float yaw) =>
         new(name, new(x, 0, z), yaw, "pose_cheer", Mood.Joy, 0, Role.Mate);
-    private static Actor Coach(float yaw, string pose) => new("coach", new(1.5f, 0, 12.6f), yaw, pose, Mood.Calm, 0, Role.Coach);
+    private static Stage Waits(string coach) => Coach(coach, -20, "wait_b");
+    private static Stage Works(string coach) => Coach(coach, -28.6f, "coach_work");
+    private static Stage Coach(string name, float yaw, string pose) =>
+        new("coach", [new(name, new(1.5f, 0, 12.6f), yaw, pose, Mood.Calm, 0, Role.Coach)], []);
 
     [Template("Backdrops/menu"), Template("Backdrops/mode"), Template("Backdrops/keep"), Template("Backdrops/cheer"),
         Template("Backdrops/out"), Template("Backdrops/tired"), Template("Backdrops/outKeeper"), Template("Backdrops/tiredKeeper"),
@@ -76,7 +80,9 @@ internal static partial class Backdrop
         Template("Backdrops/cup"), Template("Backdrops/box"), Template("Backdrops/boxOpen"), Template("Backdrops/undo"),
         Template("Backdrops/net"), Template("Backdrops/photo"), Template("Backdrops/photoKeeper"), Template("Backdrops/review"),
         Template("Backdrops/umpire"), Template("Backdrops/versus"), Template("Backdrops/champion"), Template("Backdrops/coach"),
-        Template("Backdrops/coachBusy"), Template("Backdrops/mineCoin"), Template("Backdrops/mineDiamond"), Template("Backdrops/shareCup"),
+        Template("Backdrops/coach2"), Template("Backdrops/coach3"), Template("Backdrops/coach4"), Template("Backdrops/coachBusy"),
+        Template("Backdrops/coachBusy2"), Template("Backdrops/coachBusy3"), Template("Backdrops/coachBusy4"),
+        Template("Backdrops/mineCoin"), Template("Backdrops/mineDiamond"), Template("Backdrops/shareCup"),
         Template("Backdrops/shareSave"), Template("Backdrops/shareStrike")]
     private static Node Build(string path)
     {

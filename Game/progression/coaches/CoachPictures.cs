@@ -21,6 +21,9 @@ public static class CoachPictures
 
     public static void Show(this Picture photo, int who) => photo.Show("coach" + who % Faces);
 
+    /// <summary>The stage with that coach on the pitch: "coach", where he waits, or "coachBusy". The first one has no number.</summary>
+    public static string OnPitch(string stage, int who) => who % Faces == 0 ? stage : stage + Util.ToString(who % Faces + 1);
+
     /// <param name="whose">"player", or a "friend" of his.</param>
     public static void Show(this Picture photo, string whose)
     {

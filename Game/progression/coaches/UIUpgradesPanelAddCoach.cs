@@ -8,6 +8,9 @@ public sealed class UIUpgradesPanelAddCoach : UIUpgradesPanel
     private PriceButton btnHireCoach = null!;
     private Purchase hire = null!;
 
+    /// <summary>The one who would come next.</summary>
+    protected override string Figures => CoachPictures.OnPitch("coach", CoachesManager.Get()?.TotalCoachesOwned() ?? 0);
+
     protected override void LayOut(Node at)
     {
         at.ScrimLeft(0.50f, 0.72f);

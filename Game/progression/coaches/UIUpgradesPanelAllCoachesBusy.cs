@@ -8,7 +8,8 @@ public sealed class UIUpgradesPanelAllCoachesBusy : UIUpgradesPanel
     private PriceButton btnFreeUpCoach = null!;
     private Purchase free = null!;
 
-    protected override string Figures => "coachBusy";
+    protected override string Figures => CoachPictures.OnPitch("coachBusy",
+        CoachesManager.Get() is { } coaches && coaches.GetMinimumTimeLeftCoach() is { } next ? coaches.IndexOf(next) : 0);
 
     protected override void LayOut(Node at)
     {
