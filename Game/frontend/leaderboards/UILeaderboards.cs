@@ -35,6 +35,8 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
         {
             UICountrySelect.SetData(selectionOptional: false);
             GoTo(() => UICountrySelect.LoadAndShow(this));
+            // There is nothing on it yet.
+            Vanish();
             return;
         }
         if (s_bOpened) lbtDisplayed = FirstTab();
