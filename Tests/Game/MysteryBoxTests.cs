@@ -49,7 +49,7 @@ public class MysteryBoxTests
             Fresh.StepUntil(static () => BaseScreen.GetTotalActiveScreens() == 1 && Time.TimeScale == 1, 6);
             Assert.True(Time.RealTime - pressed < 6, device);
             // Nothing of it stands before the match, and hurried or not, the cards have given all they had.
-            Assert.Empty(APMysteryBoxScreen.instance!.Node.GetAllBelow<Label>());
+            Assert.False(APMysteryBoxScreen.instance!.uiCam is { ActiveAndEnabled: true, Visible: true });
             foreach (var card in (string[])["SC", "Energy"])
                 Assert.Equal("0", APMysteryBoxScreen.instance!.Node.FindDeep(card)!.GetBelow<Label>(includeInactive: true)!.Text);
             // Full stamina may overflow: what was won is not lost.

@@ -140,6 +140,7 @@ public class RunScreensTests
     [Theory]
     [InlineData(GameMode.VuvodidOzavudUrovo, "tap 640 300")]
     [InlineData(GameMode.PenaltySaveTurbo, "key Space")]
+    [InlineData(GameMode.PenaltyStrikeRelax, "right click")]
     public void Every_run_opens_with_the_same_moving_view_and_nobody_in_it_freezes(GameMode gm, string skip) => Fresh.Run(() =>
     {
         KickTests.Enter(gm);
@@ -158,7 +159,9 @@ public class RunScreensTests
                 $"run {run} is seen from {first} and {view.Position}, the first one from {begins} and {goesOn}");
             if (run == 2)
             {
-                Fresh.Play(skip + "\nwait 0.05");
+                if (skip == "right click") UnaskedTests.Tap(Key.MouseRight);
+                else Fresh.Play(skip);
+                Fresh.Play("wait 0.05");
                 Assert.False(view.ActiveInTree);
             }
             NobodyFreezes($"run {run}", 8);

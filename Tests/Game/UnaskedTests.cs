@@ -28,7 +28,7 @@ public class UnaskedTests
         Fresh.Play("until Keep playing?");
     }
 
-    private static void Tap(Key key, Vector2 place = default)
+    internal static void Tap(Key key, Vector2 place = default)
     {
         foreach (var kind in (InputKind[])[InputKind.Down, InputKind.Up])
         {

@@ -108,7 +108,8 @@ public class WithoutMouseTests
         Hud.hints!.Node.Parent!.Add<Hand>().Run(Hud.hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.HeadStart, [], []));
         Deaf("hint", "wait 0.3\nsee points on the board");
         UntilChoice();
-        Deaf("kick", "key Space");
+        // A press just after the hint would still be meant for it.
+        Deaf("kick", "wait 0.5\nkey Space");
         UntilChoice();
         Trial.Score(20);
         TimerService.Get()!.ExecuteOnNextUpdate(static () => Trial.Kick(good: false));

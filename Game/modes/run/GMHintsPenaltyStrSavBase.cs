@@ -25,8 +25,8 @@ public class GMHintsPenaltyStrSavBase : Component
     private readonly List<Node> aside = new(5);
 
     /// <summary>
-    /// The press that sent it away, and the second of a double tap, are not meant for the field. Nor is one that came too late, when it had
-    /// just gone by itself.
+    /// The press that sent it away, and the second of a double tap, are not meant for the field. Nor is one that came too late: the card
+    /// had just gone by itself.
     /// </summary>
     public bool HasPresses => Time.RealTime - (bTapped ? pressedAt : goneAt) < SecsToNotice;
 
