@@ -32,6 +32,20 @@ public class PurseOnScreenTests
         Assert.Equal("30", Shown(bar.Node, "coin"));
         Fresh.StepUntil(() => !bar.Node.Need<UICamera>().Visible, 2);
         Assert.Equal(5, CommodityService.GetSC1Balance()); // it only shows
+
+        // It stands at once where a page has its own purse, and slides in on the next page without one.
+        var page = Scenes.Persistent.Add("Page");
+        Wallet.BuildBelowBar(page, eCurrency.SC1);
+        foreach (bool slides in (bool[])[true, false, true])
+        {
+            page.SetActive(!slides);
+            bar.Run(bar.corShow(-1, -1, -1));
+            Fresh.Steps(2);
+            Assert.Equal(slides, bar.Node.FindDeep("Bar")!.LocalPosition.Y > 10);
+            bar.Run(bar.corHide());
+            Fresh.Steps(60);
+            Assert.False(bar.Node.Need<UICamera>().Visible);
+        }
     });
 
     [Fact]

@@ -108,6 +108,8 @@ public sealed partial class CurrencyBar : Component, Spot.Guest
         if (TakesPlace)
         {
             canvas.Visible = false;
+            // On another page it slides in again.
+            twBar.ToStart();
             Wallet.BelowBar!.ComeBack();
             return;
         }
