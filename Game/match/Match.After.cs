@@ -14,9 +14,10 @@ public sealed partial class Match
         {
             if (Globals.currGMController?.CanShowSaveMe() == true)
             {
+                // Before the page, which may hide the ball.
+                InPlay.Ball.Reset();
                 if (run!.GetTopScore() != 0) SaveMeScreen.LoadAndShow(GameScreen.instance);
                 else NewHighScoreScreen.Celebrate("RestartGame");
-                InPlay.Ball.Reset();
                 return;
             }
             run!.IsGameOver = false;

@@ -57,17 +57,23 @@ public class RunScreensTests
     [InlineData(GameMode.PenaltySaveTurbo, "wait 2\nkey Enter")]
     public void The_first_run_of_all_ends_in_a_celebration_and_leads_to_the_next(GameMode gm, string on) => Fresh.Run(() =>
     {
-        KickTests.Enter(gm);
-        UntilPlayerChooses();
-        Trial.Score(12);
-        Kick(good: false);
-        Fresh.Play("until New high score\nwait 0.5\nsee 12\nsee Your first score. Now beat it.\n" + on);
-        SeesTheKick();
-        // Whoever goes on pressing does not skip the look at the player by that.
-        Fresh.Play("key Enter\nwait 0.3");
-        Assert.True(Globals.tapToSkip.pnl.Node.ActiveInTree);
-        UntilPlayerChooses();
-        Assert.Equal((0, 12, false), (Stats.GetCurrStat1(), Stats.GetTopScore(), Stats.IsGameOver));
+        // The first of another mode too: then the page is there already.
+        foreach (var mode in (GameMode[])[gm, GameMode.PenaltyStrikeRelax])
+        {
+            KickTests.Enter(mode);
+            UntilPlayerChooses();
+            Trial.Score(12);
+            Kick(good: false);
+            Fresh.Play("until New high score\nwait 0.5\nsee 12\nsee Your first score. Now beat it.");
+            Assert.False(InPlay.Ball.Node.ActiveInTree || InPlay.Ball.goBallShadow.ActiveInTree);
+            Fresh.Play(on);
+            SeesTheKick();
+            // Whoever goes on pressing does not skip the look at the player by that.
+            Fresh.Play("key Enter\nwait 0.3");
+            Assert.True(Globals.tapToSkip.pnl.Node.ActiveInTree);
+            UntilPlayerChooses();
+            Assert.Equal((0, 12, false), (Stats.GetCurrStat1(), Stats.GetTopScore(), Stats.IsGameOver));
+        }
     });
 
     [Theory]
