@@ -19,7 +19,8 @@ namespace DuridaRuvir;
 /// Cameras/striking, Cameras/keeping
 ///                        "CameraMain" and "CamIntro"
 /// Backdrops/NAME         who stands behind a screen, with a camera: menu, mode, save, splash, cheer, out, tired, photo, versus,
-///                        champion, coach, coachBusy, toss, landed, cup, undo, box and boxOpen (Send("Open") and more: see GiftBox),
+///                        champion, coach and coachBusy (the other three: coach2 to coachBusy4), toss, landed, cup, undo,
+///                        box and boxOpen (Send("Open") and more: see GiftBox),
 ///                        mineCoin, mineDiamond, net (Send("ShowGoals", new[] { 18, 9, 25 }), or "ShowSaves": a ball for each)
 /// </code>
 /// Clips come by path: <c>Resources.Load&lt;Clip&gt;("Animations/keeper@save_00")</c>; both players also have still poses ("pose_foot"
