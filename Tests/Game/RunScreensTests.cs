@@ -153,6 +153,8 @@ public class RunScreensTests
         var view = (gm == GameMode.PenaltySaveTurbo ? Globals.gmhKeeping : Globals.gmhStriking).camIntro.Node;
         var chests = new[] { Globals.striker.Node, Globals.keeper.Node }.Select(static n => n.FindDeep("spine")!).ToArray();
         var (begins, goesOn) = (Vector3.Zero, Vector3.Zero);
+        var rival = gm == GameMode.PenaltySaveTurbo ? Globals.striker.Node : Globals.keeper.Node;
+        Color worn = default;
         for (int run = 1; run <= 3; run++)
         {
             if (run > 1) Fresh.Play("key Escape\nuntil Paused\nwait 0.5\npress Restart\nwait 0.5\npress Yes");
@@ -171,6 +173,10 @@ public class RunScreensTests
                 Assert.False(view.ActiveInTree);
             }
             NobodyFreezes($"run {run}", 8);
+            // Nor does another rival come with a restart.
+            var shirt = rival.GetAllBelow<Renderer>().First().Material.GetColor("_Clr1");
+            if (run == 1) worn = shirt;
+            Assert.Equal(worn, shirt);
         }
         Assert.True(Vector3.Distance(begins, goesOn) > 0.5f);
         // Before the next kick he was not looked at.

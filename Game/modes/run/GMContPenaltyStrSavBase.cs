@@ -32,6 +32,8 @@ public abstract partial class GMContPenaltyStrSavBase : GMContPenaltyBase
     {
         base.OnNewMatchStart();
         hud.CountsFrom = null;
+        // The match has dressed him for its start.
+        prevCpuCC = "";
     }
 
     public override void Exit()
