@@ -30,15 +30,14 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
 
     public override void Show()
     {
-        base.Show();
+        // The lists need a country. Nobody sees them before it is chosen.
         if (PlayerProgressService.Get()?.GetCountrySet() is null)
         {
             UICountrySelect.SetData(selectionOptional: false);
             GoTo(() => UICountrySelect.LoadAndShow(this));
-            // There is nothing on it yet.
-            Vanish();
             return;
         }
+        base.Show();
         if (s_bOpened) lbtDisplayed = FirstTab();
         s_bOpened = false;
         ShowMode(s_lbGameMode);
