@@ -3,7 +3,10 @@ namespace DuridaRuvir;
 public sealed partial class PlayScript
 {
     private Vector2 _pointer;
-    private static int _lastPress = -100;
+    private static double _pressedAt = double.NegativeInfinity;
+    private static int _pressedIn = int.MinValue / 2;
+    /// <summary>An offer is read before it is taken.</summary>
+    private const double LongestToRead = 1.5;
 
     private void Mouse(InputKind kind, Vector2 pixels)
     {
@@ -14,15 +17,15 @@ public sealed partial class PlayScript
     /// <summary>Goes there, presses, and lets go in the frame after; then looks whether it was this button that took the click.</summary>
     private IEnumerator<int> Press(Line line)
     {
-        // A button takes one click in so many frames, and so does a player.
-        while (Time.FrameCount - _lastPress <= Button.DeafFrames && World.HasFocus) yield return 0;
+        // A click that follows too soon would be taken for the same one.
+        while (Button.IsSameClick(_pressedAt, _pressedIn) && World.HasFocus) yield return 0;
         if (FindButton(line.Rest) is not { } button)
         {
             Fail(line, "no such button\n" + Describe());
             yield break;
         }
-        // An offer is read before it is taken.
-        for (int i = 0; i < 90 && button is { Waits: true, Interactable: true } && button.Exists(); i++) yield return 0;
+        for (double end = Time.RealTime + LongestToRead; Time.RealTime < end && button is { Waits: true, Interactable: true } && button.Exists();)
+            yield return 0;
         if (!button.Interactable)
         {
             Fail(line, "the button is off\n" + Describe());
@@ -37,7 +40,7 @@ public sealed partial class PlayScript
         yield return 0;
         Mouse(InputKind.Up, _pointer);
         yield return 0;
-        _lastPress = Time.FrameCount;
+        (_pressedAt, _pressedIn) = (Time.RealTime, Time.FrameCount);
         var hit = Button.LastClicked;
         Button.LastClicked ??= before;
         if (hit is not null && hit == button.Node) yield break;

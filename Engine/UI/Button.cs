@@ -4,7 +4,7 @@ public enum ButtonState { Normal, Hover, Pressed, Waiting, Disabled }
 
 /// <summary>
 /// Takes clicks in the rectangle of the widget on its node (or its own size). Sends <see cref="Message"/> to <see cref="Target"/>, looked
-/// up at that moment; without a target, to the nearest component at or above it that has such a method. One click in 15 frames. Reached by
+/// up at that moment; without a target, to the nearest component at or above it that has such a method. Takes no click twice. Reached by
 /// mouse, keys and pad; the visible focus is drawn by whoever listens to <see cref="Look"/>.
 /// </summary>
 public sealed class Button : Component
@@ -47,15 +47,20 @@ public sealed class Button : Component
     /// <summary>Told of every click, after the button has acted. One that throws keeps nobody else from hearing.</summary>
     public static Action<Button>? AnyClicked { get; set; }
 
-    /// <summary>Frames in which a second click is taken for the same one.</summary>
-    public const int DeafFrames = 15;
+    /// <summary>
+    /// A second click so soon after the first is taken for the same one. On a slow machine both halves of a double click may come with one
+    /// long frame between them.
+    /// </summary>
+    internal static bool IsSameClick(double firstAt, int firstFrame) =>
+        Time.RealTime - firstAt <= Input.EchoSecs + Time.Rest || Time.FrameCount - firstFrame <= 2;
 
     /// <summary>How many have come into view so far, and which of them this one was last time.</summary>
     internal static int Comings { get; private set; }
     internal int Came { get; private set; }
     internal double CameAt { get; private set; }
 
-    private int _lastClick = -1000;
+    private double _clickedAt = double.NegativeInfinity;
+    private int _clickedIn = int.MinValue / 2;
     private ButtonState _toldState = (ButtonState)(-1);
     private bool _toldFocus;
 
@@ -93,11 +98,11 @@ public sealed class Button : Component
 
     internal bool CanClick => Interactable && !IsDestroyed && ActiveAndEnabled;
 
-    /// <summary>As if the player clicked; respects the 15 frames.</summary>
+    /// <summary>As if the player clicked, also in that the same click does not count twice.</summary>
     public void Click()
     {
-        if (!CanClick || Waits || Time.FrameCount - _lastClick <= DeafFrames) return;
-        _lastClick = Time.FrameCount;
+        if (!CanClick || Waits || IsSameClick(_clickedAt, _clickedIn)) return;
+        (_clickedAt, _clickedIn) = (Time.RealTime, Time.FrameCount);
         LastClicked = Node;
         for (int i = 0; i < Node.Components.Count; i++)
             if (Node.Components[i] is IControl c) c.Clicked();

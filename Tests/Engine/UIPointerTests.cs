@@ -43,7 +43,7 @@ public class UIPointerTests
     });
 
     [Fact]
-    public void A_button_shows_its_press_and_takes_one_click_in_15_frames() => Fresh.Run(() =>
+    public void A_button_shows_its_press_and_takes_no_click_twice() => Fresh.Run(() =>
     {
         var menu = Canvas("Menu");
         var play = Button(menu, "Play", 0, 0);
@@ -88,11 +88,21 @@ public class UIPointerTests
         Assert.Equal(ButtonState.Disabled, seen[^1]);
         Assert.Equal("", Click(0, 0));
 
-        static void Tap()
+        // On a slow machine half a second is ten frames, and a double click can have one long frame in its middle.
+        (play.OnPress, play.Interactable) = (false, true);
+        Clicks.Clear();
+        Tap(1 / 20.0);
+        for (int i = 0; i < 9; i++) World.Step(1 / 20.0);
+        Tap(1 / 20.0);
+        Assert.Equal(2, Clicks.Count);
+        Tap(0.4);
+        Assert.Equal(2, Clicks.Count);
+
+        static void Tap(double frame = 1 / 60.0)
         {
             Mouse(InputKind.Down, 0, 0);
             Mouse(InputKind.Up, 0, 0);
-            Fresh.Steps(1);
+            World.Step(frame);
         }
     });
 
