@@ -86,15 +86,18 @@ internal sealed unsafe partial class GameWindow
         return exposed;
     }
 
-    private void WatchDragging()
+    private void WatchEvents()
     {
         _open = this;
+        PressAge.Watch();
         SDL_AddEventWatch(&Watch, 0);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(nint _, SDL_Event* e)
     {
+        if (e->Type is SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN)
+            e->common.timestamp -= PressAge.Nanoseconds;
         if (e->Type != SDL_EventType.SDL_EVENT_WINDOW_EXPOSED || e->window.data1 == 0 || _open?.Dragged is not { } draw) return true;
         bool held = Platform.IsHeld;
         try

@@ -56,7 +56,7 @@ internal sealed unsafe partial class GameWindow : IDisposable, IFullScreen
         else
         {
             TakeSize();
-            WatchDragging();
+            WatchEvents();
             if (OperatingSystem.IsWindows())
                 SessionEnd.Watch(SDL_GetPointerProperty(SDL_GetWindowProperties(_window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0),
                     KeepPlace);

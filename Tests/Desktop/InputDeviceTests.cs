@@ -133,6 +133,27 @@ public unsafe class InputDeviceTests
         });
     }
 
+    /// <summary>Events as X11 hands them to programs, word by word. The clock counts milliseconds and begins anew after 49 days.</summary>
+    [Theory]
+    [InlineData(2, 980, 1000, 20)] // a key, 20 ms ago
+    [InlineData(4, 4294967290, 4, 10)] // a mouse button, as the clock began anew
+    [InlineData(6, 980, 1000, 0)] // the pointer moves
+    [InlineData(2, 750, 1000, 0)] // so late only by another clock
+    [InlineData(2, 1001, 1000, 0)]
+    public void A_press_is_as_old_as_the_display_says(int kind, long time, long now, int age)
+    {
+        if (!Environment.Is64BitProcess) return;
+        long[] plain = [kind, 1, 0, 0, 7, 7, 0, time], input = [35, 1, 0, 0, 131 | (long)kind << 32, time];
+        fixed (long* p = plain, i = input)
+        {
+            Assert.Equal((uint)age, PressAge.Of((nint)p, (uint)now));
+            long[] parcel = [35, 1, 0, 0, 131 | (long)kind << 32, 5, (nint)i];
+            fixed (long* outside = parcel) Assert.Equal((uint)age, PressAge.Of((nint)outside, (uint)now));
+            parcel[6] = 0; // nobody has opened it
+            fixed (long* outside = parcel) Assert.Equal(0u, PressAge.Of((nint)outside, (uint)now));
+        }
+    }
+
     private static (SDL_JoystickID Id, nint Stick) Plug(ushort maker, ushort product)
     {
         SDL_VirtualJoystickDesc pad;
