@@ -16,7 +16,9 @@ public sealed partial class HUD : Component
 
     public bool CanPause =>
         !Globals.cutsceneManager.IsActive() && InPlay.HudUICam.Enabled && Globals.pnlMain.Alpha == 1 && btnPause.Node.ActiveInTree
-        && !Globals.fadeEffect.IsFading();
+        && !Globals.fadeEffect.IsFading()
+        // It has just been told to go.
+        && Globals.twHUDMain is not { IsPlaying: true, IsForwards: false };
 
     protected override void FocusChanged(bool focus) => looksAway |= !focus;
 

@@ -13,7 +13,7 @@ public abstract partial class GMHUDPenaltyBase
     /// <summary>Since ring or arrow began: something held the game's time, or the player looked away. They stood in plain sight.</summary>
     private bool timeStood;
     /// <summary>Another screen lies over the match, comes or goes, and has the presses. Or a hint had one just now.</summary>
-    private bool IsCovered => BaseScreen.GetTotalActiveScreens() > 1 || BaseScreen.IsFrontLeaving || UtilExt.bActivityIndicatorActive
+    protected bool IsCovered => BaseScreen.GetTotalActiveScreens() > 1 || BaseScreen.IsFrontLeaving || UtilExt.bActivityIndicatorActive
         || hints is { HasPresses: true };
 
     /// <summary>The play field was pressed.</summary>

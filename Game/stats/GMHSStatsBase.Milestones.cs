@@ -115,6 +115,10 @@ public abstract partial class GMHSStatsBase
         }
     }
 
+    /// <summary>Something is there to be handed out.</summary>
+    public bool HasReachedMilestone => GetCurrStat1() is var s && (milestoneStack.Count > 0 && milestoneStack[^1].runs <= s
+        || milestoneSplNext is not null && s >= milestoneSplNext.runs);
+
     /// <summary>Hands out what the run's score has reached, in rising order.</summary>
     public void ProcessMilestoneReward(List<Milestone> milestonesPoped, out Milestone? milestoneSplReached)
     {

@@ -652,4 +652,47 @@ public class RunScreensTests
         UntilPlayerChooses();
         Assert.Equal((25, 25), (Stats.GetCurrStat1(), Stats.GetCurrStat2()));
     });
+
+    /// <summary>
+    /// In the moment before that page the match can still be left for another: that one has the screen to itself, and what was reached
+    /// comes after it.
+    /// </summary>
+    [Theory]
+    [InlineData("key Escape", "PauseScreen", "press Resume")]
+    [InlineData("key B", "APMysteryBoxScreen", "key Escape")]
+    public void A_great_milestone_waits_for_the_page_that_was_opened_before(string open, string page, string back) => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.PenaltyStrikeRelax);
+        int late = 0, waited;
+        do
+        {
+            UntilPlayerChooses();
+            Trial.Score(24);
+            Has(5, 5);
+            Kick(good: true);
+            Fresh.StepUntil(static () => Stats.GetCurrStat1() == 25);
+            Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.CellSelect && InPlay.Hud.CanPause);
+            Fresh.Steps(late);
+            Fresh.Play(open);
+            waited = 0;
+            for (int i = 0; i < 150; i++, Fresh.Steps())
+            {
+                if (!IsOpen(page)) continue;
+                waited++;
+                Assert.Equal((late, false, false), (late, MilestoneReachedScreen.IsActive(), CurrencyBar.Inst!.Node.Need<UICamera>().Visible));
+            }
+            if (waited > 0) Fresh.Play(back);
+            Fresh.StepUntil(static () => MilestoneReachedScreen.IsActive(), 5);
+            Assert.Equal((65, 10), Purse);
+            Fresh.Play("wait 0.5\npad A");
+            UntilPlayerChooses();
+            Fresh.StepUntil(static () => Controller.Hud.CellShown >= 0, 5);
+            InPlay.Match.StartNewMatch();
+            late++;
+        }
+        while (waited > 0);
+        Assert.InRange(late, 5, 30);
+
+        static bool IsOpen(string page) => BaseScreen.GetActive().Any(s => s.GetType().Name == page);
+    });
 }

@@ -35,7 +35,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
         return n;
     }
 
-    /// <summary>All of them at once. The player has the money before it flies, and a press ends the show.</summary>
+    /// <summary>All of them at once. The player has the money before it flies. A press ends the show, and so does another page.</summary>
     private async Routine corPayMilestones(GMHSStatsBase s, Milestone? special, bool strip)
     {
         var paying = new List<Routine>();
@@ -46,7 +46,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
                         strip ? milestoneItems.Find(i => i.milestone == m) : null, () => s.OnMilestonePaid(m, special: m == special))));
         while (paying.Exists(static p => p.IsRunning))
         {
-            if (Input.Released(Key.MouseLeft) || TapKeys.Pressed())
+            if (Input.Released(Key.MouseLeft) || TapKeys.Pressed() || IsCovered)
             {
                 paying.ForEach(static p => p.Stop());
                 CurrencyBar.Inst?.Hurry();
@@ -63,6 +63,8 @@ public abstract partial class GMHUDPenaltyStrSavBase
         // A player who hides the strip is paid all the same.
         bool strip = IsMilestoneUIEnabled();
         if (strip) await corIn(twMilestones);
+        // Whoever has just opened the pause or a box sees it afterwards.
+        while (s.HasReachedMilestone && IsCovered) await Wait.NextFrame;
         s.ProcessMilestoneReward(lstMilestones, out var special);
         if (special is not null)
         {
@@ -95,7 +97,7 @@ public abstract partial class GMHUDPenaltyStrSavBase
         if (special is not null)
         {
             // Its big words stand there.
-            while (!Spot.Corner.IsFree) await Wait.NextFrame;
+            while (!Spot.Corner.IsFree || IsCovered) await Wait.NextFrame;
             MilestoneReachedScreen.LoadAndShow(GameScreen.instance, onPreShow: static () => GameScreen.instance?.Node.SetActive(false));
         }
         await Wait.NextFrame;
