@@ -165,6 +165,33 @@ public class KickCountsTests
         }, data);
     }
 
+    /// <summary>The next ring holds a cell that pays, if it may.</summary>
+    private static bool Offers(int chance)
+    {
+        Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.Standby, 10);
+        (Hud.rewCellShowProb, Hud.rewCellProb, Hud.rewCellRewards) = (100, chance, [(1, 5)]);
+        UntilPlayerChooses();
+        return Hud.rewCell.Node.ActiveSelf;
+    }
+
+    /// <summary>They fall past a full chest, and the player looks at another window meanwhile.</summary>
+    [Fact]
+    public void The_purse_goes_with_the_last_coin_of_a_cell() => Fresh.Run(() =>
+    {
+        KickTests.Enter(GameMode.VuvodidOzavudUrovo);
+        Trial.Score(12);
+        InPlay.Match.StaminaAddedContinueMatch();
+        CommodityService.CreditSC1(CommodityService.GetSC1Capacity() - Purse.Coins, "Test", true);
+        Assert.True(Offers(100));
+        Chooses(static c => Hud.GetCellGoalProb(c) == 100 && !Star(c));
+        Fresh.Steps(60);
+        World.SetFocus(false);
+        Fresh.Steps(300);
+        Assert.True(CurrencyBar.Inst!.IsCollectionInProgress());
+        World.SetFocus(true);
+        Fresh.StepUntil(static () => !CurrencyBar.Inst!.Node.Need<UICamera>().Visible, 2);
+    });
+
     /// <summary>The window is closed while the coins of a cell fly.</summary>
     [Theory]
     [InlineData(GameMode.VuvodidOzavudUrovo, SubGameMode.None, 12)]
@@ -201,15 +228,6 @@ public class KickCountsTests
             KickTests.Enter(gm, sgm);
             Assert.Equal((15, before + 2), (Purse.Coins, Kicks));
         }, data);
-
-        // The next ring holds a cell that pays, if it may.
-        static bool Offers(int chance)
-        {
-            Fresh.StepUntil(static () => Controller.GetState() == GMContPenaltyBase.State.Standby, 10);
-            (Hud.rewCellShowProb, Hud.rewCellProb, Hud.rewCellRewards) = (100, chance, [(1, 5)]);
-            UntilPlayerChooses();
-            return Hud.rewCell.Node.ActiveSelf;
-        }
 
         static void Takes(int chance)
         {

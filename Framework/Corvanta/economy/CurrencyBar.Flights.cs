@@ -129,13 +129,15 @@ public sealed partial class CurrencyBar
         int icons = Math.Min(n, Flight.Most);
         for (int i = 1; i <= icons; i++) LocNum(n - n * i / icons);
         MakeIcons(currency, icons);
+        var last = default(Routine);
         for (int i = 1; i <= icons; i++)
         {
             if (lblFrom.Exists()) lblFrom.Text = LocNum(n - n * i / icons);
-            _ = Run(corThrow(currency, from, impulse, force));
+            last = Run(corThrow(currency, from, impulse, force));
             await Wait.RealSeconds(Flight.Gap);
         }
-        await Wait.RealSeconds(ThrowSecs);
+        // Not by the clock, which goes on while the player looks away.
+        while (last.IsRunning) await Wait.NextFrame;
     }
 
     private async Routine corThrow(eCurrency currency, Vector3 from, Vector3 impulse, Vector3 force)
