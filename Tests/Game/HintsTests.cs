@@ -134,4 +134,19 @@ public class HintsTests
 
         static int Kicks() => StatsService.Get()!.GetCurrGMStats()!.GetTotalStat2();
     });
+
+    /// <summary>His first box comes while he keeps goal, where cards come from above.</summary>
+    [Fact]
+    public void The_score_of_a_shoot_out_steps_aside_for_a_card() => Fresh.Run(static () =>
+    {
+        KickTests.Enter(GameMode.PenaltyShootoutTurbo, SubGameMode.PenaltyShootout05);
+        Player.GetsSettings("""{"APMysteryBox":{"ActivatesAt":1}}""");
+        Trial.Kick(good: true);
+        UserSettings.TimingHint = true;
+        Fresh.StepUntil(static () => IsThere);
+        Fresh.Play("wait 0.4\nsee A mystery box");
+        Assert.Equal((false, 0), (Globals.IsPlayerStriking(), Controller.Hud.pnlMisc.Alpha));
+        Fresh.StepUntil(static () => !IsThere);
+        Assert.Equal(1, Controller.Hud.pnlMisc.Alpha);
+    });
 }

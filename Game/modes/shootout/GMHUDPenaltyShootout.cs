@@ -79,7 +79,7 @@ public sealed class GMHUDPenaltyShootout : GMHUDPenaltyBase
         if (Globals.pnlMain.Alpha != 1) await corIn(Globals.twHUDMain);
         if (pnlInfo.Alpha != 1) UtilExt.TWResetAndPlay(twInfo, true);
         if (hints.Exists() && APMysteryBoxManager.Inst?.IsNews == true && GMContPenaltyShootout.IsShowHintInGameMysteryBox())
-            await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.InGameMysteryBox, [twInfo], [InPlay.Hud.btnPause.Node]);
+            await hints.corShowHint(GMHintsPenaltyStrSavBase.HintType.InGameMysteryBox, [twInfo, twMisc], [InPlay.Hud.btnPause.Node]);
         lblTapToSelect.SetActive(controller.GetLevelNum() < 2);
         if (pnlMisc.Alpha != 1) await corIn(twMisc);
         scoreCard.StopBeating();
