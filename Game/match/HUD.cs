@@ -56,6 +56,8 @@ public sealed partial class HUD : Component
     /// <summary>While the match is paused only the score stays: what keeps to the right and the foot of the window steps aside.</summary>
     public void MakeRoom(bool make)
     {
+        // Its question marks would shine through, and answer.
+        if (make) CSHMasterButton.Reset();
         foreach (var corner in Globals.transUIRootHUD.GetAllBelow<KitCorner>(includeInactive: true))
             if (corner.Side != Pivot.TopLeft) corner.Node.LocalScale = make ? Vector3.Zero : Vector3.One;
     }

@@ -41,6 +41,11 @@ public class MatchLayoutTests
         NoMarkLiesOnAnother();
         Fresh.Play("press btnHelp\nwait 0.5\nsee Stop on the star\npress pause\nuntil Resume");
         Assert.Equal(0.2f, Hud.Node.GetAllBelow<Pale>().Select(static p => p.Node.Need<Panel>().Alpha).Distinct().Single());
+        // The pause ends the help, which would shine through it.
+        Fresh.Play("press Resume\nwait 0.5\npress btnHelp\nwait 3\npress pause\nuntil Resume");
+        Assert.Empty(Globals.transUIRootHUD.Root.GetAllBelow<CSHButton>());
+        Fresh.Play("press Resume\nwait 0.5");
+        Assert.Equal((1, false), (Time.TimeScale, CSHMasterButton.IsOpen));
     });
 
     /// <summary>Wherever the ring stops, and wherever the star is.</summary>
