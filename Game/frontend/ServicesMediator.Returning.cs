@@ -64,8 +64,8 @@ public sealed partial class ServicesMediator
     /// <summary>Nothing lies over it, and no match is under way.</summary>
     private static async Routine corMenuStands()
     {
-        while (GetTotalActiveScreens() == 0 || !IsOnlyMenuActive() || IsAnyScreenTweening() || DialogService.Get().IsDialogActive()
-            || GlobalsBase.IsTutorialActiveAndStarted()) await Wait.RealSeconds(0.1f);
+        // In its first frame, so that what else the menu has to tell comes after it.
+        while (OnTop is not { Stands: true } || !IsOnlyMenuActive() || GlobalsBase.IsTutorialActiveAndStarted()) await Wait.NextFrame;
     }
 
     /// <summary>A line for each currency that the present holds.</summary>

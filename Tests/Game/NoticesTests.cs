@@ -169,7 +169,8 @@ public class NoticesTests
             Fresh.Run(() =>
             {
                 Time.Pass(days * 86400);
-                Begin();
+                if (diamonds > 0) ComesToTheMenu();
+                else Begin();
                 Fresh.Steps(60);
                 Assert.Equal(before + diamonds, CommodityService.GetHCBalance());
                 Assert.Equal(diamonds > 0, DialogService.Get().IsDialogActive());
@@ -177,6 +178,15 @@ public class NoticesTests
                 before = CommodityService.GetHCBalance();
                 diamonds = 0;
             }, data);
+
+        // Not over the splash, nor while the menu fades in.
+        static void ComesToTheMenu()
+        {
+            Scenes.Load("Splash");
+            Fresh.StepUntil(static () => MenuScreen.instance is { twInOut.IsPlaying: true });
+            Fresh.StepUntil(static () => DialogService.Get().IsDialogActive());
+            Assert.False(MenuScreen.instance is { twInOut.IsPlaying: true } or { uiCam.Visible: false });
+        }
     }
 
     /// <summary>2 March 2026 is a Monday; the weekend starts on Friday at 17.</summary>

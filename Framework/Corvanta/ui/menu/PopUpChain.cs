@@ -26,10 +26,7 @@ public sealed class PopUpChain : Component
         if (Time.UnscaledTime - shownAt < SecsOfRest) return;
         double latest = Time.RealTime + LongestWait;
         do await Wait.NextFrame;
-        while (DialogService.Get().IsDialogActive() || !menu.IsTouchEnabled() || BaseScreen.IsAnyScreenTweening()
-            // At the start of the game the menu waits behind the splash, and comes in with it.
-            || menu.uiCam is { Visible: false } || menu.twInOut is { IsPlaying: true }
-            || MenuRewards.IsForFriendsComing && Time.RealTime < latest);
+        while (!menu.Stands || MenuRewards.IsForFriendsComing && Time.RealTime < latest);
         if (GlobalsBase.IsTutorialActiveAndStarted() || !BaseScreen.IsOnlyMenuActive()) return;
         foreach (var step in Steps)
         {

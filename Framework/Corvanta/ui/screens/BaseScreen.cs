@@ -271,6 +271,12 @@ public partial class BaseScreen : Words
     public static int GetTotalActiveScreens() => activeScreens.Count(static s => s.isShown);
     public static bool IsOnlyMenuActive() =>
         activeScreens.TrueForAll(static s => s.Node.Name.Contains("Menu") || s.Node.Name.Contains("menu"));
+    /// <summary>
+    /// It is there to be looked at, and nothing else has just come or goes. At the start of the game the menu waits behind the splash, and
+    /// comes in with it.
+    /// </summary>
+    public bool Stands => IsTouchEnabled() && uiCam is not { Visible: false } && twInOut is not { IsPlaying: true } && !IsAnyScreenTweening()
+        && !DialogService.Get().IsDialogActive();
     public static bool IsAnyScreenTweening() => activeScreens.Exists(static s => s.IsAnyTweenActive());
     public static bool NoScreenTweening() => !IsAnyScreenTweening();
 
