@@ -24,8 +24,8 @@ public sealed partial class PlayScript
             Fail(line, "no such button\n" + Describe());
             yield break;
         }
-        for (double end = Time.RealTime + LongestToRead; Time.RealTime < end && button is { Waits: true, Interactable: true } && button.Exists();)
-            yield return 0;
+        for (double end = Time.RealTime + LongestToRead; Time.RealTime < end && button.Exists()
+            && button is { Waits: true, Interactable: true };) yield return 0;
         if (!button.Interactable)
         {
             Fail(line, "the button is off\n" + Describe());

@@ -679,7 +679,7 @@ public class RunScreensTests
             {
                 if (!IsOpen(page)) continue;
                 waited++;
-                Assert.Equal((late, false, false), (late, MilestoneReachedScreen.IsActive(), CurrencyBar.Inst!.Node.Need<UICamera>().Visible));
+                Assert.Equal((false, false), (MilestoneReachedScreen.IsActive(), CurrencyBar.Inst!.Node.Need<UICamera>().Visible));
             }
             if (waited > 0) Fresh.Play(back);
             Fresh.StepUntil(static () => MilestoneReachedScreen.IsActive(), 5);

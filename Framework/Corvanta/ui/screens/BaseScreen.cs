@@ -275,8 +275,8 @@ public partial class BaseScreen : Words
     /// It is there to be looked at, and nothing else has just come or goes. At the start of the game the menu waits behind the splash, and
     /// comes in with it.
     /// </summary>
-    public bool Stands => IsTouchEnabled() && uiCam is not { Visible: false } && twInOut is not { IsPlaying: true } && !IsAnyScreenTweening()
-        && !DialogService.Get().IsDialogActive();
+    public bool Stands => IsTouchEnabled() && uiCam is not { Visible: false } && twInOut is not { IsPlaying: true }
+        && !IsAnyScreenTweening() && !DialogService.Get().IsDialogActive();
     public static bool IsAnyScreenTweening() => activeScreens.Exists(static s => s.IsAnyTweenActive());
     public static bool NoScreenTweening() => !IsAnyScreenTweening();
 
