@@ -184,7 +184,7 @@ public sealed class Button : Component
     private Rect Room => Width > 0 ? Widget.RectOf(Pivot, Width, Height) : Node.Get<Widget>()?.LocalRect ?? default;
 
     /// <summary>Its rectangle on the canvas.</summary>
-    internal Rect Bounds
+    public Rect Bounds
     {
         get
         {

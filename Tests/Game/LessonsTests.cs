@@ -58,6 +58,24 @@ public class LessonsTests
         Assert.True(MenuScreen.IsActive());
     });
 
+    /// <summary>Neither "Next", which comes later, nor a button that rises below it moves what is being read.</summary>
+    [Fact]
+    public void Each_bubble_stands_still_while_it_is_read() => Fresh.Run(static () =>
+    {
+        Arrive();
+        Fresh.Play("press Upgrades");
+        foreach (var says in (string[])["More stamina", "It costs coins", "Your coach works while you play"])
+        {
+            Fresh.Play("until " + says);
+            var bubble = Scenes.FindComponent<UITutorial>()!.Node.FindDeep("Bubble")!.Need<Box>();
+            var places = new HashSet<(Vector3, float)>();
+            for (int i = 0; i < 150; i++, Fresh.Steps()) places.Add((bubble.Node.Position, bubble.Height));
+            Assert.Single(places);
+            Fresh.Play("key Enter\nwait 0.5");
+        }
+        Assert.False(UITutorial.HasMessage);
+    });
+
     /// <summary>Also for who could pay for another one before the lesson came.</summary>
     [Theory]
     [InlineData(5)]

@@ -55,9 +55,10 @@ public sealed partial class UITutorial : Component
 
     public static bool IsTarget(Node pressed) => instance is { msg: not null } s && s.target == pressed;
 
-    /// <summary>Of its first piece, on the canvas, y up.</summary>
+    /// <summary>On the canvas, y up. Of a button its own, as its face goes up and down; else of the first piece.</summary>
     private static Rect RectOf(Node n)
     {
+        if (n.Get<Button>() is { } button) return button.Bounds;
         var piece = n.Piece()!;
         var r = piece.LocalRect;
         Vector3 a = piece.Node.TransformPoint(new Vector3(r.X, r.Y, 0)), b = piece.Node.TransformPoint(new Vector3(r.Right, r.Top, 0));
@@ -201,7 +202,8 @@ public sealed partial class UITutorial : Component
 
     private void Place()
     {
-        float height = lblMsg.PrintedSize.Y + 2 * Padding + (goButtons.ActiveSelf ? 76 : 0);
+        // "Next" comes later, but has its room from the start: nobody's line jumps away while he reads.
+        float height = lblMsg.PrintedSize.Y + 2 * Padding + (msg!.Interaction == eTutorialInteraction.None ? 76 : 0);
         bubble.Height = height;
         goButtons.LocalPosition = new Vector3(-BubbleWidth / 2 + Padding, height / 2 - Padding - lblMsg.PrintedSize.Y - 14, 0);
         lblMsg.Node.LocalPosition = new Vector3(-BubbleWidth / 2 + Padding, height / 2 - Padding, 0);
@@ -213,7 +215,7 @@ public sealed partial class UITutorial : Component
         }
         var r = RectOf(target);
         // The hand comes from the middle of the screen and then taps or swipes, from the side that has more room.
-        var way = msg!.arrowDir switch
+        var way = msg.arrowDir switch
         {
             eDirection.Up => Vector3.UnitY,
             eDirection.Down => -Vector3.UnitY,
