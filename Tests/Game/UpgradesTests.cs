@@ -115,6 +115,33 @@ public class UpgradesTests
         Assert.Equal((2, 2, 2), (begun, Track("EnergyCapacity").GetLevel(), Track("HCCapacity").GetLevel()));
     });
 
+    /// <summary>The third level takes 15 minutes, the fourth an hour.</summary>
+    [Theory]
+    [InlineData(3, 0, "15 m", "14 m 59 s", "14 m 58 s")]
+    [InlineData(4, 2698, "15 m 2 s -30 m", "15 m 1 s -30 m", "15 m", "14 m 59 s")]
+    public void A_tip_is_offered_while_more_than_15_minutes_are_left(int level, int passed, params string[] shown) => Fresh.Run(() =>
+    {
+        Arrive();
+        PlayerProgressService.Get()!.ProgressFromString($$"""
+            {"Commodities":{"Diamonds":20,"Lives":1000},"ProgressIndices":{"XP":900},"Upgradables":{"HCCapacity":{"level":{{level}} } },
+            "Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":20,"totalGoalsLeft":20} } }
+            """);
+        Fresh.Play("until Upgrades\npress Upgrades\nuntil btnPlusCoach\nwait 1");
+        ButtonOf("HCCapacity", "btnUpgrade").Click();
+        Fresh.Play("until btnInstantUpgrade\nwait 2\npress btnUpgrade");
+        Time.Pass(passed);
+        Fresh.Steps(2);
+        var seen = new List<string>();
+        for (int i = 0; i < 200 && seen.Count < shown.Length; i++, Fresh.Steps())
+        {
+            // The time left, and what the tip takes off.
+            var now = string.Join(' ', Scenes.FindComponent<UIUpgrades>()!.Node.FindDeep("HCCapacity")!.GetAllBelow<Label>()
+                .Select(static l => l.Text).Where(static t => t.Split(' ').Contains("m")));
+            if (now != seen.LastOrDefault()) seen.Add(now);
+        }
+        Assert.Equal(shown, seen);
+    });
+
     [Fact]
     public void Diamonds_hire_a_coach_or_free_one_and_without_them_nothing_is_given() => Fresh.Run(static () =>
     {

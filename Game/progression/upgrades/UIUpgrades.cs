@@ -116,8 +116,9 @@ public sealed partial class UIUpgrades : BaseScreenWithRewardedAd, UpgradesServi
     /// <summary>Draws whether the player is offered it: once, when the list is filled.</summary>
     public static bool DrawTimeSkip() => Util.IsEventProbable(AdsService.GetPlTypRewardedAdProb()) && IsRewAdAvailable("UpgradeTimeSkip");
 
+    /// <summary>More than that: work that takes just as long would show the offer for its first second only.</summary>
     public static bool IsLongEnoughForTimeSkip(Upgradable u) =>
-        u.GetUpgadeTimeSecsLeft() >= AppSettingsService.GetIntVal("UpgradeTimeSkip.MinSecsForActivation", 900, false);
+        u.GetUpgadeTimeSecsLeft() > AppSettingsService.GetIntVal("UpgradeTimeSkip.MinSecsForActivation", 900, false);
 
     public static int TimeSkipSecs => AppSettingsService.GetIntVal("UpgradeTimeSkip.Secs", 1800, false);
 
