@@ -91,7 +91,11 @@ public class TipsTests
         Fresh.Play("press Strike Turbo\nuntil Reward video\nwait 0.5\nsee +1");
         // What gives something is not guarded as a price is.
         Assert.False(BaseScreen.OnTop!.Node.FindDeep("Reward video")!.Need<Button>().Waits);
-        Fresh.Play("press Reward video\n" + HearIt);
+        Fresh.Play("press Reward video");
+        // The ball that turns for whoever waits does not flash before the coach's card.
+        for (; !DialogService.Get().IsDialogActive(); Fresh.Steps())
+            Assert.Null(Scenes.FindComponent<LoadingIndicator>()?.Node.GetBelow<Sprite>());
+        Fresh.Play(HearIt);
         Assert.Equal(21, Purse.Diamonds);
 
         var stamina = EnergyService.Get()!;

@@ -5,8 +5,8 @@ namespace DuridaRuvir;
 /// </summary>
 public sealed class LoadingIndicator : Component
 {
-    /// <summary>Most waits are over before one would see it.</summary>
-    private const double Unseen = 0.4;
+    /// <summary>Most waits are over before one would see it; so is the half second before a tip.</summary>
+    private const double Unseen = 0.7;
     private static LoadingIndicator? inst;
 
     private Node ball = null!;
