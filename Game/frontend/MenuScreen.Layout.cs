@@ -88,6 +88,8 @@ public sealed partial class MenuScreen
         if (UIStats.IsThere()) row.Nav("Statistics", "stats", nameof(OnBtnStats));
         if (UIInfo.IsThere()) row.Square("info", nameof(OnBtnInformation), 60);
         row.Square("share", nameof(OnBtnShare), 60);
-        bdgSettings = row.Nav("Settings", "settings", nameof(OnBtnSettings)).Badge();
+        // Beside the leaderboards there is room for its gear only: the ball at his foot stays free.
+        bdgSettings = (UILeaderboards.IsThere() ? row.Square("settings", nameof(OnBtnSettings), 60).Named("Settings")
+            : row.Nav("Settings", "settings", nameof(OnBtnSettings))).Badge();
     }
 }

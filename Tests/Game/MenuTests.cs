@@ -57,6 +57,28 @@ public class MenuTests
         Assert.InRange(Vector2.Distance(Screen.ToPixels(Find("Ball").Center), new Vector2(seen.X, seen.Y)), 0, 4);
     });
 
+    /// <summary>With a server one more button stands in the row before it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_button_of_the_row_reaches_the_ball(bool server) => Fresh.Run(() =>
+    {
+        LongWordsTests.Speak("English");
+        if (server) _ = new FakeBoards();
+        Start();
+        PlayerProgressService.Get()!.ProgressFromString("""{"Stats":{"VuvodidOzavudUrovo":{"totalKicksLeft":1} } }""");
+        Fresh.Play("until Upgrades\nwait 0.5");
+        // Its word is what gives way.
+        Assert.Equal(server, PlayScript.Run("see Settings") is not null);
+        foreach (var language in LanguagesTests.All)
+        {
+            Localization.instance.currentLanguage = language;
+            Fresh.Play("wait 0.5\npress Ball");
+            Assert.True(Find("Settings").Bounds.Right < Find("Ball").Bounds.X, language);
+        }
+        Fresh.Play("press Settings\nuntil Reset App");
+    });
+
     /// <summary>His progress came from elsewhere, or the settings of this machine were lost.</summary>
     [Fact]
     public void Where_nobody_knows_what_was_played_last_it_is_what_was_played_most()
