@@ -77,9 +77,22 @@ public class LeaderboardScreenTests
         Assert.InRange(Lines(), 7, 10);
         Fresh.Play("size 900 1200\nwait 0.5");
         Assert.InRange(Lines(), lines == 50 ? 24 : 12, lines == 50 ? 29 : 12);
-        Fresh.Play("press All time\nwait 1");
+        // The card does not shrink while the next list is on its way.
+        boards.Server.Late = 0.3f;
+        var card = Screen.Node.FindDeep("Guest")!.Parent!.Need<Box>();
+        var heights = new HashSet<float>();
+        foreach (var tab in (string[])["Finland", "Save Turbo", "All time"])
+        {
+            Fresh.Play("press " + tab);
+            for (int i = 0; i < 60; i++, Fresh.Steps()) heights.Add(card.Height);
+        }
+        Assert.Single(heights);
         Assert.InRange(Lines(), lines == 50 ? 24 : 12, lines == 50 ? 29 : 12);
         Assert.Empty(WordsInView.Faults());
+        // A notice needs no more room than in a low one.
+        if (!signedIn) Fresh.Play("press Private\nwait 0.5");
+        Assert.Equal(signedIn, card.Height > 528);
+        Fresh.Play("press All time\nwait 1");
         Fresh.Play("size 1280 720\nwait 0.5");
         Assert.InRange(Lines(), 7, 10);
     });

@@ -64,10 +64,12 @@ public sealed partial class UILeaderboards
         LookForMedals();
     }
 
-    /// <summary>In a high window the card goes on towards the foot, as far as there are lines for it.</summary>
+    /// <summary>
+    /// In a high window the card goes on towards the foot, as far as there are lines for it. It stays like that until the next answer.
+    /// </summary>
     private void FitCard(int lines)
     {
-        fittedFor = Screen.Version;
+        (fittedFor, fittedLines) = (Screen.Version, lines);
         float least = goGuest.ActiveSelf ? Height - HeadHeight - GuestHeight : ListHeight,
             more = Math.Clamp(lines * RowHeight - least, 0, 2 * HighWindow.Room);
         card.Height = Height + more;

@@ -14,7 +14,7 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
     private eLeaderboardType lbtDisplayed;
     private Routine asking;
     private bool bWaits;
-    private int fittedFor;
+    private int fittedFor, fittedLines;
 
     private static LeaderboardsService Service => LeaderboardsService.m_Instance;
     private static bool HasWeeks => Service.IsUsingWeeklyLeaderboard(s_lbGameMode);
@@ -52,7 +52,7 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
     protected override void Update()
     {
         base.Update();
-        if (fittedFor != Screen.Version) FitCard(list.Items.Count);
+        if (fittedFor != Screen.Version) FitCard(fittedLines);
         if (!IsTouchEnabled()) return;
         if (Input.Released(Key.R)) OnBtnRefresh();
         if (Front == this && WeeklyMedalScreen.IsWon) WeeklyMedalScreen.LoadAndShow(this);
@@ -97,7 +97,6 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
         lblMode.Text = Loc(s_lbGameMode.ToString());
         lblType.Text = type == eLeaderboardType.Country ? lblCountry.Text : Loc("LB_" + type);
         list.Show([]);
-        FitCard(0);
         list.ToTop();
         Ask(again: false);
     }
@@ -186,6 +185,7 @@ public sealed partial class UILeaderboards : BaseScreen, LeaderboardsService.Obs
     {
         goNotice.SetActive(words.Length > 0);
         if (words.Length == 0) return;
+        FitCard(0);
         sprNotice.Name = "icon/" + icon;
         lblNotice.Text = Util.FormatUI(Loc(words), about);
         btnNoticeSignIn.Node.SetActive(signIn);
