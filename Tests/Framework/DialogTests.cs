@@ -84,6 +84,7 @@ public class DialogTests
     [InlineData(MessageBoxType.OKCancel, "msgOK Close", true)]
     [InlineData(MessageBoxType.YesNo, "msgYes msgNo", false)]
     [InlineData(MessageBoxType.YesNoCancel, "msgYes msgNo Close", true)]
+    [InlineData(MessageBoxType.SocialSignIn, "Close", true)]
     [InlineData(MessageBoxType.None, "", false)]
     public void Each_kind_has_its_buttons_and_its_back_key(MessageBoxType kind, string buttons, bool backKeyCloses) => Fresh.Run(() =>
     {

@@ -87,7 +87,7 @@ public sealed partial class MessageDialog
         facebook.Node.SetActive(fb);
         google.Node.SetActive(go);
         apple.Node.SetActive(ap);
-        close.SetActive(CanCancel || m_MBT == MessageBoxType.SocialSignIn);
+        close.SetActive(CanCancel);
         around.SetActive(IsNotice);
     }
 

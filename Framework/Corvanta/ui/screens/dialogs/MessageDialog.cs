@@ -43,7 +43,8 @@ public sealed partial class MessageDialog : Dialog
 
     public bool IsDontShowAgainSelected() => chkDontShowAgain.Checked;
     protected override bool ShouldCLoseOnEscapeKey() => IsNotice || CanCancel;
-    private bool CanCancel => m_MBT is MessageBoxType.Cancel or MessageBoxType.OKCancel or MessageBoxType.YesNoCancel;
+    private bool CanCancel =>
+        m_MBT is MessageBoxType.Cancel or MessageBoxType.OKCancel or MessageBoxType.YesNoCancel or MessageBoxType.SocialSignIn;
     /// <summary>Nobody waits for the answer: any way out will do.</summary>
     private bool IsNotice => m_MBT == MessageBoxType.OK && m_MRR is null && m_callback is null;
 
