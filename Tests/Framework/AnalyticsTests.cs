@@ -57,6 +57,20 @@ public class AnalyticsTests
         Assert.EndsWith("oUpg", UtilExt.GetPrevEvCodesCSV());
     });
 
+    /// <summary>A match reports in the middle of a kick.</summary>
+    [Fact]
+    public void An_event_takes_no_memory_and_says_how_the_game_is_set() => Fresh.Run(static () =>
+    {
+        GameServices.Start();
+        Fresh.StepUntil(PlayerProgressService.IsInitialized);
+        Fresh.Steps();
+        Assert.Equal(0, Fresh.Allocated(static () => UtilExt.GA_LogEvent("Kick", $"kicks:{3}", $"goals:{2}")));
+        UserSettings.Music = false;
+        PlayerProgressService.Get()!.progressFastUsageCountDaily = 12;
+        Log("Last");
+        Assert.Equal("0,1,0,1,1,2,12,0,0,0,1,0", Services.Events()[^1]["user"]["cD_UFlags"].AsText);
+    });
+
     [Fact]
     public void An_exception_in_the_log_becomes_an_event() => Fresh.Run(() =>
     {

@@ -23,10 +23,10 @@ public static partial class UtilExt
         SetFirebaseUserProp("cD_CnSel", progress.GetCodeForCountrySet());
         SetFirebaseUserProp("cD_CnLoc", AdsService.GetLocCountryCode());
         // The zeros: adverts in the scene, of which there are none.
-        SetFirebaseUserProp("cD_UFlags", string.Join(',', Flag(IsNetworkReachable()), Flag(UserSettings.Ads), Flag(UserSettings.Music),
-            Flag(UserSettings.Sound), Flag(UserSettings.TimingHint), UserSettings.GetCurrGraphicsQualitySettingIndex(),
-            progress.progressFastUsageCountDaily, PlayerProgressService.GetLoggedInSocialNwCode(), Flag(AnalyticsService.IsMemoryLow()), 0,
-            Flag(AdsService.bAppSettingsMediationEnabled), 0));
+        SetFirebaseUserProp("cD_UFlags", $"{Flag(IsNetworkReachable())},{Flag(UserSettings.Ads)},{Flag(UserSettings.Music)},"
+            + $"{Flag(UserSettings.Sound)},{Flag(UserSettings.TimingHint)},{UserSettings.GetCurrGraphicsQualitySettingIndex()},"
+            + $"{progress.progressFastUsageCountDaily},{PlayerProgressService.GetLoggedInSocialNwCode()},"
+            + $"{Flag(AnalyticsService.IsMemoryLow())},0,{Flag(AdsService.bAppSettingsMediationEnabled)},0");
         SetTrail();
         int mode = GlobalsBase.GetGameMode() is not 0 and var current ? current : GlobalsBase.GetLastPlayedGameMode();
         SetFirebaseUserProp("cD_GameMode", mode == 0 ? "" : GlobalsBase.GetGameModeName(mode));
