@@ -6,7 +6,11 @@ namespace DuridaRuvir;
 /// </summary>
 public static class MemoryBench
 {
-    private const double MostInAThousand = 1;
+    /// <summary>Payouts, new speeds and outfits: up to 0.7 by a dozen different dice.</summary>
+    private const double MostInAThousand = 0.75;
+    /// <summary>Frames more while a player is new: his first goal, reward, outfit and page each take memory once.</summary>
+    private const int MostFirsts = 10;
+    private const int NewFor = 20_000;
     private const float Pause = 0.5f;
 
     /// <summary>What leads on from any screen, the first that is there.</summary>
@@ -19,8 +23,8 @@ public static class MemoryBench
     private static bool whistled;
     private static int played, wastefulPlayed, screens, wastefulScreens, runs;
 
-    [Bench("memory", "newcomers play 20000 frames of each mode and as many again; more than one in a thousand that takes memory is too "
-        + "much; 'memory 60000 7' plays more, by other dice, 'memory 5000 1 1' drawn")]
+    [Bench("memory", "newcomers play 20000 frames of each mode and as many again; more than 25 that take memory are too many, and then "
+        + "more than 15; 'memory 60000 7' plays more, by other dice, 'memory 5000 1 1' drawn")]
     private static int Run(string[] args)
     {
         Console.WriteLine($"{"frames that take memory",-34}{"of 1000",9}{"frames",9}{"of screens between",20}{"runs",6}");
@@ -58,7 +62,8 @@ public static class MemoryBench
                 return 1;
             }
             double share = 1000.0 * wastefulPlayed / played;
-            fails |= share > MostInAThousand;
+            int firsts = when == "first" || frames < NewFor ? MostFirsts : 0;
+            fails |= wastefulPlayed > played * MostInAThousand / 1000 + firsts;
             Console.WriteLine($"{mode.Name + ", " + when,-34}{share,9:0.00}{played,9}{$"{wastefulScreens} of {screens}",20}{runs,6}");
         }
         return fails ? 1 : 0;
