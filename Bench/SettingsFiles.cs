@@ -24,6 +24,30 @@ public static class SettingsFiles
         return 0;
     }
 
+    [Bench("unpack", "'unpack FILE' shows an AppSettings.json.gz, or the report of a hang that the server keeps in objects/ANRDumps")]
+    private static int Unpack(string[] args)
+    {
+        if (args is not [{ Length: > 0 } file, ..])
+        {
+            Console.WriteLine("Which file? unpack AppSettings.json.gz");
+            return 2;
+        }
+        try
+        {
+            Console.WriteLine(UtilCompression.DecompressBytesToStringUTF8(File.ReadAllBytes(file)));
+            return 0;
+        }
+        catch (InvalidDataException)
+        {
+            Console.WriteLine($"{file} is not packed as the game does it.");
+        }
+        catch (Exception e) when (SafeFile.IsRefusal(e))
+        {
+            Console.WriteLine(e.Message);
+        }
+        return 1;
+    }
+
     /// <returns>The folder of that version.</returns>
     public static string Write(Json numbers, string folder, string version)
     {
