@@ -4,7 +4,6 @@ public sealed partial class PlayScript
 {
     private Vector2 _pointer;
     private static double _pressedAt = double.NegativeInfinity;
-    private static int _pressedIn = int.MinValue / 2;
     /// <summary>An offer is read before it is taken.</summary>
     private const double LongestToRead = 1.5;
 
@@ -18,7 +17,7 @@ public sealed partial class PlayScript
     private IEnumerator<int> Press(Line line)
     {
         // A click that follows too soon would be taken for the same one.
-        while (Button.IsSameClick(_pressedAt, _pressedIn) && World.HasFocus) yield return 0;
+        while (Button.IsSameClick(_pressedAt) && World.HasFocus) yield return 0;
         if (FindButton(line.Rest) is not { } button)
         {
             Fail(line, "no such button\n" + Describe());
@@ -40,7 +39,7 @@ public sealed partial class PlayScript
         yield return 0;
         Mouse(InputKind.Up, _pointer);
         yield return 0;
-        (_pressedAt, _pressedIn) = (Time.RealTime, Time.FrameCount);
+        _pressedAt = Time.RealTime;
         var hit = Button.LastClicked;
         Button.LastClicked ??= before;
         if (hit is not null && hit == button.Node) yield break;

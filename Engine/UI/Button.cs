@@ -47,12 +47,8 @@ public sealed class Button : Component
     /// <summary>Told of every click, after the button has acted. One that throws keeps nobody else from hearing.</summary>
     public static Action<Button>? AnyClicked { get; set; }
 
-    /// <summary>
-    /// A second click so soon after the first is taken for the same one. On a slow machine both halves of a double click may come with one
-    /// long frame between them.
-    /// </summary>
-    internal static bool IsSameClick(double firstAt, int firstFrame) =>
-        Time.RealTime - firstAt <= Input.EchoSecs + Time.Rest || Time.FrameCount - firstFrame <= 2;
+    /// <summary>A second click so soon after the first is taken for the same one.</summary>
+    internal static bool IsSameClick(double firstAt) => Time.RealTime - firstAt <= Input.EchoSecs + Time.Rest;
 
     /// <summary>How many have come into view so far, and which of them this one was last time.</summary>
     internal static int Comings { get; private set; }
@@ -101,7 +97,8 @@ public sealed class Button : Component
     /// <summary>As if the player clicked, also in that the same click does not count twice.</summary>
     public void Click()
     {
-        if (!CanClick || Waits || IsSameClick(_clickedAt, _clickedIn)) return;
+        // On a slow machine both halves of a double click may come with one long frame between them.
+        if (!CanClick || Waits || IsSameClick(_clickedAt) || Time.FrameCount - _clickedIn <= 2) return;
         (_clickedAt, _clickedIn) = (Time.RealTime, Time.FrameCount);
         LastClicked = Node;
         for (int i = 0; i < Node.Components.Count; i++)

@@ -184,7 +184,7 @@ public class KickCountsTests
         CommodityService.CreditSC1(CommodityService.GetSC1Capacity() - Purse.Coins, "Test", true);
         Assert.True(Offers(100));
         Chooses(static c => Hud.GetCellGoalProb(c) == 100 && !Star(c));
-        Fresh.Steps(60);
+        Fresh.Play("wait 1");
         World.SetFocus(false);
         Fresh.Steps(300);
         Assert.True(CurrencyBar.Inst!.IsCollectionInProgress());

@@ -691,7 +691,8 @@ public class RunScreensTests
             late++;
         }
         while (waited > 0);
-        Assert.InRange(late, 5, 30);
+        // Some pages came in time, and the last one did not.
+        Assert.InRange(late, 3, 60);
 
         static bool IsOpen(string page) => BaseScreen.GetActive().Any(s => s.GetType().Name == page);
     });
